@@ -8,7 +8,9 @@
 #include "design/events/Schedule.h"
 #include "design/events/SettingManifest.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/WriteCut.h"
 #include "engine/ui/Label.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
@@ -130,6 +132,34 @@ TEST_F(DailyChallengePopupTest, LeavesNoKeyBehind) {
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_TRUE(keys->Children().IsEmpty());
     EXPECT_EQ(Missing(), 3);
+}
+
+// Wherever the game ends: the mission, its keys and what the box held go together.
+TEST_F(DailyChallengePopupTest, NeitherLosesNorRepeatsWhatItGives) {
+    const int32_t id = Group * 1000 + 1;
+    const Shared<MissionDatas::MissionData> mission = MissionManager::Instance()->DailyMissions()->datas[id];
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        Miss(1);
+        Save().mMissions->GetMissionSave(id)->ResetProgress();
+        Save().mMissions->GetMissionSave(id)->SetStatus(Status::CLEAR);
+        Save().SaveAll();
+        FinishWorkers();
+        const int32_t before = Save().mItem->Acorn();
+        {
+            const WriteCut cut(changes);
+            ChallengeRewards::Receive(*mission);
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        Data::UserData::DeleteInstance();
+        Save().Load(false);
+        const bool isGiven = Save().mMissions->GetMissionSave(id)->IsClosed();
+        EXPECT_EQ(Save().mItem->Acorn(), isGiven ? before + 101 : before);
+        EXPECT_EQ(Missing(), isGiven ? 5 : 1);
+    }
+    ExpectError("Interrupted system call");
 }
 
 // As many as the vote allows, and no more.
