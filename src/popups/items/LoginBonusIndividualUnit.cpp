@@ -1,5 +1,7 @@
 #include "popups/items/LoginBonusIndividualUnit.h"
 
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "engine/async/Wait.h"
 #include "engine/draw/Sprite.h"
 #include "engine/tween/TransformTweens.h"
@@ -17,6 +19,7 @@ void LoginBonusIndividualUnit::Show(const LoginBonusDayData& day) {
 }
 
 Routine LoginBonusIndividualUnit::Receive() {
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_192);
     co_await TweenScale(Card, {0, 1.08f, 1}, 0.2f).SetEase(Ease::InQuad);
     Cover->SetActive(true);
     co_await TweenScale(Card, {1, 1, 1}, 0.3f).SetEase(Ease::OutBack);

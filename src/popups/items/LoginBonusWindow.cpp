@@ -1,5 +1,7 @@
 #include "popups/items/LoginBonusWindow.h"
 
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/tween/TransformTweens.h"
@@ -19,6 +21,7 @@ Routine LoginBonusWindow::Receive() {
     constexpr float Below = 150;
     for (const Ref<Transform>& leaf : {Left, Right}) leaf->SetLocalScale({1, 1, 1});
     Shutters->SetActive(true);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_181);
     co_await TweenShake(Shutters->GetTransform(), 0.3f, {7, 0, 0}, 20, 0, false);
 
     TweenScale(Bow, {1.6f, 0, 1}, 0.2f).SetEase(Ease::InBack);

@@ -1,5 +1,7 @@
 #include "popups/items/PLLoginBonusBlockController.h"
 
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
@@ -25,6 +27,7 @@ Routine PLLoginBonusBlockController::Receive() {
     co_await TweenLocalJump(Firefly, lantern, 90, 2, 0.7f).SetEase(Ease::InOutSine);
     Firefly->GetSceneObject()->SetActive(false);
 
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_288);
     Color light = Lantern->GetColor();
     light.a = 0;
     Lantern->SetColor(light);
