@@ -5,6 +5,7 @@
 #include "design/items/ItemHelper.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "shop/ShopManager.h"
@@ -55,10 +56,12 @@ bool ItemSale::Buy() const {
 }
 
 bool ItemSale::BuyForMaterial() const {
+    const Data::SaveSnapshot before;
     try {
         Exchange();
     } catch (const std::exception& error) {
         Log::Error(Format("The item {0} can't be granted: {1}", Item, error.what()));
+        before.Restore();
         return false;
     }
     ActionLog::SendStack();

@@ -94,7 +94,10 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
         m_Items.Last()->Show(entry);
     }
     WinRewardItem::Arrange(Items, m_Items.Count());
-    Header->Show(items.Find(IsJewel), items.Find(IsAcorn));
+    const bool hasJewels = items.Find(IsJewel), hasAcorns = items.Find(IsAcorn);
+    Header->Show(hasJewels, hasAcorns);
+    constexpr float AboveCounters = 96, InTheMiddle = 44;
+    Items->AsRect()->SetAnchoredPosition({0, hasJewels || hasAcorns ? AboveCounters : InTheMiddle});
     OnOpend.Append(this, [this] { Present(); });
 }
 

@@ -131,7 +131,6 @@ Task<bool> JemStorePopup::BuyWithTickets(Sale sale) {
     }
     if (!co_await VipItemBuyPopup::Show(sale)) co_return false;
     co_await Take(sale, USE_SPOT::BuyVip, GET_SPOT::BuyVip);
-    Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
     co_return false;
 }
 
@@ -141,6 +140,7 @@ Task<> JemStorePopup::Take(Sale sale, USE_SPOT use, GET_SPOT get) {
     const ShopManager::Purchase purchase{.Use = use, .UseId = sale->mShopData()->id, .Get = get};
     const bool isTaken = sale->IsOnSale() && shop->BuySaleItem(*sale, purchase);
     m_HasBought |= isTaken;
+    Header->SetNumContentsButton_VipTicket(Data::UserData::Instance()->mItem->AllVipTicket());
     if (isTaken) co_await MarketThanks::HandOver(sale);
     else co_await PurchaseErrorPopup::TellOver();
     if (isTaken && !sale->HaveLimit()) co_return;

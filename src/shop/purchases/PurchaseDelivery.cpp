@@ -137,7 +137,10 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
                 Drop(transaction);
                 co_return Outcome::Ended;
             }
-            if (!Give(*sale, transaction, charge, record)) co_return Outcome::StaysOpen;
+            if (!Give(*sale, transaction, charge, record)) {
+                co_await PurchaseErrorPopup::Show(Buttons::CLOSE, NotAccepted);
+                co_return Outcome::StaysOpen;
+            }
             Upload();
             co_await Settle();
             co_return Outcome::Given;
