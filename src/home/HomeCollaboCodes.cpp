@@ -67,8 +67,9 @@ void Check(HomeGame& home) {
         const Text& id = campaign->schedule->ScheduleID;
         const bool isCleared = campaign->IsCleared();
         if (isCleared && !save->Has(Seen::WatchedEndPopup)) Queue(home.Requests->CollaboCodeClearPopupRequest, id);
-        if (isCleared || campaign->replenishment != 0 || !save->Has(Seen::WatchedStartPopup) ||
-            save->Has(Seen::WatchedRunOutOfMsg) || save->mCodeStockCheckTime != 0)
+        const bool canRunOut = campaign->replenishment == 0 && !campaign->projectid.IsEmpty();
+        if (isCleared || !canRunOut || !save->Has(Seen::WatchedStartPopup) || save->Has(Seen::WatchedRunOutOfMsg) ||
+            save->mCodeStockCheckTime != 0)
             continue;
         save->mCodeStockCheckTime = DateTimeUtil::NowSeconds();
         StartTask(&home, CheckStock(&home, campaign->projectid, id));

@@ -16,6 +16,7 @@
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/FriendRecords.h"
+#include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
@@ -28,7 +29,8 @@ constexpr int64_t DaysBetweenRequests = 30, DaysBetweenBackups = 7;
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 bool IsFirstLook(const HomeGame& home) {
-    return home.Entry->mOnEnterCnt <= 1 && !GetService().OfflineMode && FriendManager::IsExist();
+    return home.Entry->mOnEnterCnt <= 1 && MasterDataLoader::IsRemoteDataLoaded && !GetService().OfflineMode &&
+           FriendManager::IsExist();
 }
 
 // New players hear of it every day, later ones every four days.

@@ -95,6 +95,7 @@ void IslandDesigns::Build(int32_t item) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mIsland->SetSelectionPerSectionDic(design->sectionid, design->indexselection, design->choiceid);
     data->SaveIslandData();
+    FriendManager::SendPutMeIsland();
 }
 
 void IslandDesigns::GiveFreeDesigns(const IslandEditModeData& site) {
