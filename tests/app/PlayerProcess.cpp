@@ -20,6 +20,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <filesystem>
 
 extern char** environ;
 
@@ -150,7 +151,8 @@ TEST_F(DISABLED_PlayerProcess, Plays) {
     const char* folder = std::getenv(FolderKey);
     ASSERT_TRUE(folder) << "PlayerProcess starts it";
     Settings::Load(Text(folder) + ".ini");
-    Files::DeleteTree(Folders::Data() + "/.."); // a killed process would leave it behind
+    // A killed process would leave these behind.
+    Files::DeleteTree(std::filesystem::path(Folders::Data().Str()).parent_path().native());
     Folders::Use(folder);
     std::FILE *words = fdopen(WordsIn, "r"), *answers = fdopen(AnswersOut, "w");
     char line[200];
