@@ -291,11 +291,37 @@ def satchel():
     return shade(bag + flap + ball((.022, .02, .02), (0, .205, .505), 'yellow', 8, 6) + strap + strap.mirrored(), ground=None, reach=.15, much=.6).bone('chest')
 
 
+def boa(color='#f58fa0'):
+    """Of feathers, twice around and down on both sides."""
+    r, out = np.random.RandomState(5), []
+    path = [(.262 * math.sin(a), -.185 - .235 * math.cos(a), .352 - .012 * math.cos(a)) for a in np.linspace(.45, 2 * math.pi - .45, 22)]
+    ends = [[(s * (.115 + .05 * k), -.415 - .035 * k + .02 * k * k, .33 - .20 * k) for k in np.linspace(0, 1.15, 6)] for s in (-1, 1)]
+    for i, p in enumerate(path + ends[0] + ends[1]):
+        out.append(ball((.078, .078, .072), p, color, 8, 5))
+        for _ in range(7):
+            d = r.normal(size=3)
+            d /= np.linalg.norm(d)
+            k = r.uniform(.030, .046)
+            out.append(ball((k, k, k), np.array(p) + d * .062, mix(color, 'white', r.uniform(.05, .65)), 5, 4))
+    whole = join(*out).bone(lambda x, y, z: {'head': 1, 'chest': .5 * smooth(-.25, .05, y)})
+    return shade(whole, ground=None, reach=.1, much=.5)
+
+
+def top_hat(color='#7d5bb0', band='#ffcf5a'):
+    """A little to one side, with a star."""
+    rings = [(.315, .290, -.012), (.330, .305, .004), (.305, .280, .020), (.205, .192, .022), (.196, .184, .10), (.205, .194, .22), (.232, .220, .335), (.225, .212, .352), (.02, .02, .356)]
+    out = loft([np.array([(x, y, z) for x, y in oval(0, 0, a, b, 26)]) for a, b, z in rings], color)
+    out.paint(lambda x, y, z: band if .021 < z < .11 and math.hypot(x, y) < .215 else mix(color, 'white', .22) if z > .34 else None, crisp=True)
+    out.bend(lambda x, y, z: (x, y, z + .9 * max(0, abs(x) - .2) ** 2 * (z < .03)))
+    star = star_shape(.075, '#ffe79a').move(.07, -.205, .10)
+    return shade(out + star, ground=None, reach=.2, much=.6).turn(-9, 9, 0).move(.03, -.18, .935).bone('head')
+
+
 WOOL = ('flower', 'flower', 'white', 'flower', 'flower', 'flower', 'flower', 'flower', 'white')
 CLOTHES = {
-    'helm_0001': hat, 'helm_0002': cap, 'helm_0003': wreath, 'helm_0004': bow, 'helm_0005': cook_hat, 'helm_0006': crown,
+    'helm_0001': hat, 'helm_0002': cap, 'helm_0003': wreath, 'helm_0004': bow, 'helm_0005': cook_hat, 'helm_0006': crown, 'helm_0007': top_hat,
     'wear_0001': scarf, 'wear_0002': lambda: coat_of(WOOL, (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
-    'wear_0005': cape,
+    'wear_0005': cape, 'wear_0006': boa,
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
     'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword, 'hand_0026': letter,
     'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),

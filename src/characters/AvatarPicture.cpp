@@ -32,13 +32,19 @@ void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<
 }
 
 bool AvatarPicture::ShowMyMewkin(const Ref<SceneObject>& view, const Text& animation) {
+    return ShowWearing(view, 0, animation);
+}
+
+bool AvatarPicture::ShowWearing(const Ref<SceneObject>& view, int32_t itemId, const Text& animation) {
     const Shared<Data::User::DressUp> worn = Data::UserData::Instance()->mDressUp;
     if (!worn) return false;
+    Data::User::DressUpItems outfit = *worn;
+    if (const ClothesKind* kind = ClothesKind::Find(itemId)) outfit.*(kind->Worn) = itemId;
     const auto show = [=](const Ref<AvatarPicture>& picture) {
         const auto play = [picture, animation] {
             if (picture->Avatar()) picture->Avatar()->PlayAnimation(animation);
         };
-        picture->Show(*worn, {picture, play});
+        picture->Show(outfit, {picture, play});
     };
     if (const Ref<AvatarPicture> present = view->GetComponent<AvatarPicture>(Search::Below, true)) {
         show(present);

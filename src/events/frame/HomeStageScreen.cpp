@@ -73,7 +73,7 @@ void HomeStageScreen::OnUpdate() {
     if (!UsesHome() || !Save()) return;
     // It would show beside the dialog of the stage.
     m_Group->SetAlpha(m_IsPlaying && PopupManager::Instance()->CurrentPopup().Get() != this ? 0 : 1);
-    const bool canPlay = !IsOver() && !IsBusy();
+    const bool canPlay = MayPlay() && !IsBusy();
     if (canPlay != std::exchange(m_ShowsPlayButtons, canPlay))
         Home()->Hud->HideFooter(canPlay ? ButPlayButtons : WithPlayButtons);
 }

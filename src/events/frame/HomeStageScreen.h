@@ -17,6 +17,7 @@ public:
 
 protected:
     Task<> Due() override; // stages that have opened meanwhile. Whoever has more to say asks here last.
+    virtual bool MayPlay() const { return !IsOver(); } // stages still bring something
 
 private:
     bool UsesHome() const; // the event has no stages of its own

@@ -22,6 +22,12 @@ int32_t EventFashionFortuneSave::GetFortunePointCount(bool& _isFisrtCharenge) co
                                             GetStageContext().IsMasterQuestStage, PlayedStage::IsHard());
 }
 
+int32_t EventFashionFortuneSave::OpenedCount() const {
+    int32_t count = 0;
+    for (const bool isOpened : OpenedRewardIndex) count += isOpened;
+    return count;
+}
+
 bool EventFashionFortuneSave::IsPlayEnable() const {
     return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup);
 }

@@ -32,6 +32,7 @@ public:
     // What the stage being played gives, and whether it is the player's first try.
     int32_t GetFortunePointCount(bool& _isFisrtCharenge) const;
 
+    int32_t OpenedCount() const; // of the chests
     bool IsPlayEnable() const override;
 
 private:

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "events/fashion/FashionDresses.h"
+#include "popups/shop/SellingPopup.h"
+
+class FashionChests;
+class RewardUnit;
+
+// Offers other clothes for a grade, for a while.
+class FashionFortuneRedrawPopup : public SellingPopup {
+public:
+    // True when the player has changed them.
+    static Task<bool> Show(Shared<FashionChests> chests, int32_t grade);
+
+    void OnClick_Buy() { StartTask(this, Buy()); }
+    void OnUpdate() override;
+
+private:
+    void Fill();
+    void ShowTime();
+    Task<> Buy();
+    Task<> Renew();
+
+    Ref<RewardUnit> DressIconImage, ChangeDressIconImage;
+    Ref<Label> TimeLimitText;
+    Shared<FashionChests> m_Chests;
+    int32_t m_Grade = 0;
+    FashionDresses::Offer m_Offer;
+    bool m_IsBought = false, m_IsRenewing = false;
+    DESCRIBED(FashionFortuneRedrawPopup);
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "popups/shop/SellingPopup.h"
+
+class FashionChests;
+
+// Sells a look into a box.
+class FashionFortuneUseLoupePopup : public SellingPopup {
+public:
+    static Shared<Product> Loupe(); // with its price
+    static Task<bool> Show(Shared<FashionChests> chests, int32_t eventId);
+
+    void OnClick_Buy() { StartTask(this, Buy()); }
+
+private:
+    Task<> Buy();
+
+    Shared<FashionChests> m_Chests;
+    int32_t m_EventId = 0; // of the analytics
+    bool m_IsBought = false;
+    DESCRIBED(FashionFortuneUseLoupePopup);
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "events/fashion/FashionFortuneVerticalViewData.h"
+#include "ui/lists/TableViewCellBase.h"
+
+namespace engine {
+class CanvasGroup;
+class Label;
+} // namespace engine
+class FashionFortuneUnitController;
+
+// A shelf with its three boxes. Until a key comes there are cobwebs on it.
+class FashionFortuneVerticalViewCell : public TableViewCellBase<FashionFortuneVerticalViewDatas> {
+public:
+    void UpdateItemData(const Shared<FashionFortuneVerticalViewDatas>& row) override;
+    void OnUpdate() override;
+
+private:
+    bool IsLocked() const;
+
+    List<Ref<FashionFortuneUnitController>> Controllers; // right, centre, left
+    Ref<Label> Grade;
+    Ref<CanvasGroup> Locked;
+    Shared<FashionFortuneVerticalViewDatas> m_Row;
+    DESCRIBED(FashionFortuneVerticalViewCell);
+};
