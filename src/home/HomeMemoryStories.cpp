@@ -36,8 +36,9 @@ void MarkAsNew(int32_t crystal) {
     if (!toSee.Contains(crystal)) toSee.Add(crystal);
 }
 
-// Whether the player has seen it.
-Task<bool> Tell(int32_t story) { co_return story > 0 && co_await StoryDemoManager::ShowIslandStory(story); }
+Task<> Tell(int32_t story) {
+    if (story > 0) co_await StoryDemoManager::ShowIslandStory(story);
+}
 
 } // namespace
 
@@ -57,8 +58,8 @@ bool HomeMemoryStories::IsStoryDue(HomeGame& home) {
 Task<> HomeMemoryStories::OnStartMemoryStoryPlay(HomeGame&) {
     const auto& base = GetTables().MasterQuestMemoryStoryMasterData->BaseData;
     const bool isSecond = Player().OtherFlag.IsOn(Flag::PlayMemoryStoryFirstSinario);
-    if (co_await Tell(isSecond ? base->SecondStartStoryId : base->StartStoryId))
-        Player().OtherFlag.On(Flag::PlayMemoryStoryFirstSinario);
+    co_await Tell(isSecond ? base->SecondStartStoryId : base->StartStoryId);
+    Player().OtherFlag.On(Flag::PlayMemoryStoryFirstSinario);
     Player().OtherFlag.On(Flag::PlayStartMasterQuestMemoryStory);
     MarkAsNew(1);
     Data::UserData::Instance()->SavePlayerData();

@@ -42,6 +42,8 @@ TEST_F(HomeMemoryStoriesTest, TellEachStoryOnce) {
     Play(HomeMemoryStories::OnStartMemoryStoryPlay(*Home));
     EXPECT_FALSE(HomeMemoryStories::IsStartDue(*Home));
     EXPECT_FALSE(HomeMemoryStories::IsStoryDue(*Home));
+    EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario))
+        << "without a story there are shards all the same";
 
     Save().mItem->AddItem(20, 12, 0);
     for (int32_t crystal = 1; crystal <= 2; ++crystal) {
