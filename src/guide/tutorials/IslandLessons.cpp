@@ -4,7 +4,6 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
-#include "core/define/IslandTutorialData.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
@@ -188,6 +187,8 @@ Task<> PlayRequested(Ref<TutorialUIManager> director) {
     director->ClearTutorialRequest();
     if (Home() && !Home()->IsBusy()) Home()->ChangeState(HomeGame::STATE::Enter);
 }
+
+Task<> PlayHere(Id id) { co_await Play(id, TutorialUIManager::Instance()); }
 
 Task<> DoTutorialBirdView() {
     co_await Tell({0, -300, 0}, {"TUTORIAL_MAP_001", "TUTORIAL_MAP_002"}, {.Open = TutorialPanel::OpenType::Scale});

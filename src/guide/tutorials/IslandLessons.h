@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "core/define/IslandTutorialData.h"
 #include "engine/async/Task.h"
 
 class TutorialUIManager;
@@ -12,6 +13,8 @@ bool IsIslandFree(); // no story is told there, and nothing is being rebuilt
 
 // One after the other, until none is requested any more. Whatever fails on the way, the player can go on afterwards.
 Task<> PlayRequested(Ref<TutorialUIManager> director);
+// At once, since what it is about is on the screen.
+Task<> PlayHere(Define::IslandTutorialData::Id id);
 // What the player can see from above, while he does.
 Task<> DoTutorialBirdView();
 

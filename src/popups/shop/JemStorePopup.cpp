@@ -4,7 +4,6 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "guide/tutorials/IslandLessons.h"
-#include "guide/tutorials/TutorialUIManager.h"
 #include "popups/shop/JemStoreShelves.h"
 #include "puzzle/hud/StageFrame.h"
 #include "save/UserData.h"
@@ -62,7 +61,7 @@ void JemStorePopup::Explain() {
     const bool isTaught = Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(Lesson));
     if (isTaught || !IslandLessons::IsIslandFree()) return;
     if (buying.IsPurchaseMaintenance() || buying.IsRemainTransaction(Tab::Purchase).IsEmpty())
-        TutorialUIManager::Instance()->RequestTutorial(Lesson);
+        StartTask(this, IslandLessons::PlayHere(Lesson));
 }
 
 void JemStorePopup::OnUpdate() {
