@@ -89,6 +89,7 @@ def skip(target, operation='Skip', **more):
     return {'Name': 'Frame', 'RectTransform': {}, 'StageFrame': {}, 'Children': [
         {'Like': 'PopupButton', 'Name': 'Skip', **more,
          'RectTransform': {'AnchorMin': [1, 1], 'AnchorMax': [1, 1], 'AnchoredPosition': [-190, -90], 'SizeDelta': [280, 104]},
+         'Image': {'Sprite': 'HudAtlas/ButtonYellow'},
          'TavroButton': {'OnClick': [{'Target': f'../../..:{target}', 'Operation': operation}]},
          'Children': [{'Name': 'Text', 'WordingText': {'Key': 'COMMON_SKIP'}}]}]}
 

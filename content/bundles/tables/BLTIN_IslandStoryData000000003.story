@@ -1,7 +1,7 @@
 // Soup brings the storm to the table.
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil Right 200 normal_idle04
-AVATAR_SET 0 Way idle01 0 260
+AVATAR_SET 0 Way idle01 0 250
 CAMERA_FOCUS_START 0 House 1.2
 PLAY_JINGLE DragonStrikes 80
 CAMERA_SHAKE 0 House 0.6 0.12 1 0

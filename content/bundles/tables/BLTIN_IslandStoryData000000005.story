@@ -3,7 +3,7 @@ PLAY_BGM 50 60
 DISABLE_MEWKIN_RENDER 4
 3D_CHARACTER_SET 4 ember cat IslandEmber Right 200 normal_booster_hammer
 3D_CHARACTER_SET 4 basil cat IslandBasil Away 60 idle01
-AVATAR_SET 4 Way idle01 0 50
+AVATAR_SET 4 Way idle01 0 110
 CAMERA_FOCUS_START 4 House 1.2
 3D_CHARACTER_MOTION 4 ember normal_booster_hammer 0
 3D_CHARACTER_TEXT 4 ember ISLANDSTORY0004_05_BANG 2 R1

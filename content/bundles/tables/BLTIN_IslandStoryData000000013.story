@@ -3,7 +3,7 @@ DISABLE_MEWKIN_RENDER 9
 3D_CHARACTER_SET 9 scorvane monster IslandScorvane Behind 220 idle01
 3D_CHARACTER_SET 9 tumble cat IslandTumble Right 170 idle01
 3D_CHARACTER_SET 9 basil cat IslandBasil Left 150 idle01
-AVATAR_SET 9 Way idle01 0 90
+AVATAR_SET 9 Way idle01 0 110
 CAMERA_FOCUS_START 9 House 1.2
 3D_CHARACTER_TEXT 9 scorvane ISLANDSTORY0009_13_INSPECT 1 R1
 3D_CHARACTER_MOTION 9 tumble normal_reaction 0

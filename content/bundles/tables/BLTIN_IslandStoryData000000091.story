@@ -1,7 +1,7 @@
 // The first shard of a crystal that remembers.
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil Right 190 idle01
-AVATAR_SET 0 Way idle01 0 280
+AVATAR_SET 0 Way idle01 0 250
 CAMERA_FOCUS_START 0 House 1.2
 3D_CHARACTER_SET_EMOTION 0 basil Exclamation
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_91_GLOW 1 R1
