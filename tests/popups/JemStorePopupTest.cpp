@@ -237,6 +237,28 @@ TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {
     EXPECT_FALSE(*store.Result());
 }
 
+// As the server wants it for some players.
+TEST_F(JemStorePopupTest, PutsForwardWhatTheServerNames) {
+    const auto order = New<SaleSettingOrder>();
+    order->isNormal = 1;
+    order->segments = {1, 1, 1, 1, 1, 1, 1, 1, 1};
+    order->lists = {New<SaleSettingOrder::OrderInfo>(), New<SaleSettingOrder::OrderInfo>()};
+    order->lists[0]->id = Jewels55;
+    order->lists[1]->id = 4004;
+    const auto names = [] {
+        StoreGoods goods = StoreGoods::On(SaleItem::Product::Tab::Purchase);
+        if (const auto found = ShopManager::Instance()->Catalog->GetOrderSetting(true)) goods.Arrange(*found);
+        List<int32_t> ids;
+        for (const auto& sale : goods.Singles) ids.Add(sale->mShopData()->id);
+        return ids;
+    };
+    const auto store = Enter();
+    EXPECT_EQ(names(), (List<int32_t>{4000, 4001, Jewels55, 4003, 4004, 4005}));
+    ShopManager::Instance()->Catalog->UpdateServerOrderSetting(order);
+    EXPECT_EQ(names(), (List<int32_t>{Jewels55, 4004, 4000, 4001, 4003, 4005}));
+    PressBack();
+}
+
 // The dialog with tabs, which sells for jewels too.
 TEST_F(JemStorePopupTest, TurnsItsPages) {
     constexpr int32_t Boomerangs = 13, Price = 30;
