@@ -227,6 +227,10 @@ struct RestoredMovesTest : MovesTest {
 
     void Restore() {
         PlayOnPhone();
+        Save().mPlayer->SetCurrentStageID(1001018);
+        Save().mPlayer->mLatestClearStageID = 1001017;
+        Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstTitlePlayPushed);
+        MarkSave(OnPhone);
         BackUp();
         Restart();
         FinishWorkers();
@@ -247,6 +251,11 @@ struct RestoredMovesTest : MovesTest {
 
 TEST_F(RestoredMovesTest, BringsWhatWasPlayedSinceTheBackup) {
     Restore();
+    const auto stageOf = [](const char* save) {
+        return TextOn((Text("DataTransferSelectPopup/Panel/") + save + "/StageLevel").Str().c_str());
+    };
+    EXPECT_EQ(stageOf("LocalData"), stageOf("CloudData")); // or the player would take one for the newer game
+    EXPECT_NE(stageOf("CloudData"), "0");
     Answer("DataTransferSelectPopup", "OK");
     Answer("CommonPopupMini", "OK");
     Await([this] { return CanPlay() && SupportId() == PhoneId; });

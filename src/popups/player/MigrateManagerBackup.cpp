@@ -19,10 +19,12 @@ using namespace tavro_App_API;
 using State = MigrateManager::State;
 
 MigrateManager::SaveInfo MigrateManager::Describe(const Data::User::TransferSave& save) {
+    // As the server tells it of other saves: the last stage that was won.
+    const int32_t stage = save.mPlayer->mLatestClearStageID;
     return {.UserName = save.mPlayer->UserName,
             .SupportID = save.mPlayer->SupportID,
             .PlayTime = static_cast<int32_t>(save.mActionLogSaves->mTotalPlayTime),
-            .Level = StageIDHelper::StageIDToDisplayID(save.mPlayer->mCurrentStageID),
+            .Level = stage > 0 ? StageIDHelper::StageIDToDisplayID(stage) : 0,
             .MasterQuestLevel = save.mPlayer->CurrentMasterQuestID(),
             .CurrencyCount = save.mItem->Jewel(),
             .DictionaryCount = save.mMewkin->PossessionMewkinIdList.Count()};
