@@ -160,8 +160,10 @@ void AddLoginBonuses(Operations& operations) {
                        if (!HasStarted(call, id)) call.Keep(Series, id, BonusProgress());
                    }));
     operations.Put(API::GetLoginBonusesIndividualList,
-                   Does<GetIndividualListResponse>(
-                       [](Call& call, GetIndividualListResponse& answer) { answer.Individual = Individual(call); }));
+                   Does<GetIndividualListResponse>([](Call& call, GetIndividualListResponse& answer) {
+                       answer.Individual = Individual(call);
+                       answer.Individual.RemoveIf([&](const auto& bonus) { return !HasStarted(call, bonus.EventID); });
+                   }));
     operations.Put(API::GetLoginBonusesIndividual,
                    Does<GetIndividualResponse>([](Call& call, GetIndividualResponse& answer) {
                        for (const LoginBonusIndividualMaster& bonus : Individual(call))

@@ -253,7 +253,10 @@ TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
         EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);
     }
     EXPECT_EQ(receive(15)->Beginner->Status, 3);
+    const auto begun = [&] { return Ask<GetIndividualListResponse>(API::GetLoginBonusesIndividualList)->Individual; };
+    EXPECT_TRUE(begun().IsEmpty());
     Ask(API::PutLoginBonusesActivate, {LoginBonusActivateRequest{.LoginBonusID = "2000"}});
+    EXPECT_EQ(begun().Count(), 1);
     for (int day = 1; day <= 7; ++day) EXPECT_EQ(receive(15 + day)->Individual[0].TotalLoginDay, day);
     const auto last = receive(23);
     EXPECT_TRUE(last->Individual.IsEmpty());
