@@ -59,17 +59,16 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     const LoginBonusResponse bonuses = Bonuses(call);
     const BonusProgress progress = ProgressOf(call, Beginner);
     const int32_t days = bonuses.Beginner->BeginnerRecords.Count();
-    enum { Due = 1, NotToday, NextOne, Over } status = NotToday;
-    if (DueDay(call, Beginner, days) > 0) status = Due;
-    else if (progress.Received >= days && HasPassed(call, progress.LastDay))
-        status = bonuses.Individual.Find([&](const LoginBonusIndividualMaster& next) {
-            return next.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID &&
-                   ProgressOf(call, next.EventID).Received < next.IndividualRecords.Count();
-        })
-                     ? NextOne
-                     : Over;
+    enum { First = 1, Running, NextOne, Over } status = progress.Received == 0 ? First : Running;
+    if (progress.Received >= days && HasPassed(call, progress.LastDay)) {
+        const auto* next = bonuses.Individual.Find([](const LoginBonusIndividualMaster& bonus) {
+            return bonus.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
+        });
+        const bool isLeft = next && ProgressOf(call, next->EventID).Received < next->IndividualRecords.Count();
+        status = isLeft ? NextOne : Over;
+    }
     bonuses.Beginner->Status = status;
-    bonuses.Beginner->TotalLoginDay = status <= NotToday ? progress.Received : 0;
+    bonuses.Beginner->TotalLoginDay = status <= Running ? progress.Received : 0;
     return bonuses.Beginner;
 }
 

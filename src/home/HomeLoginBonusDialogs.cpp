@@ -54,6 +54,8 @@ Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame&) {
     const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
     GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
     CountJewels(bonus->BeginnerRecords, bonus->TotalLoginDay);
+    enum { New = 1, Running };                         // of its states
+    if (bonus->Status == New) bonus->Status = Running; // from now on it reminds the player
     return LoginBonusBeginnerPopup::Show(*bonus, true);
 }
 

@@ -247,7 +247,9 @@ TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
     };
     for (int day = 1; day <= 7; ++day) {
         const int clock = day == 3 ? 400 : 2 * day; // days without playing don't count, nor does a clock that was ahead
-        EXPECT_EQ(receive(clock)->Beginner->TotalLoginDay, day);
+        const auto beginner = receive(clock)->Beginner;
+        EXPECT_EQ(beginner->TotalLoginDay, day);
+        EXPECT_EQ(beginner->Status, day == 1 ? 1 : 2); // from which the game reminds the player, and tells what follows
         const auto again = Ask<LoginBonusResponse>(API::GetLoginBonuses);
         EXPECT_EQ(again->Beginner->TotalLoginDay, 0) << "received";
         EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);
