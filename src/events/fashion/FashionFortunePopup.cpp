@@ -16,6 +16,7 @@
 #include "events/fashion/FashionFortuneRedrawPopup.h"
 #include "events/fashion/FashionFortuneUseLoupePopup.h"
 #include "events/fashion/FashionFortuneVerticalViewController.h"
+#include "guide/tutorials/TutorialTarget.h"
 #include "home/HomeGame.h"
 #include "home/HomeStages.h"
 #include "popups/items/ItemShortPopup.h"
@@ -161,7 +162,10 @@ bool FashionFortunePopup::MayPlay() const { return HomeStageScreen::MayPlay() &&
 // --- What comes by itself
 
 Task<> FashionFortunePopup::Due() {
-    if (!IsOver() && !Knows(LessonId::FashionFortune)) return Teach(LessonId::FashionFortune);
+    if (!IsOver() && !Knows(LessonId::FashionFortune)) {
+        PointAtLowestShelf();
+        return Teach(LessonId::FashionFortune);
+    }
     if (m_Chests->IsHonorDue()) return TakeHonor();
     if (std::exchange(m_WantsStage, false) && HomeGame::IsExist()) {
         HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
@@ -179,6 +183,13 @@ Task<> FashionFortunePopup::Due() {
     return HomeStageScreen::Due();
 }
 
+// Its lesson ends where the player begins.
+void FashionFortunePopup::PointAtLowestShelf() const {
+    const List<Ref<SceneObject>> shelves = VerticalViewController->Cells();
+    const auto target = VerticalViewController->GetComponent<TutorialTarget>();
+    if (target && !shelves.IsEmpty()) target->PositionTarget = target->SizeTarget = shelves.Last();
+}
+
 Task<> FashionFortunePopup::Unlock() {
     constexpr float Arriving = 1.2f, Opening = 0.9f;
     m_Chests->UseKeys();
@@ -188,6 +199,7 @@ Task<> FashionFortunePopup::Unlock() {
         chest->UnlockedTrigger = !chest->IsUnlocked && m_Chests->IsUnlocked(chest->Index);
     PlaySound(Sound::RC_SE_165);
     co_await Seconds(Opening);
+    LetCat(m_Design->BaseData->AvatarWaitAnimationName); // it danced for the key
 }
 
 // The player chooses a box, and sees what is in it.

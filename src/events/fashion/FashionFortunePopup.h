@@ -47,6 +47,7 @@ private:
     void ShowInMirror(int32_t slot);
     void LetCat(const Text& act, int32_t wearing = 0);
     int32_t GetGradeScrollPosition(int32_t grade) const;
+    void PointAtLowestShelf() const;
 
     Task<> Open(int32_t chest);
     Task<> Present(List<WinEntry> dress);

@@ -39,7 +39,7 @@ Color FashionFortuneUnitController::Tint() const {
     if (m_Chest->SelectableType == Chest::Secret) return Color::White;
     if (m_Chest->SelectableType == Chest::NoSecret) return {0.5f, 0.45f, 0.55f, 1};
     if (!m_Chest->IsUnlocked) return {0.55f, 0.45f, 0.68f, 1};
-    return m_Chest->IsOpened ? Color{0.82f, 0.74f, 0.84f, 1} : Color::White;
+    return m_Chest->IsOpened ? Color{0.92f, 0.86f, 0.94f, 1} : Color::White;
 }
 
 void FashionFortuneUnitController::ShowState() {
