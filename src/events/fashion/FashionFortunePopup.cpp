@@ -67,9 +67,7 @@ void FashionFortunePopup::Fill() {
     ShowPoints();
     InitDressIcon();
     LetCat(m_Design->BaseData->AvatarWaitAnimationName);
-    int32_t next = 0; // the first clothes that are still to be had
-    while (next + 1 < RewardObjects.Count() && RewardObjects[next].CheckedObject->IsActive()) ++next;
-    ShowInMirror(next);
+    ShowNextInMirror();
 }
 
 void FashionFortunePopup::ResetChest() {
@@ -151,6 +149,13 @@ void FashionFortunePopup::ShowInMirror(int32_t slot) {
     for (int32_t i = 0; i < RewardObjects.Count(); ++i) RewardObjects[i].Glow->SetActive(i == slot);
     AvatarPicture::ShowWearing(Mirror, m_Chests->Dresses.PrizeOf(grades[slot]).Id,
                                m_Design->BaseData->AvatarWaitAnimationName);
+}
+
+// The first clothes that are still to be had.
+void FashionFortunePopup::ShowNextInMirror() {
+    int32_t next = 0;
+    while (next + 1 < RewardObjects.Count() && RewardObjects[next].CheckedObject->IsActive()) ++next;
+    ShowInMirror(next);
 }
 
 void FashionFortunePopup::LetCat(const Text& act, int32_t wearing) {
@@ -301,6 +306,7 @@ Task<> FashionFortunePopup::Present(List<WinEntry> dress) {
     LetCat("dance", dress.IsEmpty() ? 0 : dress.First().ItemId);
     co_await Seconds(Turning);
     co_await EventItems::Show(dress, Words("FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE"));
+    ShowNextInMirror();
     TweenAlpha(Darkness, 0, Dark);
     co_await Seconds(Dark);
     Darkness->GetSceneObject()->SetActive(false);

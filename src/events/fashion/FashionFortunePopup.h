@@ -45,6 +45,7 @@ private:
     void ShowPoints();
     void InitDressIcon();
     void ShowInMirror(int32_t slot);
+    void ShowNextInMirror();
     void LetCat(const Text& act, int32_t wearing = 0);
     int32_t GetGradeScrollPosition(int32_t grade) const;
     void PointAtLowestShelf() const;

@@ -26,6 +26,7 @@ public:
     void Close() override; // the player leaves, when nothing goes on
 
     void Open(bool autoLock, bool muteSe) override;
+    void ScaleFit() override {} // its frame does
     void OnUpdate() override;
 
 protected:
