@@ -10,8 +10,6 @@
 #include "engine/ui/Toggle.h"
 #include "popups/player/OptionSettingsDeleteIDPopup.h"
 #include "save/shop/ShopVip.h"
-#include "server/ApiRequest.h"
-#include "server/records/FriendRecords.h"
 
 namespace {
 
@@ -25,17 +23,6 @@ struct AccountDeletionTest : DevicesTest {
             EXPECT_FALSE(FindObject("OptionSettingsDeleteIDPopup/Panel/Buttons/Delete")->IsActiveInHierarchy());
             Answer(Popup, box);
         }
-    }
-    bool IsKnownOnServer(const Text& friendId) {
-        bool isAnswered = false, isKnown = false;
-        const auto succeeded = [&](const Shared<tavro_App_API::UserInfoResponse>& user) {
-            isAnswered = true;
-            isKnown = user && user->FriendID == friendId;
-        };
-        tavro_App_API::ApiRequest::GetUsersSearch(friendId, {Process, succeeded}, {Process, [&] { isAnswered = true; }},
-                                                  {.Mute = true});
-        Await([&] { return isAnswered; });
-        return isKnown;
     }
     bool HasFiles(const char* device) const {
         for (const char* folder : {"data", "temporary", "device"}) {

@@ -5,6 +5,8 @@
 #include "engine/files/Folders.h"
 #include "engine/files/WriteCut.h"
 #include "save/items/Item.h"
+#include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
 #include "social/UserDataManager.h"
 
 // Several devices on one server. Whoever takes up the next one ends the game on the last one as a kill does.
@@ -31,6 +33,18 @@ struct DevicesTest : TitleTest {
         };
         const int before = count();
         Await([&] { return count() > before; });
+    }
+
+    bool IsKnownOnServer(const Text& friendId) {
+        bool isAnswered = false, isKnown = false;
+        const auto succeeded = [&](const Shared<tavro_App_API::UserInfoResponse>& user) {
+            isAnswered = true;
+            isKnown = user && user->FriendID == friendId;
+        };
+        tavro_App_API::ApiRequest::GetUsersSearch(friendId, {Process, succeeded}, {Process, [&] { isAnswered = true; }},
+                                                  {.Mute = true});
+        Await([&] { return isAnswered; });
+        return isKnown;
     }
 
     static Data::UserData& Save() { return *Data::UserData::Instance(); }

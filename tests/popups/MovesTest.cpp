@@ -8,6 +8,7 @@
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/SocialLogin.h"
 #include "engine/ui/Label.h"
+#include "popups/player/AccountDeletion.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
 #include "server/AppServer.h"
@@ -143,6 +144,24 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID");
     TakeUpAndWait("phone");
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
+}
+
+// The phone still has the save when the tablet ends the account.
+TEST_F(MovesTest, TheOldDeviceDoesNotBringADeletedAccountBack) {
+    PlayOnPhone();
+    const Text friendId = Save().mPlayer->FriendCode;
+    GetCode();
+    PlayOnTablet();
+    EnterCode();
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    TakeUpAndWait("tablet");
+    EXPECT_TRUE(IsKnownOnServer(friendId));
+    const auto deletion = StartProcessTask(AccountDeletion::Run());
+    Await([&] { return !deletion.IsRunning(); });
+    ExpectPhoneHasMoved();
+    EXPECT_FALSE(IsKnownOnServer(friendId));
 }
 
 // Whoever gets the id that links a game can take it, so nothing else may pass for one.
