@@ -6,6 +6,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
+#include "home/HomeButtons.h"
 #include "home/HomeEntry.h"
 #include "home/HomeHeartShop.h"
 #include "home/HomeStates.h"
@@ -60,6 +61,18 @@ void HomeHud::ShowFooter(const Callback<>& finished) {
 void HomeHud::HideFooter(int32_t hideType, const Callback<>& finished) {
     Await(finished, Slide(m_Home.mFooterAnimator, false, hideType));
 }
+
+void HomeHud::LendPlayButtons(bool isLent) {
+    constexpr int Usual = 99, OverDialogs = 101;
+    ShowLentButtons(false);
+    if (const Ref<Canvas> canvas = m_Home.GetComponent<Canvas>()) canvas->SetSortingOrder(isLent ? OverDialogs : Usual);
+    const Ref<Transform> others =
+        m_Home.mFooterAnimator ? m_Home.mFooterAnimator->GetTransform()->Find("LeftBottom") : nullptr;
+    if (others) others->GetSceneObject()->SetActive(!isLent);
+    if (m_Home.mButtons) m_Home.mButtons->ShowEventButton(!isLent);
+}
+
+void HomeHud::ShowLentButtons(bool isShown) { Slide(m_Home.mFooterAnimator, isShown); }
 
 bool HomeHud::Slide(const Ref<Animator>& animator, bool isShown, int32_t outType) {
     if (!animator || IsShown(animator) == isShown) return false;

@@ -14,6 +14,9 @@ public:
     void HideHeaderFooter(const Callback<>& finished = {});
     void ShowFooter(const Callback<>& finished = {});
     void HideFooter(int32_t hideType, const Callback<>& finished = {});
+    // Over the screen of an event, where only those show that lead into stages, until it gives them back.
+    void LendPlayButtons(bool isLent);
+    void ShowLentButtons(bool isShown);
 
     // Of jewels or acorns: where their icon is on the screen.
     Nullable<Vector2> CounterOf(int32_t item) const;

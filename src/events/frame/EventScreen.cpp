@@ -2,10 +2,11 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/ui/Label.h"
 #include "events/frame/EventHelpPopup.h"
-#include "guide/tutorials/TutorialUIManager.h"
+#include "events/frame/EventLessons.h"
 #include "save/UserData.h"
 #include "save/events/IEventSave.h"
 #include "save/player/Player.h"
@@ -78,12 +79,11 @@ bool EventScreen::Knows(LessonId lesson) {
     return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(lesson);
 }
 
-// One that has no script, or can't be shown, ends at once, and is not asked for again.
+// It comes once, also when something of it can't be shown. Lessons of the island wait until no dialog is open, and
+// would never come here.
 Task<> EventScreen::Teach(LessonId lesson) {
-    const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
-    tutorials->RequestTutorial(lesson);
-    co_await Until([tutorials] { return !tutorials->IsRequestWait && !tutorials->IsRequestProcessing; });
-    if (Knows(lesson)) co_return;
+    const RaisedFlag teaching(m_IsTeaching);
+    co_await EventLessons::Play(GetSceneObject(), lesson);
     Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(lesson);
     Data::UserData::Instance()->SavePlayerData();
 }

@@ -21,6 +21,7 @@ public:
     static Task<Left> Show(const GameEvent& event);
 
     bool IsBusy() const;
+    bool IsTeaching() const { return m_IsTeaching; }
     void OnClickHelp() { Do(ShowHelp()); }
     using PopupBase::Close;
     void Close() override; // the player leaves, when nothing goes on
@@ -49,7 +50,7 @@ protected:
 
     // Jobs that many have
     static bool Knows(LessonId lesson);
-    static Task<> Teach(LessonId lesson);
+    Task<> Teach(LessonId lesson);
     Task<> TellEnd(const char* text); // and leaves
 
     Ref<Label> TitleText, RemainTimeText;
@@ -61,5 +62,6 @@ private:
     Shared<Data::User::IEventSave> m_Save; // as long as the screen shows: the next event may begin meanwhile
     Task<> m_Job;
     Left m_Left{};
+    bool m_IsTeaching = false;
     DESCRIBED(EventScreen);
 };

@@ -4,7 +4,6 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/StageEvent.h"
-#include "home/HomeButtons.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "home/HomePlayButtons.h"
@@ -17,8 +16,6 @@
 COMPONENT(HomeStageScreen, BASE(EventScreen), FIELD(PlayButtonArea));
 
 namespace {
-
-enum Footer : int32_t { WithPlayButtons, ButPlayButtons }; // what slides out
 
 // There is none when the screen is looked at by itself.
 HomeGame* Home() { return HomeGame::IsExist() ? HomeGame::Instance().Get() : nullptr; }
@@ -45,15 +42,12 @@ bool HomeStageScreen::UsesHome() const {
     return Home() && stages && !stages->HasOwnStages;
 }
 
-// The dialogs go below the home's buttons as long as they are used here.
 void HomeStageScreen::TakeButtons() {
     constexpr float Width = 330; // of a button
     HomeStages& stages = *Home()->Stages;
     stages.OnClickStagePlayButtonEvent = stages.OnClickMasterStagePlayButtonEvent = [this] { return Play(); };
     stages.OnClickComingsoonButtonEvent = [this] { return TellComingSoon(); };
-    PopupManager::Instance()->ChangeCanvas("DefaultCanvas", 0);
-    Home()->Hud->HideFooter(WithPlayButtons);
-    if (Home()->mButtons) Home()->mButtons->ShowEventButton(false);
+    Home()->Hud->LendPlayButtons(true);
     if (PlayButtonArea)
         PlayButtonArea->SetSizeDelta(
             {Width * static_cast<float>(Home()->Plays->GetActivePlayButtonsNum()), PlayButtonArea->SizeDelta().y});
@@ -63,9 +57,7 @@ void HomeStageScreen::ReturnButtons() const {
     HomeStages& stages = *Home()->Stages;
     stages.OnClickStagePlayButtonEvent = stages.OnClickMasterStagePlayButtonEvent =
         stages.OnClickComingsoonButtonEvent = nullptr;
-    Home()->Hud->HideFooter(WithPlayButtons);
-    if (Home()->mButtons) Home()->mButtons->ShowEventButton(true);
-    PopupManager::Instance()->ChangeCanvas("NormalCanvas");
+    Home()->Hud->LendPlayButtons(false);
 }
 
 void HomeStageScreen::OnUpdate() {
@@ -73,9 +65,8 @@ void HomeStageScreen::OnUpdate() {
     if (!UsesHome() || !Save()) return;
     // It would show beside the dialog of the stage.
     m_Group->SetAlpha(m_IsPlaying && PopupManager::Instance()->CurrentPopup().Get() != this ? 0 : 1);
-    const bool canPlay = MayPlay() && !IsBusy();
-    if (canPlay != std::exchange(m_ShowsPlayButtons, canPlay))
-        Home()->Hud->HideFooter(canPlay ? ButPlayButtons : WithPlayButtons);
+    const bool canPlay = MayPlay() && (!IsBusy() || IsTeaching());
+    if (canPlay != std::exchange(m_ShowsPlayButtons, canPlay)) Home()->Hud->ShowLentButtons(canPlay);
 }
 
 Task<> HomeStageScreen::Due() {

@@ -24,6 +24,7 @@
 #include "events/search/SearchEventField.h"
 #include "events/search/SearchEventMiningPopup.h"
 #include "events/search/SearchEventRuins.h"
+#include "guide/tutorials/TutorialTarget.h"
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
 #include "island/companions/HiddenCompanions.h"
@@ -219,12 +220,12 @@ Task<> SearchEventPopup::Due() {
     using enum LessonId;
     constexpr int64_t Pause = 300;
     if (!m_HasArrived) return Arrive();
-    if (!IsOver() && !Knows(SearchEvent)) return Teach(SearchEvent);
+    if (!IsOver() && !Knows(SearchEvent)) return TeachDigging();
     const auto& base = *ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->BaseData;
     const int64_t now = DateTimeUtil::NowSeconds();
     if (!IsOver() && !Knows(SearchEventFriendAdd) && Friends() < base.BorderAddFriend &&
         m_Reached->SecondTutorialEnableTime > 0 && m_Reached->SecondTutorialEnableTime < now)
-        return Teach(SearchEventFriendAdd);
+        return TeachFriends();
     if (std::exchange(m_HasNews, false)) return ShowDigs();
     if (std::exchange(m_WantsStage, false) && HomeGame::IsExist()) {
         HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
@@ -242,6 +243,21 @@ Task<> SearchEventPopup::Due() {
         m_Refreshing = StartTask(this, Refresh());
     }
     return HomeStageScreen::Due();
+}
+
+// About the ruin at which the player's cat stands.
+Task<> SearchEventPopup::TeachDigging() {
+    const Ref<SearchEventRuins> first = MarkerOf(m_Selected) ? MarkerOf(m_Selected) : m_Markers.First();
+    const Ref<TutorialTarget> target = first->AddComponent<TutorialTarget>();
+    target->Function = LessonId::SearchEvent;
+    target->IndexPhase = 1;
+    co_await Teach(LessonId::SearchEvent);
+}
+
+Task<> SearchEventPopup::TeachFriends() {
+    m_Reached->SecondTutorialEnableTime = 0;
+    co_await Teach(LessonId::SearchEventFriendAdd);
+    co_await AddFriends();
 }
 
 Task<bool> SearchEventPopup::Ask() {

@@ -54,6 +54,8 @@ private:
     Ref<SearchEventRuins> MarkerOf(int32_t id) const;
 
     Task<> Arrive();
+    Task<> TeachDigging();
+    Task<> TeachFriends();
     Task<bool> Ask(); // the server; false when it can't be had
     Task<> Refresh();
     Task<> ShowDigs(); // of friends, and what they have finished
