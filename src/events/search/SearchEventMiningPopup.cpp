@@ -143,8 +143,10 @@ Task<> SearchEventMiningPopup::Refuse() {
 Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {
     constexpr float Pace = 0.1f, Wide = 900, High = 430;
     Task<> last;
+    List<Vector2> taken;
     for (const WinEntry& prize : found) {
-        const Vector2 to = GenerateRandomPointInDonut(innerRadius, outerRadius);
+        const Vector2 to = FreePoint(taken);
+        taken.Add(to);
         const Ref<SearchEventMiningReward> reward = Instantiate(miningRewardTemplate, rewardRoot);
         reward->GetSceneObject()->SetActive(true);
         last = StartTask(reward, reward->PopOut(prize, {to.x * Wide, to.y * High}));
@@ -167,6 +169,22 @@ Task<> SearchEventMiningPopup::Celebrate(List<WinEntry> held) {
     getCompleteRewardButton->GetSceneObject()->SetActive(false);
     co_await EventItems::Show(held, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
     m_Site.Marker->SetState(SearchEventRuins::State::Completed);
+}
+
+// Of some points the one that is farthest from the others.
+Vector2 SearchEventMiningPopup::FreePoint(const List<Vector2>& taken) const {
+    constexpr int Tries = 12;
+    Vector2 best;
+    float room = -1;
+    for (int i = 0; i < Tries; ++i) {
+        const Vector2 point = GenerateRandomPointInDonut(innerRadius, outerRadius);
+        float nearest = 10;
+        for (const Vector2 other : taken) nearest = std::min(nearest, (point - other).Length());
+        if (nearest <= room) continue;
+        room = nearest;
+        best = point;
+    }
+    return best;
 }
 
 Vector2 SearchEventMiningPopup::GenerateRandomPointInDonut(float innerRadius, float outerRadius) {

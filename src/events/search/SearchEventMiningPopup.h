@@ -39,6 +39,7 @@ public:
     static Vector2 GenerateRandomPointInDonut(float innerRadius, float outerRadius);
 
 private:
+    Vector2 FreePoint(const List<Vector2>& taken) const;
     void Fill();
     void ShowUse();
     Task<> Dig();

@@ -110,6 +110,7 @@ void SearchEventPopup::Close(bool muteSe) {
 // --- What shows
 
 void SearchEventPopup::MakeMarkers() {
+    constexpr int32_t Gate = 4; // all others open their eyes
     const auto& rows = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->RuinsDataList;
     RuinsTemplate->GetSceneObject()->SetActive(false);
     while (m_Markers.Count() < rows.Count()) m_Markers.Add(Instantiate(RuinsTemplate, Markers));
@@ -118,7 +119,8 @@ void SearchEventPopup::MakeMarkers() {
         if (i >= rows.Count()) continue;
         const auto& row = *rows[i];
         const int32_t icon = std::clamp(row.Type, 1, RuinsIconSprites.Count()) - 1;
-        m_Markers[i]->Initialize(row.Id, row.MaxHp, RuinsIconSprites[icon], m_Field->View(),
+        m_Markers[i]->Initialize(row.Id, row.MaxHp, RuinsIconSprites[icon],
+                                 RuinsIconSprites[row.Type == Gate ? icon : 0], m_Field->View(),
                                  m_Field->GetRuinsWorldPostion(row.Id), [this](int32_t id) { OnClickRuinsButton(id); });
     }
 }
@@ -361,12 +363,15 @@ Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(false);
     nameTagRoot->GetSceneObject()->SetActive(false);
     co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
-    marker->GetSceneObject()->SetActive(true); // its gauge moves, though something lies over it
+    // Its gauge goes on, though the dialog shows that in its own way.
+    marker->GetTransform()->SetLocalScale(Vector3::Zero);
+    marker->GetSceneObject()->SetActive(true);
     const auto left = co_await SearchEventMiningPopup::Show({.Rules = m_Ruins,
                                                              .Field = m_Field,
                                                              .Marker = marker,
                                                              .EventId = m_Reached->ScheduleId,
                                                              .IsDoneByFriends = isDoneByFriends});
+    marker->GetTransform()->SetLocalScale(Vector3::One);
     m_Field->ChangeModeMapSearch(id, FarSeconds);
     for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(true);
     nameTagRoot->GetSceneObject()->SetActive(true);

@@ -5,6 +5,7 @@
 #include "engine/async/Wait.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Canvas.h"
@@ -16,13 +17,15 @@ COMPONENT(SearchEventRuins, FIELD(Button), FIELD(Disc), FIELD(Icon), FIELD(HpGau
           FIELD(CompleteText), FIELD(DamageText), FIELD(HpPlate), FIELD(LockImage), FIELD(Check), FIELD(Open),
           FIELD(Found), FIELD(Locked));
 
-void SearchEventRuins::Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Ref<Camera>& view,
-                                  Vector3 worldPosition, std::function<void(int32_t)> onClick) {
+void SearchEventRuins::Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Shared<Sprite>& awake,
+                                  const Ref<Camera>& view, Vector3 worldPosition,
+                                  std::function<void(int32_t)> onClick) {
     m_Id = id;
     m_Most = std::max(maxHp, 1);
     m_View = view;
     m_Place = worldPosition;
-    Icon->SetSprite(icon);
+    m_Asleep = icon;
+    m_Awake = awake;
     DamageText->SetText("");
     Button->OnClick.Set(this, [id, onClick = std::move(onClick)] { onClick(id); });
 }
@@ -36,6 +39,7 @@ void SearchEventRuins::SetState(State state) {
     LockImage->SetActive(isLocked);
     Check->SetActive(state == State::Completed);
     CompleteText->SetActive(state == State::Completed);
+    Icon->SetSprite(isDone ? m_Awake : m_Asleep);
     Icon->SetColor(isLocked ? Color(1, 1, 1, 0.55f) : Color::White);
 }
 
@@ -71,10 +75,10 @@ Routine SearchEventRuins::Fill(int32_t after, int32_t rate, float delay) {
     co_await Seconds(delay);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_167, {.Priority = 127});
     TweenPunchScale(GetTransform(), GetTransform()->LocalScale() * 0.12f, 0.35f, 6);
-    while (m_Shown < after) {
-        m_Shown += Step(after - m_Shown, rate);
+    constexpr float Pace = 60; // steps in a second, however many frames there are
+    for (float due = 0; m_Shown < after; co_await Frame()) {
+        for (due += Time::Delta() * Pace; due >= 1 && m_Shown < after; --due) m_Shown += Step(after - m_Shown, rate);
         ShowGauge();
-        co_await Frame();
     }
     co_await Seconds(Shows);
     DamageText->SetText("");

@@ -18,8 +18,8 @@ class SearchEventRuins : public Component {
 public:
     ENUM(State, int32_t, Opend = 0, Complete, Completed, Unopned);
 
-    void Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Ref<Camera>& view,
-                    Vector3 worldPosition, std::function<void(int32_t)> onClick);
+    void Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Shared<Sprite>& awake,
+                    const Ref<Camera>& view, Vector3 worldPosition, std::function<void(int32_t)> onClick);
     int32_t Id() const { return m_Id; }
     State CurrentState() const { return m_State; }
     void SetState(State state);
@@ -29,7 +29,7 @@ public:
     bool HpGaugeUpdate(int32_t damage, int32_t rate, float delay);
     bool IsGaugeAnimationPlaying() const { return m_Filling.IsRunning(); }
     int32_t ShownDamage() const { return m_Shown; }
-    // How much further it is in a frame.
+    // How much further it is after a sixtieth of a second.
     static int32_t Step(int32_t gap, int32_t rate);
 
     void SetInteractable(bool isActive);
@@ -46,6 +46,7 @@ private:
     Ref<Label> HpText, DamageText;
     Ref<SceneObject> HpPlate, CompleteText, LockImage, Check;
     Shared<Sprite> Open, Found, Locked;
+    Shared<Sprite> m_Asleep, m_Awake;
 
     int32_t m_Id = 0, m_Most = 1, m_Shown = 0;
     State m_State = State::Opend;

@@ -126,8 +126,11 @@ void PopupBase::CoverTitle(const PopupBase& below) {
     const auto heightOf = [](const PopupBase& popup) -> Nullable<float> {
         for (const char* place : {"Panel/TitleBoard", "Frame/TitleBoard"}) {
             const Ref<Transform> title = popup.GetTransform()->Find(place);
-            if (!title) continue;
+            if (!title || !title->GetSceneObject()->IsActive()) continue;
             const Ref<Transform> panel = title->Parent();
+            const Ref<RectTransform> whole = popup.GetSceneObject()->GetRect();
+            // The title of a whole screen is far above.
+            if (panel->Name() == "Frame" && whole->AnchorMin() != whole->AnchorMax()) continue;
             const float inside = title->LocalPosition().y * panel->LocalScale().y + panel->LocalPosition().y;
             return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
         }
