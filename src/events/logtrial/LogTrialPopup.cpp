@@ -7,11 +7,14 @@
 #include "core/define/Item.h"
 #include "design/events/EventLogTrialData.h"
 #include "design/items/ItemHelper.h"
-#include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "engine/tween/GraphicTweens.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
@@ -20,13 +23,14 @@
 #include "events/logtrial/LogTrialRender.h"
 #include "events/logtrial/River.h"
 #include "island/IslandManager.h"
+#include "island/companions/HiddenCompanions.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/events/EventLogTrialSave.h"
 #include "save/items/Item.h"
+#include "ui/dialogs/PopupManager.h"
 
-DESCRIBE(LogTrialPopup::LogCursorObjects, FIELD(SceneObjects));
-COMPONENT(LogTrialPopup, BASE(EventScreen), FIELD(FadeAnimator), FIELD(GaugeText), FIELD(TicketText), FIELD(GaugeImage),
+COMPONENT(LogTrialPopup, BASE(EventScreen), FIELD(Curtain), FIELD(GaugeText), FIELD(TicketText), FIELD(GaugeImage),
           FIELD(TicketImage), FIELD(LevelRewardItemUnits), FIELD(CurrentLevelRewardCursor), FIELD(PlayMessageText),
           FIELD(ShortageMessageText), FIELD(FieldObjectTemplate), FIELD(LogCursorObjectList), OPERATION(OnClickTap));
 
@@ -51,9 +55,13 @@ void LogTrialPopup::Fill() {
     const auto show = [this](const Shared<Sprite>& icon) { TicketImage->SetSprite(icon); };
     ItemHelper::GetIconSprite(static_cast<int32_t>(Define::Item::Id::LogTrialPoint), {this, show});
     if (!m_Field && FieldObjectTemplate) {
-        const Ref<Transform> place = IslandManager::HasInstance() ? IslandManager::Instance()->GetTransform() : nullptr;
-        m_Field = Instantiate(FieldObjectTemplate->Get<LogTrialRender>(), place);
+        m_Field = Instantiate(FieldObjectTemplate->Get<LogTrialRender>());
+        if (IslandManager::HasInstance()) {
+            m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
+            if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
+        }
     }
+    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
     ShowPoints();
     ShowRewards();
     ShowLevel();
@@ -62,6 +70,10 @@ void LogTrialPopup::Fill() {
 void LogTrialPopup::Close(bool muteSe) {
     if (m_Field) Destroy(m_Field->GetSceneObject());
     m_Field = nullptr;
+    m_Hidden = nullptr;
+    if (IslandManager::HasInstance())
+        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
+    PopupManager::Instance()->SetBlackFilterColorDefault();
     EventScreen::Close(muteSe);
 }
 
@@ -87,27 +99,41 @@ void LogTrialPopup::ShowRewards() {
 
 void LogTrialPopup::ShowLevel() {
     m_River->Lay();
-    for (int32_t line = 0; line < LogCursorObjectList.Count(); ++line)
-        for (int32_t row = 0; row < LogCursorObjectList[line].SceneObjects.Count(); ++row)
-            LogCursorObjectList[line].SceneObjects[row]->SetActive(false);
     if (m_Field) {
         m_Field->Init([this](int32_t line, int32_t row) { return m_River->HasLog(line, row); },
                       m_Reached->MewkinLinePosition, m_Reached->MewkinRowPosition);
-        m_Field->AvatarAnimationPlay("idle");
+        m_Field->AvatarAnimationPlay("idle01");
         m_Field->SetChestAnimator(false);
     }
-    if (CurrentLevelRewardCursor && m_River->Level() < LevelRewardItemUnits.Count())
-        CurrentLevelRewardCursor->SetPosition(LevelRewardItemUnits[m_River->Level()]->GetTransform()->Position());
+    if (CurrentLevelRewardCursor && m_River->Level() < LevelRewardItemUnits.Count()) {
+        const Ref<Transform> now = LevelRewardItemUnits[m_River->Level()]->GetTransform();
+        CurrentLevelRewardCursor->SetParent(now, false);
+        CurrentLevelRewardCursor->SetSiblingIndex(0);
+    }
     ShowTargets(true);
 }
 
 void LogTrialPopup::ShowTargets(bool isShown) {
-    for (int32_t line = 0; line < LogCursorObjectList.Count(); ++line)
-        for (int32_t row = 0; row < LogCursorObjectList[line].SceneObjects.Count(); ++row)
-            LogCursorObjectList[line].SceneObjects[row]->SetActive(isShown && line == m_Reached->MewkinLinePosition &&
-                                                                   m_River->HasLog(line, row));
+    const int32_t line = m_Reached->MewkinLinePosition;
+    for (int32_t row = 0; row < LogCursorObjectList.Count(); ++row)
+        LogCursorObjectList[row]->SetActive(isShown && m_River->HasLog(line, row));
+    if (m_Field) m_Field->Choose(isShown ? line : -1);
     PlayMessageText->SetActive(isShown && Points() > 0);
     ShortageMessageText->SetActive(isShown && Points() < 1 && !IsOver());
+}
+
+// The marks stay on their logs.
+void LogTrialPopup::OnUpdate() {
+    EventScreen::OnUpdate();
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    if (!m_Field || !canvas) return;
+    for (int32_t row = 0; row < LogCursorObjectList.Count(); ++row) {
+        const Ref<Transform> mark = LogCursorObjectList[row]->GetTransform();
+        if (!LogCursorObjectList[row]->IsActive()) continue;
+        const Vector3 seen = m_Field->View()->WorldToScreen(m_Field->PositionOf(m_Reached->MewkinLinePosition, row));
+        const Vector2 at = canvas->FromScreen(Vector2(seen), mark->Parent());
+        mark->SetLocalPosition({at.x, at.y, 0});
+    }
 }
 
 Task<> LogTrialPopup::Due() {
@@ -136,37 +162,22 @@ Task<> LogTrialPopup::Jump(int32_t row) {
     ShowPoints();
     ShowTargets(false);
     if (m_Field) {
-        const auto hop = [this](int32_t to, int32_t at) {
-            m_Field->SetJumpAnimatorParameter(to, at, true);
-            m_Field->AvatarAnimationPlay("jump", "idle");
-        };
-        const auto landed = [this] { return m_Field->IsJumpAnimationFinished(); };
-        hop(line + 1, row);
-        co_await Frame();
-        co_await Until(landed);
-        if (leap.How == River::End::Crossed) {
-            hop(LogTrialRender::FarBank, 1);
-            co_await Frame();
-            co_await Until(landed);
-        }
+        co_await m_Field->Jump(line + 1, row);
+        if (leap.How == River::End::Crossed) co_await m_Field->Jump(LogTrialRender::FarBank, 1);
     }
     if (leap.How == River::End::Sank) co_await Sink();
     if (leap.How == River::End::Crossed) co_await Celebrate(leap.Prize);
     ShowTargets(true);
 }
 
+// It comes back to where it has jumped from.
 Task<> LogTrialPopup::Sink() {
-    constexpr float Seconds = 2;
-    if (m_Field) {
-        m_Field->SetBallecAnimation("Sink");
-        m_Field->AvatarAnimationPlay("miss");
-    }
-    co_await engine::Seconds(Seconds);
     PlaySound(AddressableKeyEnum::RC_SE_205);
-    co_await Fade("FadeOut");
+    if (m_Field) co_await m_Field->Sink();
+    co_await Fade(1);
     ShowLevel();
     ShowTargets(false);
-    co_await Fade("FadeIn");
+    co_await Fade(0);
     if (m_Field) co_await m_Field->SetAvatarBlink(4);
 }
 
@@ -183,21 +194,18 @@ Task<> LogTrialPopup::Celebrate(List<WinEntry> prize) {
     co_await Seconds(2);
     if (done < LevelRewardItemUnits.Count()) Check(LevelRewardItemUnits[done], true);
     co_await EventItems::Show(prize, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
-    co_await Fade("FadeOut");
+    co_await Fade(1);
     ShowLevel();
     ShowTargets(false);
     ShowRewards();
-    co_await Fade("FadeIn");
+    co_await Fade(0);
 }
 
-Task<> LogTrialPopup::Fade(const char* state) const {
-    const Ref<Animator> fade = FadeAnimator;
-    if (!fade) co_return;
-    fade->GetSceneObject()->SetActive(true);
-    fade->Play(state);
-    co_await Frame();
-    co_await Until([fade] { return fade->HasEnded(); });
-    if (Text(state) == "FadeIn") fade->GetSceneObject()->SetActive(false);
+Task<> LogTrialPopup::Fade(float to) const {
+    constexpr float Seconds = 0.3f;
+    Curtain->GetSceneObject()->SetActive(true);
+    co_await TweenAlpha(Curtain, to, Seconds);
+    Curtain->GetSceneObject()->SetActive(to > 0);
 }
 
 void LogTrialPopup::PlaySound(int32_t sound) const { SoundManager::Instance()->Play(sound, {.Priority = 127}); }

@@ -4,7 +4,7 @@
 #include "puzzle/results/WinEntries.h"
 
 namespace engine {
-class Animator;
+class CanvasGroup;
 class Image;
 class Template;
 } // namespace engine
@@ -12,6 +12,7 @@ struct EventLogTrialData;
 namespace Data::User {
 class EventLogTrialSave;
 }
+class HiddenCompanions;
 class LogTrialRender;
 class RewardUnit;
 class River;
@@ -23,6 +24,7 @@ public:
     ~LogTrialPopup() override;
 
     void OnClickTap(int32_t row); // on a log of the next line, from the left
+    void OnUpdate() override;
 
 protected:
     void Fill() override;
@@ -40,10 +42,10 @@ private:
     Task<> Jump(int32_t row);
     Task<> Sink();
     Task<> Celebrate(List<WinEntry> prize);
-    Task<> Fade(const char* state) const;
+    Task<> Fade(float to) const; // 1 hides the creek
     void PlaySound(int32_t sound) const;
 
-    Ref<Animator> FadeAnimator;
+    Ref<CanvasGroup> Curtain;
     Ref<Label> GaugeText, TicketText;
     Ref<Image> GaugeImage, TicketImage;
     List<Ref<RewardUnit>> LevelRewardItemUnits; // by level, each with an object "Checked"
@@ -51,14 +53,11 @@ private:
     Ref<SceneObject> PlayMessageText, ShortageMessageText;
     Shared<Template> FieldObjectTemplate;
     Ref<LogTrialRender> m_Field;
-    struct LogCursorObjects {
-        List<Ref<SceneObject>> SceneObjects; // by row
-        DESCRIBED(LogCursorObjects);
-    };
-    List<LogCursorObjects> LogCursorObjectList; // by line
+    List<Ref<SceneObject>> LogCursorObjectList; // the marks on logs that can be tapped, by row
 
     Shared<EventLogTrialData> m_Design;
     Shared<Data::User::EventLogTrialSave> m_Reached;
     std::unique_ptr<River> m_River;
+    std::unique_ptr<HiddenCompanions> m_Hidden;
     DESCRIBED(LogTrialPopup);
 };

@@ -1,86 +1,106 @@
 #include "events/logtrial/LogTrialRender.h"
 
 #include "characters/AvatarController.h"
-#include "core/extensions/SceneObjectExtensions.h"
+#include "core/RaisedFlag.h"
 #include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
-#include "engine/tween/ValueMotion.h"
-#include "engine/values/Random.h"
+#include "engine/tween/TransformTweens.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 
-DESCRIBE(LogTrialRender::LogAnimators, FIELD(Animators));
-COMPONENT(LogTrialRender, FIELD(Avatar), FIELD(MewkinJumpAnimator), FIELD(ChestAnimator), FIELD(LogAnimatorList),
-          FIELD(seaTransform));
+#include <cmath>
+
+DESCRIBE(LogTrialRender::Line, FIELD(Logs));
+COMPONENT(LogTrialRender, FIELD(Eye), FIELD(Avatar), FIELD(Cat), FIELD(Ducks), FIELD(NearBank),
+          FIELD_AS(FarBank_, "FarBank"), FIELD(Shut), FIELD(Open), FIELD(Friends), FIELD_AS(LogList, "LogList"));
 
 namespace {
 
-constexpr float RowBlendValues[] = {0, 0.5f, 1}; // of the ways to the left, middle and right logs
-constexpr const char* JumpStates[] = {"LogTrialMewkinPositionStartJump", "LogTrialMewkinPosition1stJump",
-                                      "LogTrialMewkinPosition2ndJump", "LogTrialMewkinPosition3rdJump"};
+constexpr float Deck = 0.32f;   // of a log over the water
+constexpr float Flight = 0.45f; // seconds
+
+void ShowPart(const Ref<Transform>& log, const char* part, bool isShown) {
+    if (const Ref<Transform> found = log->Find(part)) found->GetSceneObject()->SetActive(isShown);
+}
 
 } // namespace
 
 void LogTrialRender::Init(const std::function<bool(int32_t line, int32_t row)>& hasLog, int32_t line, int32_t row) {
-    for (int32_t i = 0; i < LogAnimatorList.Count(); ++i)
-        for (int32_t j = 0; j < LogAnimatorList[i].Animators.Count(); ++j) {
-            const Ref<Animator> log = LogAnimatorList[i].Animators[j];
-            log->GetSceneObject()->SetActive(true);
-            log->Play("Idle", 0, Random::Range(0.0f, 1.0f)); // each bobs in its own time
+    if (!Avatar->IsInitEnd() && !Avatar->IsBusy()) Avatar->Setup(*Data::UserData::Instance()->mDressUp);
+    for (int32_t i = 0; i < LogList.Count(); ++i)
+        for (int32_t j = 0; j < LogList[i].Logs.Count(); ++j) {
+            const Ref<Transform>& log = LogList[i].Logs[j];
             log->GetSceneObject()->SetActive(hasLog(i, j));
+            log->Find("Wood")->SetLocalEulerAngles(Vector3::Zero);
+            ShowPart(log, "Wash", true);
         }
-    StartRoutine(ShowAvatar());
-    SetJumpAnimatorParameter(line, row, false);
+    m_Below = line > 0 && line <= LogList.Count() ? LogList[line - 1].Logs[row] : nullptr;
+    Cat->SetLocalPosition(StandAt(line, row));
+    Choose(-1);
 }
 
-// Its parts bring a layer of their own.
-Routine LogTrialRender::ShowAvatar() {
-    Data::User::DressUpItems outfit = *Data::UserData::Instance()->mDressUp;
-    Avatar->UpdateDressUpData(outfit);
-    co_await Until([this] { return !Avatar->IsBusy(); });
-    Extensions::SetLayerRecursively(Avatar->GetSceneObject(), GetSceneObject()->Layer());
+Vector3 LogTrialRender::StandAt(int32_t line, int32_t row) const {
+    if (line <= 0) return NearBank->LocalPosition();
+    if (line > LogList.Count()) return FarBank_->LocalPosition();
+    const Ref<Transform>& log = LogList[line - 1].Logs[row];
+    return log->Parent()->LocalPosition() + log->LocalPosition() + Vector3(0, Deck, -0.1f);
+}
+
+Vector3 LogTrialRender::PositionOf(int32_t line, int32_t row) const {
+    return LogList[line].Logs[row]->Position() + Vector3(0, Deck, 0);
+}
+
+void LogTrialRender::Choose(int32_t line) {
+    for (int32_t i = 0; i < LogList.Count(); ++i)
+        for (const Ref<Transform>& log : LogList[i].Logs) ShowPart(log, "Chosen", i == line);
 }
 
 void LogTrialRender::AvatarAnimationPlay(const Text& animName, const Text& nextAnimNamne) {
-    Avatar->PlayEventAnimation(animName, nextAnimNamne);
+    if (nextAnimNamne.IsEmpty()) Avatar->PlayAnimation(animName);
+    else Avatar->PlayEventAnimation(animName, nextAnimNamne);
 }
 
-void LogTrialRender::SetChestAnimator(bool isOpen) { ChestAnimator->Play(isOpen ? "Open" : "Close"); }
-
-void LogTrialRender::SetJumpAnimatorParameter(int32_t line, int32_t row, bool jumtTrg) {
-    const Ref<Animator> jump = MewkinJumpAnimator;
-    if (jumtTrg) {
-        constexpr float Seconds = 0.45f, Crouching = 0.3f;
-        jump->SetTrigger("JumpTrg");
-        TweenTo(
-            this, RowBlendValues[row], Seconds, [jump] { return jump->GetFloat("RowBlend"); },
-            [jump](float blend) { jump->SetFloat("RowBlend", blend); })
-            .SetDelay(Crouching);
-    } else {
-        jump->SetFloat("RowBlend", RowBlendValues[row]);
-    }
-    jump->SetInteger("Line", line);
-    if (line == 0) jump->SetTrigger("ResetTrg");
-    mewkinLinePosition = line;
-    mewkinRowPosition = row;
+void LogTrialRender::Cheer(const char* motion) const {
+    for (const Ref<Animator>& cat : Friends) cat->CrossFade(motion, 0.2f, 0);
 }
 
-bool LogTrialRender::IsJumpAnimationFinished() const {
-    const AnimatorState state = MewkinJumpAnimator->CurrentState();
-    const bool isJump = std::ranges::any_of(JumpStates, [&](const char* name) { return state.Is(name); });
-    return !isJump || state.NormalizedTime >= 1;
+void LogTrialRender::SetChestAnimator(bool isOpen) {
+    Shut->SetActive(!isOpen);
+    Open->SetActive(isOpen);
+    Cheer(isOpen ? "dance" : "idle01");
+    if (isOpen) TweenPunchScale(Open->GetTransform(), {0.1f, 0.2f, 0.1f}, 0.5f, 5);
 }
 
-Ref<Animator> LogTrialRender::LogBelow() const {
-    const int32_t line = mewkinLinePosition - 1;
-    return line >= 0 && line < LogAnimatorList.Count() ? LogAnimatorList[line].Animators[mewkinRowPosition] : nullptr;
+Task<> LogTrialRender::Jump(int32_t line, int32_t row) {
+    constexpr float Crouch = 0.15f, High = 0.9f, Dip = 0.14f, Tremble = 0.4f;
+    const RaisedFlag moving(m_IsMoving);
+    AvatarAnimationPlay("jump", "idle01");
+    co_await Seconds(Crouch);
+    m_Below = nullptr;
+    co_await TweenLocalJump(Cat, StandAt(line, row), High, 1, Flight);
+    if (line < 1 || line > LogList.Count()) co_return;
+    m_Below = LogList[line - 1].Logs[row];
+    co_await TweenPunchPosition(m_Below->Find("Wood"), {0, -Dip, 0}, Tremble, 5);
 }
 
-void LogTrialRender::SetBallecAnimation(const char* stateName) {
-    if (const Ref<Animator> log = LogBelow()) log->Play(stateName);
+Task<> LogTrialRender::Sink() {
+    constexpr float Roll = 0.35f, Deep = -0.75f, Wet = 1.5f;
+    const Ref<Transform> log = m_Below;
+    if (!log) co_return;
+    const RaisedFlag moving(m_IsMoving);
+    ShowPart(log, "Wash", false);
+    TweenLocalRotation(log->Find("Wood"), {-120, 0, 12}, Roll);
+    TweenLocalY(log->Find("Wood"), Deep, Roll);
+    AvatarAnimationPlay("miss");
+    co_await TweenLocalY(Cat, -0.35f, Roll);
+    co_await Seconds(Wet);
+    log->GetSceneObject()->SetActive(false);
 }
 
-Routine LogTrialRender::SetAvatarBlink(int32_t blinkNum) {
+Task<> LogTrialRender::SetAvatarBlink(int32_t blinkNum) {
+    AvatarAnimationPlay("idle01");
     for (int32_t i = 0; i < blinkNum; ++i) {
         Avatar->HideMewkin();
         co_await Seconds(0.1f);
@@ -89,21 +109,28 @@ Routine LogTrialRender::SetAvatarBlink(int32_t blinkNum) {
     }
 }
 
-// Logs ride on the waves, and the cat on its log, also when that sinks. In the air it has its own way.
+// Logs bob, each in its own time, and the cat with the one that it stands on.
 void LogTrialRender::OnUpdate() {
-    constexpr float HighestStand = 0.61f, Deepest = -2.5f;
-    if (!seaTransform) return;
-    const float sea = seaTransform->Position().y;
-    const auto setHeight = [](const Ref<Transform>& of, float height) {
-        Vector3 place = of->LocalPosition();
-        place.y = height;
-        of->SetLocalPosition(place);
-    };
-    for (const LogAnimators& line : LogAnimatorList)
-        for (const Ref<Animator>& log : line.Animators)
-            if (log->GetSceneObject()->IsActive()) setHeight(log->GetTransform()->Parent(), sea);
-    const Ref<Animator> below = LogBelow();
-    const bool stands = below && MewkinJumpAnimator->GetTransform()->LocalPosition().y <= HighestStand;
-    const float height = stands ? sea + std::max(below->GetTransform()->LocalPosition().y, Deepest) : 0;
-    setHeight(Avatar->GetTransform(), height);
+    constexpr float High = 0.04f, Period = 2.4f, Crossing = 40, Pond = 9;
+    constexpr float HalfHeight = 3.7f, HalfWidth = 3.8f, Flat = 35, Steep = 47;
+    const float aspect = std::max(Eye->Aspect(), 0.1f);
+    Eye->SetOrthographicSize(std::max(HalfHeight, HalfWidth / aspect));
+    const Ref<Transform> eye = Eye->GetTransform();
+    const bool isTall = aspect < 1;
+    eye->SetLocalEulerAngles({isTall ? Steep : Flat, 0, 0});
+    eye->SetLocalPosition(Vector3(0, 0.4f, isTall ? 2.5f : 2.6f) - eye->Forward() * 40.0f);
+
+    m_Time += Time::Delta();
+    for (int32_t i = 0; i < LogList.Count(); ++i)
+        for (int32_t j = 0; j < LogList[i].Logs.Count(); ++j) {
+            const Ref<Transform>& log = LogList[i].Logs[j];
+            if (m_IsMoving && log == m_Below) continue;
+            const float at = High * std::sin(m_Time * 6.2831853f / Period + static_cast<float>(i * 5 + j * 2));
+            log->Find("Wood")->SetLocalPosition({0, at, 0});
+            if (log == m_Below) Cat->SetLocalPosition({Cat->LocalPosition().x, at + Deck, Cat->LocalPosition().z});
+        }
+    if (Ducks) {
+        const float share = std::fmod(m_Time / Crossing + 0.3f, 1.0f);
+        Ducks->SetLocalPosition({-Pond + 2 * Pond * share, 0, 0.88f});
+    }
 }
