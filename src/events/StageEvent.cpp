@@ -70,9 +70,11 @@ struct Of {
     template <int32_t Product>
     static StageEvent::Again Twice() {
         const auto base = Base();
+        constexpr int32_t Tripled = 3, Always = 10000; // so many tickets come of a lucky stage alone
+        if (!base || !Save()) return {};
         if constexpr (requires { base->DoubleUpChanceRate; })
-            if (base && Save()) return {Product, base->DoubleUpChanceConditionNum, base->DoubleUpChanceRate};
-        return {};
+            return {Product, base->DoubleUpChanceConditionNum, base->DoubleUpChanceRate};
+        else return Product ? StageEvent::Again{Product, Tripled, Always} : StageEvent::Again();
     }
 };
 
@@ -98,7 +100,7 @@ constexpr StageEvent City(Type type, Id token, const char* atlas = "") {
 #define EVENT(name) Of<&M::mCurrentSave_##name, &M::mCurrentSchedule_##name##Data>
 constexpr StageEvent Rows[] = {
     Own<EVENT(SeasonPassES), 110003002>(Type::SeasonPassES, Id::SeasonPassESEventToken, "SeasonPass_{0:D5}Atlas"),
-    Own<EVENT(Bingo)>(Type::Bingo, Id::BingoEventTicket, "Bingo_{0:D5}Atlas"),
+    Own<EVENT(Bingo), 110000407>(Type::Bingo, Id::BingoEventTicket, "Bingo_{0:D5}Atlas"),
     Own<EVENT(CoopMonsterBattleES), 110003006>(Type::CoopMonsterBattleES, Id::CoopMonsterBattleESEventToken,
                                                "CoopMonsterBattle_{0:D5}Atlas"),
     Own<EVENT(BeginnerEvent)>(Type::BeginnerEvent, Id::None, "BeginnerEvent_{0:D5}Atlas"),

@@ -11,6 +11,7 @@
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
+#include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
@@ -27,7 +28,8 @@ using Define::Stage::StageType;
 
 // What the stage has brought of the event's own.
 int32_t PointsOf(const WinParamter& win) {
-    return std::max({win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint});
+    return std::max(
+        {win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint, win.bingo_eventPoint});
 }
 
 // Those of events that are played on stages of the map.
@@ -79,6 +81,13 @@ void DoubleUp::Tell(bool isBought) const {
     } else if (event == EventType::FashionFortune) {
         if (const auto save = events.mCurrentSave_FashionFortune())
             Send_doubleup_fashion(OnMap<ActionLog_doubleup_fashion>(*save, Points, isBought));
+    } else if (const auto bingo = events.mCurrentSave_Bingo(); event == EventType::Bingo && bingo) {
+        Send_tripleup_bingo({.play_id = ActionLogManager::Instance()->playid,
+                             .stage_id = ToText(Gains::StageId()),
+                             .stage_index = bingo->CurrentStageDispID - 1,
+                             .ev_id = bingo->GetActionLogEventID(),
+                             .result = isBought},
+                            false);
     } else if (const auto save = EventProgress::SaveOf(event)) {
         if (EventProgress::Battle())
             Send_doubleup_raid(OfEvent<ActionLog_doubleup_raid>(*save, Points, isBought), false);

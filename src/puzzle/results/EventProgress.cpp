@@ -101,23 +101,28 @@ void AddRaidPoints(const Raid& raid, int32_t points, int32_t ahead = 0) {
                                      false);
 }
 
-void AddBingoTickets(WinParamter& win) {
+void AddBingoTickets(int32_t tickets) {
     const auto save = Events().mCurrentSave_Bingo();
     if (!save) return;
-    win.bingo_eventPoint = GetStageContext().PuzzleBingo3RateChanceValidStage ? 3 : 1;
-    save->TicketNum += win.bingo_eventPoint;
-    save->AccumulationTicketNum += win.bingo_eventPoint;
+    save->TicketNum += tickets;
+    save->AccumulationTicketNum += tickets;
     ActionLog::Send_event_point_bingo({.play_id = PlayId(),
                                        .stage_id = StageName(),
                                        .stage_index = save->CurrentStageDispID,
                                        .ev_id = save->GetActionLogEventID(),
                                        .type = FromBoard,
-                                       .get_num = win.bingo_eventPoint,
+                                       .get_num = tickets,
                                        .point_num = save->TicketNum,
                                        .point_num_total = save->AccumulationTicketNum,
                                        .sheet = save->SheetIndex + 1,
                                        .bingo_num_total = save->BingoNum},
                                       false);
+}
+
+void AddBingoTickets(WinParamter& win) {
+    if (!Events().mCurrentSave_Bingo()) return;
+    win.bingo_eventPoint = GetStageContext().PuzzleBingo3RateChanceValidStage ? 3 : 1;
+    AddBingoTickets(win.bingo_eventPoint);
 }
 
 // Pickaxes and the points of fashion are items.
@@ -222,6 +227,7 @@ void AddAgain(int32_t points) {
     const EventType event = GetStageContext().mEventType;
     if (event == EventType::SearchEvent) return GivePickaxes(points);
     if (event == EventType::FashionFortune) return GiveFashionPoints(points);
+    if (event == EventType::Bingo) return AddBingoTickets(points);
     AddPassPoints(FindPass(event), points, FromBoard, Ahead);
     AddRaidPoints(FindRaid(event), points, Ahead);
 }
