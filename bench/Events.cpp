@@ -1,0 +1,57 @@
+#include "DialogScreen.h"
+#include "development/EventViewer.h"
+#include "engine/async/Wait.h"
+#include "events/GameEvent.h"
+#include "session/ServiceState.h"
+
+#include <benchmark/benchmark.h>
+
+using Type = Define::Schedule::EVENTTYPE;
+
+namespace {
+
+constexpr struct {
+    const char* Name; // of the schedule
+    Type Kind;
+} Events[] = {{"SeasonPass", Type::SEASONPASS_ES},
+              {"SeasonPassNS", Type::SEASONPASS_NS},
+              {"Bingo", Type::BINGO},
+              {"BeginnerEvent", Type::BEGINNEREVENT},
+              {"SearchEvent", Type::SEARCHEVENT},
+              {"FashionFortune", Type::FASHIONFORTUNE},
+              {"LogTrial", Type::LOGTRIAL}};
+
+// While the picture is there.
+Task<> Count(int& calls) {
+    co_await EndOfFrame();
+    calls = Gpu::Get().WorkDone().Calls;
+}
+
+} // namespace
+
+// From the tap to the first picture, when nothing of it is loaded yet, and what each further picture takes.
+static void EventScreenOpens(benchmark::State& state) {
+    const auto& event = Events[state.range(0)];
+    int calls = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto screen = std::make_unique<DialogScreen>();
+        GetService().OfflineMode = true;
+        const auto begun = StartProcessTask(EventViewer::Begin(event.Name));
+        screen->RunUntil([&] { return !begun.IsRunning(); }, 10000);
+        screen->ShowAnother();
+        state.ResumeTiming();
+        const auto shown = StartProcessTask(GameEvent::Find(event.Kind)->Show());
+        screen->RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
+        screen->Frames(1);
+        state.PauseTiming();
+        screen->Frames(60);
+        const auto counted = StartProcessTask(Count(calls));
+        screen->Frames(2);
+        screen.reset();
+        state.ResumeTiming();
+    }
+    state.SetLabel(event.Name);
+    state.counters["calls"] = calls;
+}
+BENCHMARK(EventScreenOpens)->DenseRange(0, 6)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
