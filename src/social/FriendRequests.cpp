@@ -101,6 +101,7 @@ Task<FriendRequests::Answer> FriendRequests::Accept(Text friendId) {
     ActionLog::Send_friend_app({.type = 0, .friends = FriendCount() + 1, ._friend_id = friendId});
     PlayerProfiles::SetState(friendId, State::Friend);
     co_await FriendManager::Instance()->GetFriendList();
+    co_await FriendLists::Received(); // with the last request goes its mark
     co_return answer;
 }
 

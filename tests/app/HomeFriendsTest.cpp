@@ -88,6 +88,34 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     GoBackHome();
 }
 
+// Whoever has asked can be accepted in his profile as well.
+TEST_F(HomeFriendsTest, AreNoLongerAnnouncedOnceTheyAreAccepted) {
+    ComeHome();
+    Server.SetClockAhead(86400); // on the second day a neighbour asks
+    Open();
+    EXPECT_EQ(Rows(), 0);
+    Do("Tabs/Received");
+    ASSERT_EQ(Rows(), 1);
+    EXPECT_TRUE(FindObject("OptionFriendPopup/ReceptionNotice")->IsActive());
+
+    Press("Contents/Unit(Clone)/ButtonSelect/Portrait");
+    Await([] { return IsFront("PlayerInfoPopup"); });
+    Frames(30);
+    Press("PlayerInfoPopup/Frame/Panel/Buttons/FriendRequest");
+    Await([] { return IsFront("CommonPopupMini"); });
+    Frames(30);
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    Await([] { return IsFront("PlayerInfoPopup"); });
+    Frames(30);
+    PressBack();
+    AwaitDialog();
+    EXPECT_EQ(Rows(), 0);
+    EXPECT_FALSE(FindObject("OptionFriendPopup/ReceptionNotice")->IsActive());
+    Do("Tabs/Friends");
+    EXPECT_EQ(Rows(), 1);
+    GoBackHome();
+}
+
 // Who has come some way is led to friends when he starts the game, but not again at once.
 TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     ComeHome();

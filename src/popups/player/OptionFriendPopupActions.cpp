@@ -9,6 +9,7 @@
 #include "social/FriendManager.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
+#include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -98,9 +99,14 @@ Task<> OptionFriendPopup::Ask(Row row) {
 
 Task<> OptionFriendPopup::ShowProfile(Row row) {
     const bool goes = co_await PlayerInfoPopup::ShowFriend(row->FriendId);
-    row->IsUpdate = true; // they may be friends now
+    const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(row->FriendId);
+    const bool areNewFriends =
+        row->Type != Type::FrienList && known && known->m_PlayerState == PlayerInfoData::PlayerState::Friend;
+    if (areNewFriends) friendListData = nullptr;
+    row->IsUpdate = true;
     UpdateSendAll();
     if (goes) co_await Visit(row);
+    if (areNewFriends && m_Host.IsEmpty()) co_await Fill();
 }
 
 Task<> OptionFriendPopup::AskToVisit(Row row) {
