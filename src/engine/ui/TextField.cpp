@@ -81,6 +81,9 @@ float TextField::PlaceOf(int unit) const {
     const List<TextCharacter>& characters = m_Label->Characters();
     if (unit < characters.Count()) return characters[unit].Left;
     if (!characters.IsEmpty()) return characters.Last().Right;
+    // Before what asks for a text, not among its words.
+    const Ref<Label> hint = m_Placeholder ? m_Placeholder.As<Label>() : nullptr;
+    if (hint && hint->IsEnabled() && !hint->Characters().IsEmpty()) return hint->Characters()[0].Left;
     const Rect area = m_Label->GetTransform()->AsRect()->GetRect();
     return m_Label->Align() == TextAlign::Left     ? area.x
            : m_Label->Align() == TextAlign::Center ? area.Center().x
