@@ -229,7 +229,7 @@ constexpr Row Rows[] = {
     {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
     {Place::Menu, S::TapEvent, 0, "IconSearch", nullptr, "TAPEVENT_SEARCH", Finds<FindsButton::SEARCH>,
      [](HomeGame&) { HomeTapEvents::OnClick_FocusNextTapEvent(); }},
-    {Place::Menu, S::TapEventAllGet, 0, "reward_box_02", nullptr, "TAPEVENT_ALL", Finds<FindsButton::ALLGET>},
+    {Place::Menu, S::TapEventAllGet, 0, "reward_material_bag", nullptr, "TAPEVENT_ALL", Finds<FindsButton::ALLGET>},
     {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
     {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},
