@@ -166,11 +166,13 @@ TEST_F(TwoProcessesTest, GiveAndVisitWhileEitherIsKilled) {
     EXPECT_EQ(Do(bob, "fetch", annsId), "1");
     Server->SetClockAhead(Day);
     Start(ann);
+    Server->Add({.Path = "/good/send/all", .Lose = true});
     EXPECT_EQ(ann.Do("give-all"), "sent");
     EXPECT_EQ(bob.Do("fetch", annsId), "2");
 
     // What is in them comes once.
     const int before = std::atoi(ann.Do("open").Str().c_str());
+    Server->Add({.Path = "/promotion/code", .Lose = true});
     ann.Do("redeem", "CATNAP");
     EXPECT_EQ(std::atoi(Do(ann, "open").Str().c_str()), before + Jewels);
 
