@@ -3,6 +3,7 @@
 #include "analytics/MenuLogs.h"
 #include "characters/AvatarIcon.h"
 #include "characters/AvatarPicture.h"
+#include "core/RaisedFlag.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
 #include "popups/items/LoginBonusListPopup.h"
@@ -105,8 +106,10 @@ void OptionMenuPopup::Leave(Item page) {
 
 // Once all is there that the page shows.
 Task<> OptionMenuPopup::ChooseDownloaded(Item page) {
-    m_IsBusy = true;
-    const bool isThere = co_await WholeDownload::IsThere();
-    m_IsBusy = false;
+    bool isThere = false;
+    {
+        const RaisedFlag busy(m_IsBusy);
+        isThere = co_await WholeDownload::IsThere();
+    }
     if (isThere && page != Item::NONE) Leave(page);
 }
