@@ -4,7 +4,9 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
+#include "design/events/EventBingoData.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/events/EventSeasonPassESData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
@@ -20,6 +22,7 @@
 #include "puzzle/hud/ConditionIcon.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventPowerUpSave.h"
+#include "save/events/EventSeasonPassESSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
@@ -241,6 +244,38 @@ TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
     Press("Play");
     RunUntil([&] { return Played == 1; });
     EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
+}
+
+// Events count their stages anew, and the first try at one may bring more.
+TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
+    using Define::Stage::EventType;
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
+    const auto pass = events.mCurrentSchedule_SeasonPassESData = New<EventSeasonPassESData>();
+    pass->SeasonPassBaseData->DataId = 1;
+    pass->SeasonPassStageDataList.Add(New<EventSeasonPassESData::EventSeasonPassStageData>())->StageID = 6000016;
+    events.mCurrentSave_SeasonPassES()->EnableFirstTwiceChance = 1;
+    events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    const auto bingo = events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    bingo->BaseData->DataId = 1;
+    const auto lucky = bingo->StageDataList.Add(New<EventBingoData::EventBingoStageData>());
+    lucky->StageID = 6000046;
+    lucky->ChanceStage = 1;
+
+    const StageContext& stage = GetStageContext();
+    for (const auto& [event, isMore] : {std::pair{EventType::SeasonPassES, &StageContext::Puzzle2RateChanceValidStage},
+                                        {EventType::Bingo, &StageContext::PuzzleBingo3RateChanceValidStage}}) {
+        SCOPED_TRACE(EnumName(event).View());
+        for (const auto& [way, isFirst] : {std::pair{"Close", true}, {"Play", true}, {"Close", false}}) {
+            const auto chosen = StartProcessTask(StageLaunch::ChooseOfEvent(event));
+            RunUntil([&] { return !chosen.IsRunning(); });
+            Offer();
+            EXPECT_EQ(FindObject<Label>("StageNumber/Number")->GetText(), "1");
+            EXPECT_EQ(stage.*isMore, isFirst);
+            Press(way);
+            RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+        }
+    }
 }
 
 // The challenge of wins in a row shows what the stage begins with, and explains itself.

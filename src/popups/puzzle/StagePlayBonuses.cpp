@@ -1,15 +1,20 @@
 #include "popups/puzzle/StagePlayBonuses.h"
 
 #include "core/define/Item.h"
+#include "core/define/Stage.h"
+#include "design/events/EventBingoData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
+#include "events/StageEvent.h"
 #include "popups/events/SeasonPassTicketEffects.h"
 #include "popups/puzzle/StageBonusUnit.h"
+#include "popups/puzzle/StagePlayBonusChancePopup.h"
 #include "save/UserData.h"
+#include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
@@ -22,6 +27,7 @@ COMPONENT(StagePlayBonuses, FIELD(EventNormalItem), FIELD(EventHardItem), FIELD(
           FIELD(MastersDoubleText));
 
 using ItemId = Define::Item::Id;
+using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 namespace {
@@ -46,15 +52,31 @@ void StagePlayBonuses::Setup() {
 }
 
 void StagePlayBonuses::ShowTicket(const Ref<PopupBase>& popup) {
+    if (!ScheduleManager::IsExist()) return;
     const StageContext& stage = GetStageContext();
+    const ScheduleManager& schedules = *ScheduleManager::Instance();
     const bool isOfMap = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
-    if (!isOfMap || !ScheduleManager::IsExist()) return;
-    const auto design = ScheduleManager::Instance()->mCurrentSchedule_SeasonPassNSData;
-    const auto season = Playable(ScheduleManager::Instance()->mCurrentSave_SeasonPassNS(), design);
-    const auto pass = season ? design->SeasonPassBaseData : nullptr;
-    if (!pass || pass->TicketBonusMove + pass->TicketBonusMoveContinue < 1) return;
-    Ticket->GetSceneObject()->SetActive(true);
-    Ticket->Init(popup, *pass, season->IsPurchasedTicket, true);
+    const auto show = [&](const auto& save, const auto& design) {
+        const auto season = Playable(save, design);
+        const auto pass = season ? design->SeasonPassBaseData : nullptr;
+        if (!pass || pass->TicketBonusMove + pass->TicketBonusMoveContinue < 1) return;
+        Ticket->GetSceneObject()->SetActive(true);
+        Ticket->Init(popup, *pass, season->IsPurchasedTicket, isOfMap);
+    };
+    if (isOfMap) show(schedules.mCurrentSave_SeasonPassNS(), schedules.mCurrentSchedule_SeasonPassNSData);
+    else if (stage.mStageType == StageType::Event && stage.mEventType == EventType::SeasonPassES)
+        show(schedules.mCurrentSave_SeasonPassES(), schedules.mCurrentSchedule_SeasonPassESData);
+}
+
+// It is announced once, and shown from then on.
+Task<> StagePlayBonuses::Announce() {
+    const StageContext& stage = GetStageContext();
+    const StageEvent* event = stage.mStageType == StageType::Event ? StageEvent::Current() : nullptr;
+    const auto bingo = event ? event->Save().As<Data::User::EventBingoSave>() : nullptr;
+    const bool isLucky = stage.PuzzleBingo3RateChanceValidStage;
+    if (!bingo || std::exchange(bingo->IsTripleChance, isLucky) == isLucky) co_return;
+    Data::UserData::Instance()->SaveEventData();
+    if (isLucky) co_await StagePlayBonusChancePopup::ShowBingoChance();
 }
 
 void StagePlayBonuses::ShowMastersDouble() {
@@ -69,6 +91,35 @@ void StagePlayBonuses::ShowMastersDouble() {
         MastersDoubleText->SetText(Format("x{0}", 2 + 2 * static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty)));
 }
 
+// Only the first try brings twice as many.
+void StagePlayBonuses::PromiseTokens(ItemId item, int32_t plays) {
+    if (plays > 1) return;
+    EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
+    GetStageContext().Puzzle2RateChanceValidStage = plays < 1;
+    if (plays == 1) EventNormalItem->Drop();
+}
+
+// Of a stage of the event's own.
+void StagePlayBonuses::ShowFirstTry() {
+    const StageEvent* event = StageEvent::Current();
+    const auto save = event ? event->Reached() : nullptr;
+    if (!save) return;
+    const auto pass = save.As<Data::User::EventSeasonPassESSave>();
+    const auto battle = save.As<Data::User::EventCoopMonsterBattleESSave>();
+    if (battle && battle->IsTokenBoost) GetStageContext().PuzzleCampaignValidStage = true;
+    if ((pass && pass->EnableFirstTwiceChance > 0 && !pass->IsCompleted) ||
+        (battle && battle->EnableFirstTwiceChance > 0))
+        return PromiseTokens(event->Token, save->PlayCount);
+
+    const auto bingo = save.As<Data::User::EventBingoSave>() && save->PlayCount < 1
+                           ? ScheduleManager::Instance()->mCurrentSchedule_BingoData
+                           : nullptr;
+    const auto place = bingo ? bingo->GetStageData(save->CurrentStageIndex) : nullptr;
+    if (!place || place->ChanceStage == 0) return;
+    EventNormalItem->Show(static_cast<int32_t>(event->Token), "x3", true);
+    GetStageContext().PuzzleBingo3RateChanceValidStage = true;
+}
+
 void StagePlayBonuses::ShowEvents() {
     StageContext& stage = GetStageContext();
     stage.PuzzleBingo3RateChanceValidStage = stage.Puzzle2RateChanceValidStage = stage.PuzzleValueUpChanceValidStage =
@@ -76,6 +127,7 @@ void StagePlayBonuses::ShowEvents() {
     EventNormalItem->Hide();
     EventHardItem->Hide();
     if (!ScheduleManager::IsExist()) return;
+    if (stage.mStageType == StageType::Event) return ShowFirstTry();
     ScheduleManager& schedules = *ScheduleManager::Instance();
     const auto search = schedules.mCurrentSave_SearchEvent();
     const auto fashion = schedules.mCurrentSave_FashionFortune();
@@ -101,12 +153,6 @@ void StagePlayBonuses::ShowEvents() {
         (IsHard() ? EventHardItem : EventNormalItem)->Show(static_cast<int32_t>(item), Format("x{0}", num), isFirst);
         stage.PuzzleValueUpChanceValidStage = isFirst;
     };
-    const auto promiseTokens = [&](ItemId item, int32_t plays) {
-        if (plays > 1) return;
-        EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
-        stage.Puzzle2RateChanceValidStage = plays < 1;
-        if (plays == 1) EventNormalItem->Drop(); // only the first try brings twice as many
-    };
     bool isFirst = false;
     if (isOfMap && Playable(search, schedules.mCurrentSchedule_SearchEventData) && !search->GotHonorItem) {
         const int32_t num = search->GetPickaxeCount(isFirst);
@@ -115,9 +161,9 @@ void StagePlayBonuses::ShowEvents() {
         const int32_t num = fashion->GetFortunePointCount(isFirst);
         promise(ItemId::FashionFortunePoint, fashion->FortunePointNum, num, isFirst);
     } else if (isOfMap && season && !season->IsCompleted) {
-        promiseTokens(ItemId::SeasonPassNSEventToken, season->GetPuzzlePlayCount());
+        PromiseTokens(ItemId::SeasonPassNSEventToken, season->GetPuzzlePlayCount());
     } else if (isOfMap && battle) {
-        promiseTokens(ItemId::CoopMonsterBattleNSEventToken, battle->GetPuzzlePlayCount());
+        PromiseTokens(ItemId::CoopMonsterBattleNSEventToken, battle->GetPuzzlePlayCount());
         if (battle->IsTokenBoost) stage.PuzzleCampaignValidStage = true;
     } else {
         if (search) search->PickaxeCountPlans = 0;

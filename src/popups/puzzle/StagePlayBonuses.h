@@ -1,10 +1,14 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
 namespace engine {
 class Label;
+}
+namespace Define::Item {
+enum class Id : int32_t;
 }
 class PopupBase;
 class SeasonPassTicketEffects;
@@ -14,11 +18,14 @@ class StageBonusUnit;
 class StagePlayBonuses : public Component {
 public:
     void Setup();
+    Task<> Announce();                            // a stage that brings three times as much
     void ShowTicket(const Ref<PopupBase>& popup); // of the season pass, where there is room for it
 
 private:
     void ShowMastersDouble();
     void ShowEvents();
+    void ShowFirstTry();
+    void PromiseTokens(Define::Item::Id item, int32_t plays);
 
     Ref<StageBonusUnit> EventNormalItem, EventHardItem;
     Ref<SeasonPassTicketEffects> Ticket;

@@ -29,11 +29,12 @@
 #include "popups/puzzle/StagePlayChance.h"
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
+#include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/items/Item.h"
-#include "save/player/PlayerMasterQuestData.h"
+#include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 #include "save/shop/Ad.h"
 #include "session/StageContext.h"
@@ -110,7 +111,10 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     ShowTitle();
     ShowSubQuest();
     ShowFrame();
-    if (StageLaunch::BeginCounts()) Save().SavePlayerData();
+    if (StageLaunch::BeginCounts()) {
+        Save().SavePlayerData();
+        Save().SaveEventData();
+    }
     Bonuses->Setup();
     ConditionIcons::ShowStage(Goals, stage.mPuzzleStageParData);
     ShowRewards();
@@ -131,10 +135,8 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
 }
 
 void StagePlayPopup::ShowTitle() {
-    const StageContext& stage = GetStageContext();
     const Text special = SpecialTitle();
-    int32_t number = stage.mStage ? stage.mStage->displayid : 0;
-    if (stage.IsMasterQuestStage) number = Save().mPlayer->MasterQuestSaveData->CurrentMasterQuestID + 1;
+    const int32_t number = StageSign::NumberOfStage();
     Number->SetText(number > 0 ? Format("{0}", number) : "");
     SubQuestTitle->SetText(special);
     SubQuestTitle->GetSceneObject()->SetActive(!special.IsEmpty());
@@ -206,6 +208,7 @@ Routine StagePlayPopup::Opened() {
     } else {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
+        co_await Bonuses->Announce();
     }
     if (!Prize->IsShown() && !Campaign->IsActiveObject()) Bonuses->ShowTicket(this);
     Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open

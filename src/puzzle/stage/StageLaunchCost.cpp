@@ -115,21 +115,21 @@ void SpendBoosters(bool areLent) {
     if (!areLent) GetStageContext().Paid.Items = used;
 }
 
+// The event whose own stage it is, or none.
+Shared<Data::User::EventStageSave> OfOwnStage() {
+    const StageEvent* event = GetStageContext().mStageType == StageType::Event ? StageEvent::Current() : nullptr;
+    return event ? event->Reached() : nullptr;
+}
+
 void CountPlay() {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
     Data::User::Item& items = *Save().mItem;
-    if (stage.mStageType == StageType::Event) {
-        const auto event = StageEvent::Current() ? StageEvent::Current()->Reached() : nullptr;
-        if (!event || event->CurrentStageDispID == event->LastStageDispID) return;
-        event->LosePlayCount = event->PlayCount = event->StatsPlayCount = 0;
-        event->LastStageDispID = event->CurrentStageDispID;
-        return;
-    }
     if (stage.mStageType == StageType::Emergency && ScheduleManager::IsExist()) {
         if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()) quest->IsActive = false;
     }
     BeginCounts();
+    if (const auto event = OfOwnStage()) ++event->PlayCount;
     if (stage.mStageType != StageType::Normal && stage.mStageType != StageType::EndContents) return;
     if (stage.IsMasterQuestStage) {
         ++player.MasterQuestSaveData->PlayCount;
@@ -168,6 +168,12 @@ int32_t PowerUpLevel() {
 bool BeginCounts() {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
+    if (const auto event = OfOwnStage()) {
+        if (event->CurrentStageDispID == event->LastStageDispID) return false;
+        event->LosePlayCount = event->PlayCount = event->StatsPlayCount = 0;
+        event->LastStageDispID = event->CurrentStageDispID;
+        return true;
+    }
     if (stage.IsMasterQuestStage) {
         Data::User::Player::MasterQuestData& quest = *player.MasterQuestSaveData;
         if (quest.CurrentMasterQuestID == quest.LastMasterQuestID) return false;

@@ -11,6 +11,7 @@
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/hud/StageSign.h"
 #include "puzzle/results/ClearProgress.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/FinishLogs.h"
@@ -139,7 +140,7 @@ void WinProcess::Process() {
     WinParamter& win = *mWinParameter;
     const Shared<Stage> stage = GetStageContext().mStage;
     win.stageid = stage ? stage->stageid : 0;
-    win.stagenumber = stage ? stage->displayid : 0;
+    win.stagenumber = StageSign::NumberOfStage();
     win.score = mPG.Score->mScore;
     win.star = FullStars;
     win.jewel = mPG.Score->mGetJewel;
