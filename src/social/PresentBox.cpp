@@ -61,10 +61,7 @@ Task<bool> PresentBox::Fetch(bool isQuiet) {
         added.Add(present);
     }
     save->mPresent->TakenIdList = request.PresentIDSlice;
-    if (!added.IsEmpty() && !save->SavePresentData()) {
-        save->mPresent->TakenIdList = taken; // so that they are saved the next time
-        co_return false;
-    }
+    if (!save->SavePresentData()) co_return false; // the server keeps them until the save has them
     for (const Present& present : added) LogPresent(present);
     constexpr auto Clothes = static_cast<int32_t>(Data::User::Present::ENUM_TYPE::PROMOTION_CODE);
     if (added.Find([](const Present& present) { return present.Type == Clothes; })) UseDownloadedClothesIcons();

@@ -2,11 +2,13 @@
 
 #include "../ui/PopupTest.h"
 #include "core/DateTimeUtil.h"
+#include "engine/files/WriteCut.h"
 #include "engine/platform/Device.h"
 #include "popups/items/UnitPresetnBoxListController.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
+#include "social/PresentBox.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {
@@ -60,6 +62,25 @@ TEST_F(OptionPresentBoxPopupTest, OpensAllButThoseThatArePersonal) {
     Restart();
     OpenCanvas();
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 2);
+}
+
+// On a full disk the server hears nothing, and goes on offering what the player has opened since.
+TEST_F(OptionPresentBoxPopupTest, TakesEachPresentOnce) {
+    Web.On("/presents", {.Body = R"({"Presents":[{"PresentID":"A","Message":"A","Type":1,)"
+                                 R"("Items":[{"ItemID":2,"Num":5}]}]})"});
+    const auto fetch = [&] {
+        const auto fetching = Ask(PresentBox::Fetch());
+        RunUntil([&] { return !fetching.IsRunning(); });
+        return *fetching.Result();
+    };
+    ExpectError("Interrupted system call");
+    auto full = std::make_unique<WriteCut>(0);
+    EXPECT_FALSE(fetch());
+    full = nullptr;
+    ASSERT_EQ(Box.PresentDataList.Count(), 1);
+    Box.RemovePresentDataList(Box.PresentDataList.First());
+    EXPECT_TRUE(fetch());
+    EXPECT_TRUE(Box.PresentDataList.IsEmpty());
 }
 
 TEST_F(OptionPresentBoxPopupTest, KeepsWhatNeedsANewerGame) {

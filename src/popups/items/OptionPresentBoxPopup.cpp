@@ -193,9 +193,11 @@ Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
         co_return;
     }
     auto got = List<WinEntry>::Empty();
-    for (const Shared<PresentData>& present : presents)
-        if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, presents.Count() == 1, got);
-    Save().SaveAll(); // together, or a present would be lost or come twice
+    {
+        const Data::UserData::Together together; // or a present would be lost or come twice
+        for (const Shared<PresentData>& present : presents)
+            if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, presents.Count() == 1, got);
+    }
     ActionLog::SendGetItemInfos();
     ActionLog::SendStack();
     ShowList();
