@@ -137,7 +137,9 @@ Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
         co_return;
     }
     if (type == FailedDialogType::ReLogin || type == FailedDialogType::MuteLogin) {
-        const bool isKnown = GetRunningCalls().IsLoggingIn() || HasFreshSession();
+        // Two devices that log in by themselves would take the session from each other for ever; the player may do it.
+        const bool mustLogIn = type == FailedDialogType::ReLogin && AppServer::IsOfPresentSession(*call->Handle);
+        const bool isKnown = GetRunningCalls().IsLoggingIn() || (HasFreshSession() && !mustLogIn);
         if (!isKnown) {
             const bool goesOn = co_await LogInSilently();
             if (!goesOn) co_return;

@@ -155,4 +155,8 @@ void Retry(const Shared<RequestHandle>& handle) {
 
 Text ResultString(int32_t result) { return EnumName(static_cast<State>(result)); }
 
+bool IsOfPresentSession(const RequestHandle& handle) {
+    return handle.Request->Headers.Get(SessionKey) == tavro_App_API::LoginDevicesResponse::TavroSessionId();
+}
+
 } // namespace AppServer

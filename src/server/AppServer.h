@@ -60,5 +60,7 @@ Text ResultString(int32_t result);
 // The address of an operation. It may hold secrets: never log it.
 Text AddressOf(const Endpoint& endpoint, std::initializer_list<Input> inputs);
 bool IsSendable();
+// Whether it was last sent with the session that is still the present one.
+bool IsOfPresentSession(const RequestHandle& handle);
 
 } // namespace AppServer

@@ -232,8 +232,6 @@ TEST_F(MovesTest, ARunningGameCanNotWriteItBack) {
 
     MarkSave(99);
     UserDataManager::Instance()->UploadSave({}, {}, {.Force = true});
-    Await([] { return IsFront("NetworkErrorPopup"); });
-    Save().mPlayer->LatestLoginTime = 0; // a minute later
     Answer("NetworkErrorPopup", "Retry");
     Answer("CommonPopupMini", "OK");
     Await([this] { return CanPlay() && SupportId() != PhoneId; });

@@ -405,7 +405,6 @@ TEST_F(ServerTest, SaysThatTheGameIsPlayedElsewhere) {
     Text said;
     ServerHooks::ShowErrorDialog = [&](FailedDialogType, int32_t, const Text& message, auto retry, auto) {
         said = message;
-        data->mPlayer->LatestLoginTime = 0; // a minute later
         retry();
     };
     const Text device = Device::Get().InstallationId();
