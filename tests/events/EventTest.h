@@ -25,9 +25,16 @@ struct EventTest : PopupTest {
         TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     }
 
+    using T = typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element;
+
     void Begin(const char* type, const char* table) {
+        const auto design = New<T>();
+        const Text file = Folders::Package() + "/../baked/tables_new/" + table + ".bytes";
+        ASSERT_TRUE(ReadDesignTable(TypeOf<T>, design.Get(), Files::Read(file)));
+        Begin(type, design);
+    }
+    void Begin(const char* type, const Shared<T>& design) {
         using tavro_App_API::Schedule;
-        using T = typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element;
         const int64_t now = DateTimeUtil::NowSeconds();
         Plan = New<Schedule>(Schedule{.BufferedAt = now + 8 * Day,
                                       .InvalidAt = now + 7 * Day,
@@ -39,9 +46,7 @@ struct EventTest : PopupTest {
         ScheduleManager& schedules = *ScheduleManager::Instance();
         schedules.mSchedulesDict.Put("1", Plan);
         schedules.*Running = Plan;
-        const Text file = Folders::Package() + "/../baked/tables_new/" + table + ".bytes";
-        schedules.*Design = New<T>();
-        ASSERT_TRUE(ReadDesignTable(TypeOf<T>, (schedules.*Design).Get(), Files::Read(file)));
+        schedules.*Design = design;
         const auto save = Data::UserData::Instance()->mEventSaves->GetSave("1");
         save->ScheduleId = save->EventId = 1;
         save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);

@@ -62,6 +62,16 @@ void EventCoopMonsterBattleESSave::Init() {
     LastTeamEditTime = -1;
     Monster = New<MonsterData>(MonsterData{hp, hp});
 
+    BeginMission();
+
+    GaugeList = List<Shared<GaugeData>>::Empty();
+    for (const auto& reward : data->GaugeRewardList) GaugeList.Add(New<GaugeData>(GaugeData{reward->Type}));
+    AttackNow = New<AttackNowData>();
+}
+
+void EventCoopMonsterBattleESSave::BeginMission() {
+    const Shared<EventCoopMonsterBattleESData> data = getMaster();
+    if (!data) return;
     Mission = New<MissionData>();
     int32_t total = 0;
     for (const auto& mission : data->MissionList) total += mission->Rate;
@@ -72,10 +82,6 @@ void EventCoopMonsterBattleESSave::Init() {
         Mission->Type = (*drawn)->Type;
     }
     Mission->FinishTime = std::min(NextHourInJapan(data->BaseData->LimitTime), InValidAt);
-
-    GaugeList = List<Shared<GaugeData>>::Empty();
-    for (const auto& reward : data->GaugeRewardList) GaugeList.Add(New<GaugeData>(GaugeData{reward->Type}));
-    AttackNow = New<AttackNowData>();
 }
 
 int32_t EventCoopMonsterBattleESSave::CurrentPointTotal() const { return UserList[MyUserIndex]->TokenNum; }

@@ -75,6 +75,7 @@ public:
 
     virtual Shared<EventCoopMonsterBattleESData> getMaster() const; // the design of the running battle, or none
     void Init(); // begins a battle against the first monster; nothing without a design
+    void BeginMission(); // one that is drawn anew, until its hour or the event's end
 
     int32_t CurrentPointTotal() const; // the player's tokens
     void SetCurrentPointTotal(int32_t value);

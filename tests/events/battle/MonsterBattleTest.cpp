@@ -1,0 +1,162 @@
+#include "events/battle/MonsterBattle.h"
+
+#include "engine/describe/Json.h"
+#include "events/EventTest.h"
+#include "events/battle/BattleTeam.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/items/Item.h"
+#include "server/records/ContestRecords.h"
+
+using tavro_App_API::RaidStatusFriendInfo;
+using tavro_App_API::RaidTeamEditFriendInfo;
+
+namespace {
+
+constexpr int32_t Acorns = 5;
+
+constexpr const char* TwoMonsters = R"({
+    "BaseData": {"DataId": 1, "LimitTime": 5, "TeamEditDelayTime": 24, "MaxAttackNow": 1, "AttackUpRate": 150},
+    "RewardDataList": [
+        {"Level": 1, "MonsterId": 1, "MonsterHp": 10, "RewardTableId": 1, "AddRewardTableId": -1},
+        {"Level": 2, "MonsterId": 2, "MonsterHp": 20, "RewardTableId": 2, "AddRewardTableId": 1}
+    ],
+    "GaugeRewardList": [{"Type": 1, "Num": 2, "RewardTableId": 3}, {"Type": 2, "Num": 3, "RewardTableId": 3}],
+    "MissionList": [{"MissionId": 7, "Type": 1, "Num": 100, "Rate": 1}],
+    "RewardTableDataList": [
+        {"TableID": 1, "EventRaidItemDataList": [{"ItemID": 5, "ItemNum": 1}]},
+        {"TableID": 2, "EventRaidItemDataList": [{"ItemID": 5, "ItemNum": 10}]},
+        {"TableID": 3, "EventRaidItemDataList": [{"ItemID": 5, "ItemNum": 100}]}
+    ]
+})";
+
+struct BattleTest : EventTest<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleES,
+                              &ScheduleManager::mCurrentSchedule_CoopMonsterBattleESData> {
+    BattleTest() {
+        Begin("CoopMonsterBattle", Json::Read<Shared<EventCoopMonsterBattleESData>>(TwoMonsters));
+        Reached = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+        Battle = New<MonsterBattle>(ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData, Reached);
+        Data::UserData::Instance()->mPlayer->FriendCode = "ME";
+    }
+    void Have(std::initializer_list<int32_t> tokens) {
+        int32_t place = 0;
+        for (const int32_t count : tokens) {
+            Reached->UserList[place]->UserType = 3;
+            Reached->UserList[place++]->TokenNum = count;
+        }
+    }
+    static int32_t Owned() { return Data::UserData::Instance()->mItem->GetItemNum(Acorns); }
+
+    Shared<Data::User::EventCoopMonsterBattleESSave> Reached;
+    Shared<MonsterBattle> Battle;
+};
+
+TEST_F(BattleTest, TakesThreeOfFourTokensWithoutTheMission) {
+    Have({1, 2, 4, 10});
+    const MonsterBattle::Fight fight = Battle->Attack();
+    EXPECT_FALSE(fight.IsDodged);
+    EXPECT_EQ(fight.After, (MonsterBattle::Tokens{1, 1, 1, 2}));
+    EXPECT_EQ(Reached->Monster->Hp, 5);
+    EXPECT_FALSE(Reached->IsTokenBoost);
+    for (const auto& member : Reached->UserList) EXPECT_EQ(member->TokenNum, 0);
+}
+
+TEST_F(BattleTest, GoesOnAgainstTheNextMonsterAndGivesEachPrizeOnce) {
+    Reached->Mission->MissionProgress = 100;
+    ASSERT_TRUE(Battle->IsMissionDone());
+    Battle->CompleteMission();
+    EXPECT_FALSE(Battle->IsMissionDone());
+    Have({4, 0, 13, 40}); // the second one comes again after the first two
+    const int32_t before = Owned();
+    const MonsterBattle::Fight fight = Battle->Attack();
+    EXPECT_TRUE(fight.IsDodged);
+    EXPECT_TRUE(Reached->IsTokenBoost);
+    ASSERT_EQ(fight.Rounds.Count(), 4);
+    EXPECT_EQ(fight.Rounds[0].Hits.Count(), 2);
+    EXPECT_EQ(fight.Rounds[0].Hits[1].TokensLeft, 7);
+    EXPECT_EQ(fight.Rounds[1].Hits[0].Place, 2u);
+    EXPECT_FALSE(fight.Rounds[1].OfGauge.IsEmpty());
+    EXPECT_TRUE(fight.Rounds[2].OfGauge.IsEmpty());
+    EXPECT_FALSE(fight.Rounds[3].IsWon);
+    EXPECT_EQ(Owned() - before, 1 + 2 * (10 + 1) + 100);
+    EXPECT_EQ(Reached->CurrentLevel, 3);
+    EXPECT_EQ(Reached->Monster->Hp, 13);
+    EXPECT_FALSE(Reached->Mission->IsClear); // a new one
+    EXPECT_TRUE(Battle->Attack().Rounds.IsEmpty());
+    EXPECT_EQ(Owned() - before, 1 + 2 * (10 + 1) + 100);
+}
+
+TEST_F(BattleTest, KeepsTheMissionAfterAnAttackAtOnce) {
+    EXPECT_FALSE(Battle->MayAttackNow());
+    Battle->CompleteMission();
+    ASSERT_TRUE(Battle->MayAttackNow());
+    const int64_t end = Reached->Mission->FinishTime;
+    Have({0, 0, 0, 7});
+    Battle->RaiseAttack();
+    Battle->AttackNow();
+    ASSERT_TRUE(Battle->IsDue());
+    EXPECT_EQ(Battle->Attack().After[3], 11);
+    EXPECT_EQ(Reached->Mission->FinishTime, end);
+    EXPECT_TRUE(Reached->Mission->IsClear);
+    EXPECT_FALSE(Battle->IsDue());
+    EXPECT_EQ(Battle->AttacksLeft(), 0);
+    EXPECT_FALSE(Battle->MayAttackNow());
+}
+
+TEST_F(BattleTest, FightsOnceMoreWhenTheEventEnds) {
+    EXPECT_FALSE(Battle->IsDue());
+    EndIn(-10);
+    ASSERT_TRUE(Battle->IsDue());
+    Have({0, 0, 0, 3});
+    EXPECT_TRUE(Battle->Attack().IsEnd);
+    EXPECT_FALSE(Battle->IsDue());
+}
+
+TEST_F(BattleTest, CountsStagesForTheirGauge) {
+    const int32_t before = Owned();
+    Reached->CurrentStageDispID = 3;
+    EXPECT_TRUE(Battle->CountStages().IsEmpty());
+    EXPECT_EQ(Battle->Of(MonsterBattle::Gauge::Stages).Done, 2);
+    Reached->CurrentStageDispID = 6;
+    EXPECT_FALSE(Battle->CountStages().IsEmpty());
+    EXPECT_TRUE(Battle->CountStages().IsEmpty());
+    EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
+    EXPECT_EQ(Owned() - before, 100);
+}
+
+struct BattleTeamTest : BattleTest {
+    static RaidTeamEditFriendInfo Member(const char* id, int32_t score) { return {.FriendID = id, .Score = score}; }
+    Text Codes() const {
+        Text all;
+        for (const auto& member : Reached->UserList) all = all + member->FriendID + " ";
+        return all;
+    }
+    const BattleTeam Team{Reached};
+};
+
+TEST_F(BattleTeamTest, HasThePlayerLastAndNobodyForMadeUpMembers) {
+    Reached->SetCurrentPointTotal(5); // won before the server knew
+    EXPECT_FALSE(Team.IsFormed());
+    Team.Form({Member("ME", 2), Member("A", 3), Member("rival1tk__", 9), Member("B", 1)});
+    EXPECT_TRUE(Team.IsFormed());
+    EXPECT_EQ(Codes(), "A rival1tk__ B ME ");
+    EXPECT_TRUE(Team.IsEmpty(1));
+    EXPECT_EQ(Reached->UserList[1]->TokenNum, 0);
+    EXPECT_EQ(Reached->CurrentPointTotal(), 5);
+    EXPECT_EQ(Team.SecondsUntilChange(0), 0);
+}
+
+TEST_F(BattleTeamTest, ChangesOnlyThoseWhoAreNew) {
+    Team.Form({Member("ME", 0), Member("A", 3), Member("B", 1), Member("C", 1)});
+    EXPECT_EQ(Team.Change({Member("D", 4), Member("ME", 0), Member("B", 2)}), List<int32_t>{0});
+    EXPECT_EQ(Codes(), "D B C ME "); // the server had nobody for the last place
+    EXPECT_GT(Team.SecondsUntilChange(24), 23 * 3600);
+    const auto news = [](const char* id, int32_t score) {
+        return RaidStatusFriendInfo{.FriendID = id, .Score = score};
+    };
+    EXPECT_EQ(Team.Accept({news("ME", 0), news("D", 1), news("B", 8), news("E", 2)}), List<int32_t>{2});
+    EXPECT_EQ(Codes(), "D B E ME ");
+    EXPECT_EQ(Reached->UserList[0]->TokenNum, 4);
+    EXPECT_EQ(Reached->UserList[1]->TokenNum, 8);
+}
+
+} // namespace
