@@ -157,8 +157,11 @@ void SearchEventField::MyAvatarAnimationPlay(const char* animation) {
 
 // --- The view
 
+// Half the height of what is seen of the map.
+float SearchEventField::MapSize() const { return std::max(HalfHeight, HalfWidth / std::max(Eye->Aspect(), 0.1f)); }
+
 Vector3 SearchEventField::Within(Vector3 place) const {
-    const float side = std::max(0.0f, Reach - Eye->OrthographicSize() * Eye->Aspect());
+    const float side = std::max(0.0f, Reach - MapSize() * Eye->Aspect());
     return {std::clamp(place.x, -side, side), Middle.y, std::clamp(place.z, Front, Back)};
 }
 
@@ -200,7 +203,7 @@ Vector3 SearchEventField::GetRuinsWorldPostion(int32_t ruin) const {
 }
 
 void SearchEventField::Look() {
-    Eye->SetOrthographicSize(std::max(HalfHeight, HalfWidth / std::max(Eye->Aspect(), 0.1f)) * m_Zoom);
+    Eye->SetOrthographicSize(MapSize() * m_Zoom);
     const Ref<Transform> eye = Eye->GetTransform();
     eye->SetLocalPosition(m_At - eye->Forward() * Far);
 }

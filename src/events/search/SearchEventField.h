@@ -61,6 +61,7 @@ private:
     void LetAct(const Digger& digger) const;
     void Hold(const Digger& digger, bool holds) const; // the pickaxe, in place of what it wears
     void Look();
+    float MapSize() const;
     Vector3 Within(Vector3 place) const;
 
     List<Ref<Transform>> ruinsPositionList; // the first ruin has the number 1

@@ -363,15 +363,14 @@ Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(false);
     nameTagRoot->GetSceneObject()->SetActive(false);
     co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
-    // Its gauge goes on, though the dialog shows that in its own way.
-    marker->GetTransform()->SetLocalScale(Vector3::Zero);
+    marker->SetSeen(false); // the dialog has a gauge of its own
     marker->GetSceneObject()->SetActive(true);
     const auto left = co_await SearchEventMiningPopup::Show({.Rules = m_Ruins,
                                                              .Field = m_Field,
                                                              .Marker = marker,
                                                              .EventId = m_Reached->ScheduleId,
                                                              .IsDoneByFriends = isDoneByFriends});
-    marker->GetTransform()->SetLocalScale(Vector3::One);
+    marker->SetSeen(true);
     m_Field->ChangeModeMapSearch(id, FarSeconds);
     for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(true);
     nameTagRoot->GetSceneObject()->SetActive(true);

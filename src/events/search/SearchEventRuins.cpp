@@ -9,13 +9,14 @@
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "ui/buttons/TavroButton.h"
 
-COMPONENT(SearchEventRuins, FIELD(Button), FIELD(Disc), FIELD(Icon), FIELD(HpGaugeFillImage), FIELD(HpText),
-          FIELD(CompleteText), FIELD(DamageText), FIELD(HpPlate), FIELD(LockImage), FIELD(Check), FIELD(Open),
-          FIELD(Found), FIELD(Locked));
+COMPONENT(SearchEventRuins, FIELD(Button), FIELD(Group), FIELD(Disc), FIELD(Icon), FIELD(HpGaugeFillImage),
+          FIELD(HpText), FIELD(CompleteText), FIELD(DamageText), FIELD(HpPlate), FIELD(LockImage), FIELD(Check),
+          FIELD(Open), FIELD(Found), FIELD(Locked));
 
 void SearchEventRuins::Initialize(int32_t id, int32_t maxHp, const Shared<Sprite>& icon, const Shared<Sprite>& awake,
                                   const Ref<Camera>& view, Vector3 worldPosition,
@@ -89,6 +90,8 @@ void SearchEventRuins::SetInteractable(bool isActive) {
     const Color light = isActive ? Color::White : Color(0.7f, 0.7f, 0.7f, 1);
     for (const Ref<Image>& part : {Disc, HpGaugeFillImage}) part->SetColor(light);
 }
+
+void SearchEventRuins::SetSeen(bool isSeen) { Group->SetAlpha(isSeen ? 1.0f : 0.0f); }
 
 void SearchEventRuins::ChangeScale(float rate, float seconds) {
     m_Scaling.Kill();

@@ -7,6 +7,7 @@
 
 namespace engine {
 class Camera;
+class CanvasGroup;
 class Image;
 class Label;
 class Sprite;
@@ -33,6 +34,7 @@ public:
     static int32_t Step(int32_t gap, int32_t rate);
 
     void SetInteractable(bool isActive);
+    void SetSeen(bool isSeen); // its gauge goes on meanwhile
     void ChangeScale(float rate, float seconds);
 
     void OnLateUpdate() override;
@@ -42,6 +44,7 @@ private:
     void ShowGauge();
 
     Ref<TavroButton> Button;
+    Ref<CanvasGroup> Group;
     Ref<Image> Disc, Icon, HpGaugeFillImage;
     Ref<Label> HpText, DamageText;
     Ref<SceneObject> HpPlate, CompleteText, LockImage, Check;
