@@ -137,8 +137,8 @@ void Neighbours::Act(Store& data, const Text& player, int64_t now) {
     AskPlayer(data, player, now);
     for (const Neighbour& each : Described()) {
         const Text &id = each.FriendID, asked = data.GetText(id, Friends::Received, player);
-        if (!asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now)
-            Friends::Join(data, id, player);
+        const bool isDecided = !asked.IsAbsent() && std::atoll(asked.Str().c_str()) + AcceptSeconds <= now;
+        if (isDecided && Friends::CountOf(data, player) < Friends::Most) Friends::Join(data, id, player);
         const bool isGenerous = (GameDay(now) + each.Level) % 2 == 0 || Friends::HasSentToday(data, player, id, now);
         if (isGenerous && Friends::Are(data, id, player) && !Friends::HasSentToday(data, id, player, now))
             Friends::SendGood(data, id, player, now);

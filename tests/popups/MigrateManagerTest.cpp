@@ -115,7 +115,11 @@ TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
     Restart();
     full = nullptr;
 
+    Server.Add({.Path = "/gamedata/recover", .Status = 400, .Body = "{}"});
     Begin();
+    Await([] { return IsFront("OfflineWarningPopup"); });
+    EXPECT_NE(Save().mPlayer->SupportID, id);
+    Answer("OfflineWarningPopup", "Reboot");
     Await([&] { return CanPlay() && Save().mPlayer->SupportID == id; });
     EXPECT_EQ(Save().mItem->Acorn(), 33);
 }

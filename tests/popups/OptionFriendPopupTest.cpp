@@ -171,4 +171,23 @@ TEST_F(OptionFriendPopupTest, AsksSomebodyWhomTheServerSuggests) {
     EXPECT_FALSE(Names().Contains(asked));
 }
 
+// While the player looks at the request, the other one withdraws it.
+TEST_F(OptionFriendPopupTest, ForgetsRequestsThatAreGone) {
+    const Text ann = Save().mPlayer->FriendCode;
+    const auto asBob = [&](API api, int status) {
+        LogIn("bob");
+        ServerTest::Ask(api, {ann}, status);
+        LogIn("ann");
+    };
+    asBob(API::PostFriendRequestsFromMeSend, 201);
+    Enter(Tab::Reception);
+    ASSERT_EQ(Names().Count(), 1);
+    asBob(API::PutFriendRequestsFromMeCancel, 200);
+    PressIn(0, "ButtonGreen");
+    Answer("OK");
+    Settle();
+    EXPECT_TRUE(Names().IsEmpty());
+    EXPECT_FALSE(FindObject("ReceptionNotice")->IsActive());
+}
+
 } // namespace

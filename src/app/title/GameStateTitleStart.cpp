@@ -262,10 +262,14 @@ Task<> GameStateTitle::LogIn() {
         }
     }
     if (wasKnown && !answer->IsNew && IsSaveMissing(*answer, hasBegunHere)) {
-        const bool hasCome = co_await MigrateManager::Instance()->FinishMove();
+        const Nullable<bool> hasCome = co_await MigrateManager::Instance()->FinishMove();
         if (IsLeaving()) co_return;
+        if (!hasCome.HasValue()) { // the save that is here must not take its place on the server
+            co_await PlayOffline();
+            co_return;
+        }
         TakeAccount(answer);
-        if (hasCome) {
+        if (hasCome.Value()) {
             UserDataManager::Instance()->Save(true);
             GameStateTransition::Restart();
             co_return;

@@ -44,8 +44,8 @@ public:
     }
 
     // Fetches the save of a game that has moved to this device, where the end of the process came before it. False when
-    // the server has none.
-    Task<bool> FinishMove();
+    // the server has none, and nothing when it does not tell.
+    Task<Nullable<bool>> FinishMove();
 
     bool IsBusy() const { return m_State != State::IDLE; }
     // Of the last flow for a damaged save: the player wants none of what could take its place.

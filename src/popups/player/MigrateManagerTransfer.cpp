@@ -210,9 +210,10 @@ void MigrateManager::Welcome(Data::User::Player& player) {
     player.CanOfflineMode = false;
 }
 
-Task<bool> MigrateManager::FinishMove() {
+Task<Nullable<bool>> MigrateManager::FinishMove() {
     const Shared<LoadGameDataResponse> answer = co_await ApiRequest::GetGamedataRecover.Ask();
-    if (!answer || Read(answer->Data, m_Candidate) != 0) co_return false;
+    if (!answer) co_return nullptr;
+    if (Read(answer->Data, m_Candidate) != 0) co_return false;
     Welcome(*m_Candidate.Sections->mPlayer);
     m_Candidate.TakePlace(); // should that fail, the player is told until it can be saved
     co_return true;

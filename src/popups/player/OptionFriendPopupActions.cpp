@@ -49,7 +49,7 @@ Task<> OptionFriendPopup::SendPresents() {
 Task<> OptionFriendPopup::Accept(Row row) {
     const FriendRequests::Answer answer = co_await FriendRequests::Accept(row->FriendId);
     co_await Tell(answer.Message);
-    if (!answer.IsDone) co_return;
+    if (!answer.IsDone) co_return co_await Fill(); // the other one may have thought better of it
     friendListData = nullptr;
     co_await Open(TAB_TYPE::FrienList); // where the new friend is
 }
@@ -66,6 +66,7 @@ Task<> OptionFriendPopup::Withdraw(Row row) {
     if (!co_await IsSure("OPTIONFRIEND_APPLICATIONCANCEL_BODY", row->Name, Buttons::YesAndNo)) co_return;
     const FriendRequests::Answer answer = co_await FriendRequests::Withdraw(row->FriendId);
     if (!answer.IsDone) co_return;
+    friendListData = nullptr; // who has agreed just before is there
     co_await Fill();
     co_await Tell(answer.Message);
 }
@@ -90,6 +91,7 @@ Task<> OptionFriendPopup::Ask(Row row) {
         FriendLists::NoteRequest(row->FriendId);
     } else if (answer.IsPointless) {
         FriendLists::Drop(row->FriendId);
+        friendListData = nullptr; // the two may be friends already
     }
     if (isSuggested && answer.IsPointless) co_await Fill();
     row->IsUpdate = true;
