@@ -47,7 +47,8 @@ const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
     button = Instantiate(row.Icon ? Original : Portrait, Places[static_cast<int>(row.Stands)]);
     button->GetSceneObject()->SetName(EnumName(row.Opens));
     button->GetTransform()->SetSiblingIndex(before);
-    button->GetSceneObject()->GetComponent<TavroButton>(Search::Below)->OnClick.Append(this, [this, &row] {
+    // The bars may be hidden: a stage can lead back to the screen of an event.
+    button->GetSceneObject()->GetComponent<TavroButton>(Search::Below, true)->OnClick.Append(this, [this, &row] {
         Open(row);
     });
     return button;
