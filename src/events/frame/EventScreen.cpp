@@ -17,23 +17,28 @@ COMPONENT(EventScreen, BASE(PopupBase), FIELD(TitleText), FIELD(RemainTimeText),
           OPERATION(OnClickPlay));
 
 Task<GameEvent::Left> EventScreen::Show(const GameEvent& event) {
-    const auto fill = [](const Ref<EventScreen>&) {}; // it does that by itself
+    const auto fill = [](const Ref<EventScreen>& screen) { screen->m_IsBack = false; }; // the rest it does by itself
     const auto closed = co_await PopupManager::Instance()->ShowAndWait<EventScreen>(
         event.AddressOf("Popup"), PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Left : Left::Closed;
 }
 
 void EventScreen::Open(bool autoLock, bool muteSe) {
+    // A dialog may have hidden it, also in the middle of a job, which goes on.
+    if (!std::exchange(m_IsBack, true)) Begin();
+    PopupBase::Open(autoLock, muteSe);
+}
+
+void EventScreen::Begin() {
     m_Event = GameEvent::FindByDialog(Id().View());
-    m_Save = m_Event ? m_Event->Save() : nullptr;
     m_Left = Left::Closed;
     m_Job = {};
-    if (const auto about = m_Event ? m_Event->Running() : Nullable<GameEvent::About>(); about.HasValue() && m_Save) {
-        if (TitleText) TitleText->SetText(about.Value().Title);
-        Fill();
-        WatchPreviews();
-    }
-    PopupBase::Open(autoLock, muteSe);
+    const auto about = m_Event ? m_Event->Running() : Nullable<GameEvent::About>();
+    m_Save = about.HasValue() ? m_Event->Save() : nullptr;
+    if (!m_Save) return; // it can only be closed
+    if (TitleText) TitleText->SetText(about.Value().Title);
+    Fill();
+    WatchPreviews();
 }
 
 // A dialog above it takes the taps, and gives them back by closing.
@@ -97,6 +102,6 @@ Task<> EventScreen::TellEnd(const char* text) {
 
 // How a prize looks on the player's cat.
 void EventScreen::WatchPreviews() {
-    for (const Ref<PreviewButton>& button : GetSceneObject()->GetComponents<PreviewButton>(Search::Below))
+    for (const Ref<PreviewButton>& button : GetSceneObject()->GetComponents<PreviewButton>(Search::Below, true))
         button->PreClickValidation = [this] { return !IsBusy(); };
 }

@@ -33,7 +33,7 @@ public:
 protected:
     using LessonId = Define::IslandTutorialData::Id;
 
-    virtual void Fill() {} // each time it opens
+    virtual void Fill() {} // each time the player comes to it
     // The next thing that comes before the player may act, or none. It is asked in each frame in which nothing goes on.
     virtual Task<> Due() { return {}; }
     virtual Task<> ShowHelp();
@@ -56,12 +56,14 @@ protected:
     Ref<Label> TitleText, RemainTimeText;
 
 private:
+    void Begin();
     void WatchPreviews();
 
     const GameEvent* m_Event = nullptr;
     Shared<Data::User::IEventSave> m_Save; // as long as the screen shows: the next event may begin meanwhile
     Task<> m_Job;
     Left m_Left{};
+    bool m_IsBack = false; // it has been open before
     bool m_IsTeaching = false;
     DESCRIBED(EventScreen);
 };
