@@ -89,7 +89,10 @@ Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
     StartProcessTask(StageLaunch::PrepareNext());
     if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
     const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };
-    PopupManager::Instance()->Show<StagePlayPopup>(Address(), PopupManager::CloseType::Close, {Process, fill}, cancel);
+    // The screen of an event from which it was opened stays below.
+    const auto below =
+        GetStageContext().PushStagePlayLocation == 1 ? PopupManager::CloseType::Back : PopupManager::CloseType::Close;
+    PopupManager::Instance()->Show<StagePlayPopup>(Address(), below, {Process, fill}, cancel);
 }
 
 void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel) {
