@@ -1,0 +1,26 @@
+#include "design/events/EventCoopMonsterBattleNSData.h"
+#include "events/frame/ScreenEvent.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+
+// Players throw cakes at a monster, together with friends. Stages bring the cakes: those of the event, or in its other
+// kind those of the city.
+
+namespace {
+
+using enum Define::Stage::EventType;
+
+template <auto Design, auto Save>
+struct Battle : ScreenEvent<Design, Save> {
+    using Base = ScreenEvent<Design, Save>;
+    Battle(Define::Schedule::EVENTTYPE type, const char* name, Define::Stage::EventType stages)
+        : Base(type, name, stages) {}
+
+    void Begin() const override { Base::Reached()->Init(); }
+    bool MayEnd() const override { return Base::Reached()->IsEventEnd; } // its last fight is still to come
+};
+
+const Battle<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleESData,
+             &ScheduleManager::mCurrentSave_CoopMonsterBattleES>
+    s_Event(Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_ES, "CoopMonsterBattle", CoopMonsterBattleES);
+
+} // namespace

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+#include "engine/values/Vector3.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+
+namespace engine {
+class Animator;
+class Camera;
+class Template;
+} // namespace engine
+class AvatarController;
+
+// The beach below the storm, before a camera of its own: four cats with their cakes, and a hungry monster. It shows
+// what the rules have decided.
+class CoopMonsterBattleBattleField : public Component {
+public:
+    using Member = Data::User::EventCoopMonsterBattleESSave::UserData;
+
+    void ChangeMewkinDressUp(int32_t place, const Member& member); // nobody stands in an empty place
+    Task<> ChangeMewkin(int32_t place, Shared<Member> member);     // one leaves, and the next one comes
+    void ShowCakes(int32_t place, int32_t tokens);                 // the more, the higher the heap
+    void Act(int32_t place, const char* motion) const;             // once; below 0 for all of them
+
+    void ShowMonster(int32_t kind);
+    Task<> Strike(bool isDodged);
+    Task<> Throw(int32_t place, bool isMuch); // until the monster has eaten it
+    Task<> Fall();                            // it is full, and everybody is glad
+    Task<> Leave();
+    Vector3 GetMonsterHeadPosition() const;
+
+    const Ref<Camera>& View() const { return Eye; }
+    bool HasBoard = true; // at the side of a wide window, for which the view makes room
+
+    void OnUpdate() override;
+
+private:
+    struct Stand {
+        Ref<Transform> Cat, Cakes; // the latter one below the other, from the first to the last that shows
+        Vector3 Tall;              // where it is in a tall window
+        DESCRIBED(Stand);
+    };
+    struct Monster {
+        int32_t Kind = 0; // a key of the MonsterDatas
+        Ref<Animator> Body;
+        float Height = 2;
+        DESCRIBED(Monster);
+    };
+    struct Guest {
+        Ref<AvatarController> Cat;
+        bool IsThere = false;
+    };
+    void Look();
+    const Monster* Present() const;
+    Task<> Play(const char* state) const; // of the monster, to its end
+
+    List<Stand> Stands;
+    List<Monster> Monsters;
+    List<Ref<SceneObject>> Cakes; // to throw
+    Ref<SceneObject> LayerCake;
+    Ref<Transform> Swirl, MonsterPosition;
+    Ref<Camera> Eye;
+    Shared<Template> avatarTemplate;
+
+    List<Guest> m_Guests;
+    List<Vector3> m_Wide;
+    int32_t m_Kind = 0, m_Thrown = 0;
+    float m_Aside = -1;
+    DESCRIBED(CoopMonsterBattleBattleField);
+};

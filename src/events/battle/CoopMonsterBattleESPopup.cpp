@@ -1,0 +1,199 @@
+#include "events/battle/CoopMonsterBattleESPopup.h"
+
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/MonsterDatas.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/text/Format.h"
+#include "engine/tween/ValueMotion.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/battle/BattleTeam.h"
+#include "events/battle/CoopMonsterBattleBattleField.h"
+#include "events/battle/CoopMonsterBattlePlayer.h"
+#include "island/IslandManager.h"
+#include "island/companions/HiddenCompanions.h"
+#include "popups/items/RewardUnit.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/PopupManager.h"
+
+DESCRIBE(CoopMonsterBattleESPopup::GaugeRewardObject, FIELD(Gauge), FIELD(Text), FIELD(Icon), FIELD(Done));
+COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), FIELD(MonsterHp),
+          FIELD(MissionDetailText), FIELD(MissionNumText), FIELD(MissionRemainTimeText), FIELD(StageDispIdText),
+          FIELD(TalkWindowText), FIELD(DamageUIObject), FIELD(GaugeFillImage), FIELD(MissionIcon), FIELD(MissionFill),
+          FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
+          FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(StagePlayButton), FIELD(AttackNowButtonObject),
+          FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject), FIELD(AddFriendMessage), FIELD(ExtraTokenObject),
+          FIELD(MissionSuccse), FIELD(MissionFailure), FIELD(WindowTalkObject), FIELD(SkipButtonObject),
+          FIELD(BattleField), OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
+          OPERATION(OnClickAttackUp), OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
+
+using Gauge = MonsterBattle::Gauge;
+
+CoopMonsterBattleESPopup::CoopMonsterBattleESPopup() = default;
+CoopMonsterBattleESPopup::~CoopMonsterBattleESPopup() = default;
+
+void CoopMonsterBattleESPopup::Fill() {
+    m_Reached = Save().As<MonsterBattle::Reached>();
+    m_Battle = New<MonsterBattle>(m_Reached->getMaster(), m_Reached);
+    m_Team = New<BattleTeam>(m_Reached);
+    m_Team->DressOwn();
+    m_News = nullptr;
+    m_HasToldEnd = false;
+    if (IslandManager::HasInstance()) {
+        m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
+        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
+    }
+    m_Field = Instantiate(BattleField->Get<CoopMonsterBattleBattleField>());
+    for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place)
+        m_Field->ChangeMewkinDressUp(place, *m_Reached->UserList[place]);
+    for (const Ref<SceneObject>& part : {MissionSuccse, MissionFailure, WindowTalkObject, SkipButtonObject,
+                                         DamageUIObject->GetSceneObject(), AddFriendMessage})
+        part->SetActive(false);
+    ShowAll();
+    ButtonShow(true);
+    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
+}
+
+void CoopMonsterBattleESPopup::Close(bool muteSe) {
+    if (m_Field) Destroy(m_Field->GetSceneObject());
+    m_Field = nullptr;
+    m_Hidden = nullptr;
+    if (IslandManager::HasInstance())
+        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
+    PopupManager::Instance()->SetBlackFilterColorDefault();
+    HomeStageScreen::Close(muteSe);
+}
+
+// --- What shows
+
+void CoopMonsterBattleESPopup::ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp) {
+    const Shared<MonsterDatas> table = GetTables().MonsterData;
+    const auto kind = table ? table->GetMonster(monster.MonsterId) : nullptr;
+    MonsterName->SetText(kind ? LocalizeManager::GetWording(kind->wording_name) : Text(""));
+    m_Hp = hp;
+    MonsterHp->SetText(Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_MONSTER_HP"), hp, monster.MonsterHp));
+    const float share = static_cast<float>(hp) / static_cast<float>(std::max(monster.MonsterHp, 1));
+    GaugeFillImage->SetFillAmount(hp > 0 ? std::max(share, 0.01f) : 0);
+    const List<WinEntry> prizes = m_Battle->PrizesOf(monster.RewardTableId);
+    Reward->GetSceneObject()->SetActive(!prizes.IsEmpty());
+    if (!prizes.IsEmpty()) Reward->Show(prizes.First());
+}
+
+void CoopMonsterBattleESPopup::ShowMission() {
+    const auto mission = m_Battle->Mission();
+    if (!mission) return;
+    const auto& reached = *m_Reached->Mission;
+    const int32_t done = std::min(reached.MissionProgress, mission->Num);
+    MissionDetailText->SetText(
+        Format(LocalizeManager::GetWording(Format("COOPMONSTERBATTLE_MISSION_{0}", mission->Type)), mission->Num));
+    if (!MissionIcons.IsEmpty())
+        MissionIcon->SetSprite(MissionIcons[std::clamp(mission->Type, 1, MissionIcons.Count()) - 1]);
+    MissionNumText->SetText(Format("{0} / {1}", done, mission->Num));
+    MissionFill->SetFillAmount(static_cast<float>(done) / static_cast<float>(std::max(mission->Num, 1)));
+    AttackNowButtonObject->SetActive(m_Battle->MayAttackNow());
+    AttackUpButtonObject->SetActive(m_Battle->MayRaiseAttack() && !IsOver());
+    ExtraTokenObject->SetActive(m_Reached->IsTokenBoost);
+}
+
+void CoopMonsterBattleESPopup::Tell(const GaugeRewardObject& object, Gauge gauge, const char* left, const char* full) {
+    const MonsterBattle::Progress progress = m_Battle->Of(gauge);
+    const float share = static_cast<float>(progress.Done) / static_cast<float>(std::max(progress.Needed, 1));
+    object.Gauge->SetFillAmount(progress.IsFull ? 1 : share);
+    object.Text->SetText(progress.IsFull ? Format(LocalizeManager::GetWording(full), m_Reached->CurrentLevel)
+                                         : Format(LocalizeManager::GetWording(left), progress.Needed - progress.Done));
+    object.Done->SetActive(progress.IsFull);
+    const List<WinEntry> prizes = m_Battle->PrizesOf(gauge);
+    if (!prizes.IsEmpty()) object.Icon->Show(prizes.First());
+}
+
+void CoopMonsterBattleESPopup::ShowGauges() {
+    Tell(GaugeRewardKillCount, Gauge::Monsters, "COOPMONSTERBATTLE_GAUGE_MEDAL1", "COOPMONSTERBATTLE_GAUGE_MEDAL2");
+    Tell(GaugeRewardClearQuestNum, Gauge::Stages, "COOPMONSTERBATTLE_GAUGE_QUEST1", "COOPMONSTERBATTLE_GAUGE_QUEST2");
+}
+
+void CoopMonsterBattleESPopup::ShowTeam() {
+    for (int32_t place = 0; place < MewkinList.Count(); ++place) {
+        const auto& member = *m_Reached->UserList[place];
+        MewkinList[place]->Setup(member, m_Reached->GetAttackUpBeforeToken(place));
+        m_Field->ShowCakes(place, member.BeforeTokenNum);
+    }
+}
+
+void CoopMonsterBattleESPopup::ShowAll() {
+    const auto monster = m_Battle->Standing();
+    m_Field->ShowMonster(monster->MonsterId);
+    ShowMonster(*monster, m_Reached->Monster->Hp);
+    ShowMission();
+    ShowGauges();
+    ShowTeam();
+    StageDispIdText->SetText(ToText(m_Reached->CurrentStageDispID));
+}
+
+void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
+    for (const Ref<SceneObject>& part : Board) part->SetActive(enable);
+    SkipButtonObject->SetActive(!enable);
+    m_Field->HasBoard = enable;
+    if (enable) ShowMission();
+    else
+        for (const Ref<SceneObject>& part : {AttackNowButtonObject, AttackUpButtonObject, ExtraTokenObject})
+            part->SetActive(false);
+}
+
+void CoopMonsterBattleESPopup::OnUpdate() {
+    HomeStageScreen::OnUpdate();
+    if (!m_Field || !m_Reached) return;
+    const int64_t left = m_Reached->GetMissionInvalidRemainTime();
+    MissionRemainTimeText->SetText(IsOver() ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
+                                            : Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_UNTILATTACK001"),
+                                                     DateTimeUtil::RemainTimeMsg(left).Message));
+    StagePlayButton->SetActive(!IsOver() && m_Field->HasBoard);
+    TeamChangeCoverObject->SetActive(m_Team->SecondsUntilChange(m_Reached->getMaster()->BaseData->TeamEditDelayTime) >
+                                     0);
+}
+
+// --- What comes by itself
+
+Task<> CoopMonsterBattleESPopup::Due() {
+    constexpr int64_t Pause = 300;
+    static int64_t s_AskedAt = 0; // for all visits
+    const bool isOfCity = Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS;
+    const LessonId lesson = isOfCity ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
+    if (!m_Team->IsFormed()) return FormTeam();
+    if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
+    if (!IsOver() && !Knows(lesson)) return Teach(lesson);
+    if (m_News) return ShowNews(std::exchange(m_News, nullptr));
+    for (const auto& member : m_Reached->UserList)
+        if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);
+    if (m_Battle->IsMissionDone()) return CelebrateMission();
+    if (m_Battle->IsDue()) return Fight();
+    if (const List<WinEntry> won = m_Battle->CountStages(); !won.IsEmpty()) return ShowStages(won);
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (!m_Refreshing.IsRunning() && s_AskedAt + Pause < now) {
+        s_AskedAt = now;
+        m_Refreshing = StartTask(this, Refresh());
+    }
+    return HomeStageScreen::Due();
+}
+
+Task<> CoopMonsterBattleESPopup::Say(Text words) {
+    constexpr float Reading = 4;
+    const Text& player = Data::UserData::Instance()->mPlayer->UserName;
+    TalkWindowText->SetText(words.Replace("<PLAYER>", player));
+    WindowTalkObject->SetActive(true);
+    m_IsHeard = false;
+    const double end = Time::Seconds() + Reading;
+    co_await Until([=, this] { return m_IsHeard || Time::Seconds() > end; });
+    WindowTalkObject->SetActive(false);
+}
+
+Task<> CoopMonsterBattleESPopup::TellOver() {
+    return Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+}

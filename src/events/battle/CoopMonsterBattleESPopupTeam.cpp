@@ -1,0 +1,95 @@
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "engine/text/Format.h"
+#include "events/battle/BattleTeam.h"
+#include "events/battle/CoopMonsterBattleBattleField.h"
+#include "events/battle/CoopMonsterBattleESPopup.h"
+#include "events/battle/CoopMonsterBattlePlayer.h"
+#include "popups/player/OptionFriendPopup.h"
+#include "save/UserData.h"
+#include "server/ApiRequest.h"
+#include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
+#include "ui/dialogs/CommonPopup.h"
+
+using namespace tavro_App_API;
+
+// Who throws, and what the server knows of them.
+
+static Task<> TellOfNetwork() {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
+                              LocalizeManager::GetWording("NETWORKERROR_TITLE"),
+                              LocalizeManager::GetWording("NETWORKERROR_DESC"));
+}
+
+Task<> CoopMonsterBattleESPopup::FormTeam() {
+    List<RaidTeamEditFriendInfo> members = List<RaidTeamEditFriendInfo>::Empty();
+    if (!GetService().OfflineMode) {
+        const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
+                                                                      {.Mute = true, .ShowConnect = true});
+        if (!answer) {
+            co_await TellOfNetwork();
+            co_return Leave(Left::Closed);
+        }
+        if (!answer->UserList.IsAbsent()) members = answer->UserList;
+    }
+    m_Team->Form(members);
+    for (int32_t place = 0; place < BattleTeam::Own; ++place)
+        StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place]));
+    ShowTeam();
+}
+
+Task<> CoopMonsterBattleESPopup::ChangeTeam() {
+    using enum CommonPopup::ButtonType;
+    const int32_t delay = m_Reached->getMaster()->BaseData->TeamEditDelayTime;
+    const int64_t wait = m_Team->SecondsUntilChange(delay);
+    const Text body = wait > 0 ? Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_FRIENDCHANGE2"),
+                                        DateTimeUtil::RemainTimeMsg(wait).Message)
+                               : LocalizeManager::GetWording("COOPMONSTERBATTLE_FRIENDCHANGE1");
+    const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", wait > 0 ? Ok : YesAndNo,
+                                                    LocalizeManager::GetWording("COOPMONSTERBATTLE_TEAM"), body);
+    if (!isWanted || wait > 0 || GetService().OfflineMode) co_return;
+    const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
+                                                                  {.Mute = true, .ShowConnect = true});
+    if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
+    List<Task<>> changes;
+    for (const int32_t place : m_Team->Change(answer->UserList))
+        changes.Add(StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place])));
+    for (const Task<>& change : changes) co_await change;
+    ShowTeam();
+}
+
+Task<> CoopMonsterBattleESPopup::AddFriends() {
+    co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
+}
+
+Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews() {
+    if (GetService().OfflineMode) co_return nullptr;
+    const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId),
+                                        .StatusUnixtime = m_Reached->Mission->FinishTime - 1};
+    co_return co_await ApiRequest::PostRaidStatus.Ask(request, {.Mute = true});
+}
+
+Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(); }
+
+// And what the player has won meanwhile.
+Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
+    constexpr float Runs = 0.6f;
+    List<Task<>> changes;
+    if (answer && !answer->FriendList.IsAbsent())
+        for (const int32_t place : m_Team->Accept(answer->FriendList))
+            changes.Add(StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place])));
+    for (const Task<>& change : changes) co_await change;
+    ShowTeam();
+    bool isMore = false;
+    for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place) {
+        auto& member = *m_Reached->UserList[place];
+        if (member.TokenNum == std::exchange(member.BeforeTokenNum, member.TokenNum)) continue;
+        isMore = true;
+        MewkinList[place]->Count(m_Reached->GetAttackUpToken(place));
+        m_Field->ShowCakes(place, member.TokenNum);
+        m_Field->Act(place, "jump");
+    }
+    if (isMore) co_await Seconds(Runs);
+    Data::UserData::Instance()->SaveEventData();
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "engine/objects/Component.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+
+namespace engine {
+class Label;
+}
+
+// One of the team: the name and the tokens.
+class CoopMonsterBattlePlayer : public Component {
+public:
+    using Member = Data::User::EventCoopMonsterBattleESSave::UserData;
+
+    void Setup(const Member& member, int32_t tokens);
+    void Count(int32_t tokens); // runs there from what shows
+
+private:
+    Ref<Label> MewkinNameText, CurrentTokenText;
+    Ref<SceneObject> TokenIcon, Mine, Heart, Empty; // the last one lies there when nobody is
+    int32_t m_Tokens = 0;
+    DESCRIBED(CoopMonsterBattlePlayer);
+};
