@@ -67,7 +67,7 @@ Text RandomCode(int groups = 3);
 namespace tavro_App_API {
 struct Present;
 }
-// Puts it into the player's box, until the game has taken it.
-void SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present, int64_t now);
+// Puts it into the player's box, until the game has taken it. Gives its id there.
+Text SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present, int64_t now);
 // What the operator has written to the player since the last time.
 void DeliverMail(Store& data, const Text& player, int64_t now);

@@ -66,11 +66,12 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
 
 } // namespace
 
-void SendPresent(Store& data, const Text& to, const Present& present, int64_t now) {
+Text SendPresent(Store& data, const Text& to, const Present& present, int64_t now) {
     Present sent = present;
     sent.PresentID = RandomCode(4);
     if (sent.ExpirationAt == 0) sent.ExpirationAt = static_cast<int32_t>(now + PresentSeconds);
     data.Put(to, "present", sent.PresentID, sent);
+    return sent.PresentID;
 }
 
 void AddGoods(Operations& operations) {
@@ -108,9 +109,11 @@ void AddGoods(Operations& operations) {
                        const Present* gift = gifts.Find(code);
                        constexpr int32_t Unknown = 43, Used = 44;
                        if (!gift) throw Refusal{400, Unknown};
-                       if (!call.Data.GetText(call.Player, "used-code", code).IsAbsent()) throw Refusal{400, Used};
-                       call.Data.PutText(call.Player, "used-code", code, "1");
-                       SendPresent(call.Data, call.Player, *gift, call.Now);
+                       const Text before = call.Data.GetText(call.Player, "used-code", code);
+                       if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // sent again
+                       if (!before.IsAbsent()) throw Refusal{400, Used};
+                       call.Data.PutText(call.Player, "used-code", code,
+                                         SendPresent(call.Data, call.Player, *gift, call.Now));
                    }));
     const auto allocated = [](const Call& call, const Text& project) {
         return call.Data.AllTexts("", "external " + project).Count();

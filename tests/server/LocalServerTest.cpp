@@ -130,11 +130,16 @@ TEST_F(ServerTest, GivesEachRewardOnce) {
 
     LogIn("ann");
     const PromotionCodeUseRequest code{.Code = "CATNAP"};
-    Ask(AppServer::API::PostPromotionCodeUse, {code});
-    Ask(AppServer::API::PostPromotionCodeUse, {code}, 400);
+    for (int i = 0; i < 2; ++i) Ask(AppServer::API::PostPromotionCodeUse, {code}); // the answer got lost
     const auto presents = Ask<GetPresentsResponse>(AppServer::API::GetPresents);
     ASSERT_EQ(presents->Presents.Count(), 2);
-    for (const Present& present : presents->Presents) EXPECT_GT(present.Items[0].Num, 0);
+    PresentAckRequest taken{.PresentIDSlice = List<Text>::Empty()};
+    for (const Present& present : presents->Presents) {
+        EXPECT_GT(present.Items[0].Num, 0);
+        taken.PresentIDSlice.Add(present.PresentID);
+    }
+    Ask(AppServer::API::PostPresentsAck, {taken});
+    Ask(AppServer::API::PostPromotionCodeUse, {code}, 400);
 }
 
 TEST_F(ServerTest, MovesABackupToAnotherDevice) {
