@@ -369,6 +369,7 @@ Task<> FashionFortunePopup::OfferRest() {
         co_return;
     const List<WinEntry> won = m_Chests->OpenRest();
     ResetChest();
+    LoupeModeObject->SetActive(false);
     ShowPoints();
     InitDressIcon();
     co_await EventItems::Show(won, Words("COMMON_GET_PRESENT_TITLE"));
