@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "popups/player/PlayerInfoPopup.h"
 #include "popups/player/UnitMedalHorizontalViewController.h"
+#include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -65,6 +66,15 @@ TEST_F(PlayerInfoPopupTest, OffersWhatSuitsTheOther) {
         Press("Frame/Panel/Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     }
+}
+
+// As when he looks for his own ID.
+TEST_F(PlayerInfoPopupTest, OffersThePlayerNoFriendshipWithHimself) {
+    Data::UserData::Instance()->mPlayer->FriendCode = "ann";
+    StartProcessTask(PlayerInfoPopup::ShowFriend("ann"));
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_FALSE(Has("FriendRequest"));
+    EXPECT_FALSE(Has("VisitButton"));
 }
 
 // What another game sends may be in any order, and of a kind that nobody knows here.

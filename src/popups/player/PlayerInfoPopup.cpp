@@ -19,6 +19,8 @@
 #include "engine/ui/Label.h"
 #include "engine/values/Random.h"
 #include "popups/player/UnitMedalHorizontalViewController.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "social/FriendPresents.h"
 #include "social/FriendRequests.h"
 #include "social/PlayerProfiles.h"
@@ -48,6 +50,8 @@ Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
 
 // Bots, and players whose game is too old, have nothing to tell.
 Task<bool> PlayerInfoPopup::ShowFriend(Text friendId) {
+    if (friendId == Data::UserData::Instance()->mPlayer->FriendCode)
+        co_return co_await Show(PlayerProfiles::OfPlayer());
     Shared<PlayerInfoData> info;
     if (!PlayerProfiles::IsBot(friendId)) {
         info = co_await PlayerProfiles::Fetch(friendId);
