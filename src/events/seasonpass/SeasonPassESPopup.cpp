@@ -216,6 +216,11 @@ Task<> SeasonPassESPopup::BuyTicket() {
     if (!co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), sale,
                                                  m_Design->GetTicketMessage()))
         co_return;
+    co_await Buy(sale);
+}
+
+// The money may come later, and the ticket with it.
+Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale) {
     if (co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
     if (!Buying().IsPurchaseDeferred(sale->mShopData()->productid)) co_return;
     m_Reached->IsPurchasedTicketDefferred = true;
@@ -240,13 +245,17 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     if (IsOver()) co_await TakeRest();
 }
 
-// The ticket is offered once more, and then nothing is left hanging.
+// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging.
 Task<> SeasonPassESPopup::End() {
-    const Shared<SaleItem> sale = m_Reached->IsPurchasedTicket || IsForgotten() ? nullptr : FindTicket();
-    if (sale) {
+    ShowTicket();
+    const auto offer = [this]() -> Shared<SaleItem> {
+        const bool isPaid = m_Reached->IsPurchasedTicket || m_Reached->IsPurchasedTicketDefferred;
+        return isPaid || IsForgotten() ? nullptr : FindTicket();
+    };
+    while (const Shared<SaleItem> sale = offer()) {
         SellFor(Charge::SeasonPassLastChance);
-        const bool buys = co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), sale, "");
-        if (buys && co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
+        if (!co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), sale, "")) break;
+        co_await Buy(sale);
     }
     co_await TakeRest();
 }

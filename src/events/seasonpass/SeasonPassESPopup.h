@@ -36,6 +36,7 @@ private:
     Task<> TakeRest();
     Task<> End(); // of the season
     Task<> BuyTicket();
+    Task<> Buy(Shared<SaleItem> sale);
     Task<> Bring(); // a ticket that was paid for earlier
     Task<> Open(Shared<SaleItem> sale);
     Shared<SaleItem> FindTicket() const;

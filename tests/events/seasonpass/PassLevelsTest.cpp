@@ -56,4 +56,22 @@ TEST_F(PassLevelsTest, CountsTokensFromElsewhere) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->SeasonPassESToken(), 0);
 }
 
+// Nobody sells a ticket here.
+TEST_F(PassLevelsTest, LeavesNothingOnTheLineWhenTheSeasonIsOver) {
+    Win(Design->GetNeedTokenTotal(2));
+    EndIn(-5);
+    const auto left = Ask(Event().Show());
+    const auto await = [&](const char* dialog) {
+        RunUntil([&] { return Manager->CurrentPopup()->Id() == dialog && Manager->CurrentPopup()->IsPlayable(); });
+        Frames(15); // clicks keep their distance
+    };
+    await("GetItemPopup");
+    EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(2, Track::Free));
+    Press("GetItemPopup/Panel/Buttons/Close");
+    await("SeasonPassPopup_00001");
+    Manager->CurrentPopup()->PushBackKey();
+    RunUntil([&] { return !left.IsRunning(); });
+    EXPECT_EQ(*left.Result(), GameEvent::Left::Ended);
+}
+
 } // namespace
