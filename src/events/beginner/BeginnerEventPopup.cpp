@@ -30,7 +30,6 @@ void BeginnerEventPopup::Fill() {
     const auto stage = m_Design->GetStageData(next - 1);
     StageDispIdText->SetText(stage ? Format(LocalizeManager::GetWording("SEASONPASS_STAGE"), next) : "");
     StageTitleText->SetText(stage ? LocalizeManager::GetWording(stage->StageTitle) : "");
-    StagePlayButton->GetSceneObject()->SetActive(!IsOver() && !IsThrough());
 
     const auto& goals = m_Design->RewardDataList;
     while (m_Goals.Count() < goals.Count()) m_Goals.Add(Instantiate(Goal, Way->Content()));
@@ -53,6 +52,11 @@ void BeginnerEventPopup::Fill() {
     constexpr int32_t Before = 2, Visible = 5;
     const auto beyond = static_cast<float>(std::max(goals.Count() - Visible, 1));
     Way->SetHorizontalPosition(std::clamp(static_cast<float>(next - 1 - Before) / beyond, 0.0f, 1.0f));
+}
+
+void BeginnerEventPopup::OnUpdate() {
+    EventScreen::OnUpdate();
+    if (m_Reached) StagePlayButton->GetSceneObject()->SetActive(!IsOver() && !IsThrough());
 }
 
 bool BeginnerEventPopup::IsThrough() const { return m_Reached->CurrentStageDispID > m_Design->StageDataList.Count(); }

@@ -14,6 +14,9 @@ class TavroButton;
 
 // A newcomer's walk from the boat to the village, a stage for each step of the way.
 class BeginnerEventPopup : public EventScreen {
+public:
+    void OnUpdate() override;
+
 protected:
     void Fill() override;
     Task<> Due() override;

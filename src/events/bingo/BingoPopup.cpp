@@ -86,8 +86,18 @@ void BingoPopup::OnUpdate() {
     EventScreen::OnUpdate();
     if (!m_Reached) return;
     StagePlayButton->SetInteractable(!IsOver(), false);
-    const auto& sales = ShopManager::Instance()->Lists->GetSaleDict(SaleLists::Tab::Sale);
-    SaleRoot->SetActive(!sales.IsEmpty());
+    ShowOffer();
+}
+
+// The first one in the market's order, with the time that is left for it.
+void BingoPopup::ShowOffer() {
+    Shared<SaleItem> first;
+    for (const auto& [id, sale] : ShopManager::Instance()->Lists->GetSaleDict(SaleLists::Tab::Sale))
+        if (!first && sale->IsOnSale()) first = sale;
+    SaleRoot->SetActive(static_cast<bool>(first));
+    if (!first) return;
+    const auto left = DateTimeUtil::RemainTimeMsg(std::max<int64_t>(first->EndTime() - DateTimeUtil::NowSeconds(), 0));
+    SaleRemainTimeText->SetText(first->HaveEndTime() && !left.IsTenYears ? left.Message : "");
 }
 
 Task<> BingoPopup::Due() {

@@ -27,6 +27,7 @@ private:
     void ShowNumbers(int32_t tickets, int32_t bingos);
     void ShowGoals();
     void ShowButtons(bool isServing);
+    void ShowOffer();
     Task<> Serve();
     Task<> ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos);
     Task<> ShowSale();

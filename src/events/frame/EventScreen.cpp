@@ -62,7 +62,7 @@ void EventScreen::OnUpdate() {
 }
 
 void EventScreen::OnClickPlay() {
-    if (!IsBusy()) Leave(Left::Plays);
+    if (!IsBusy() && m_Save && !IsOver()) Leave(Left::Plays);
 }
 
 void EventScreen::Close() {
