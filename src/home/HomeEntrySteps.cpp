@@ -265,6 +265,7 @@ const Step Steps[] = {
                 HomeEvents::Return(home);
      }},
     {S::DeepLinkTargetClearPopup, HomeLinkTargets::IsDue},
+    {S::Enter, HomeEvents::FollowLink},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
     {S::LeadBackup, HomeLeads::IsBackupDue, CanWait},
     {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},

@@ -15,7 +15,8 @@ using Type = Define::Schedule::EVENTTYPE;
 
 // Its schedule has come into force, or was looked at again.
 void Announce(HomeGame& home, Type type, const Text& scheduleID);
-bool Unlock(HomeGame& home); // kinds that the player has come far enough for
+bool Unlock(HomeGame& home);     // kinds that the player has come far enough for
+bool FollowLink(HomeGame& home); // to the event for which a link has opened the game
 
 // States
 Task<> Begin(HomeGame& home, Type type);

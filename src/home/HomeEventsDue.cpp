@@ -83,7 +83,7 @@ bool IsRankingDue(Save& save) {
 void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
     HomeRequests& requests = *home.Requests;
     const Shared<Save> save = TheSave().mEventSaves->GetSave(scheduleID);
-    bool isDue = false;
+    bool isDue = TheSave().mPlayer->DeepLinkEventFlag; // a link waits for it
     for (const auto& event : OwnChecks)
         if (event.Event == type && (ScheduleManager::Instance().Get()->*event.IsDue)())
             isDue = requests.*event.Start = true;
@@ -121,4 +121,24 @@ bool HomeEvents::Unlock(HomeGame& home) {
             home.Requests.get()->*row.StartDue = true;
     }
     return false;
+}
+
+// A link may lead to an event with stages of its own. It waits until the design of that event has come.
+bool HomeEvents::FollowLink(HomeGame& home) {
+    Data::User::Player& player = *TheSave().mPlayer;
+    if (!player.DeepLinkEventFlag) return false;
+    for (const Row& row : HomeEventRows::All()) {
+        const GameEvent* event = row.Play != HomeEventRows::S::None ? GameEvent::Find(row.Event) : nullptr;
+        const Shared<Save> save = event ? event->Save() : nullptr;
+        if (!save || save->ID != player.DeepLinkEventSid) continue;
+        if (!event->Running().HasValue()) return false;
+        player.DeepLinkEventFlag = false;
+        const int64_t now = DateTimeUtil::NowSeconds();
+        if (now < save->ValidAt || now > save->BufferedAt || !player.OtherFlag.IsOn(row.Unlocked) || !KnowsIsland())
+            return false;
+        bool& isNew = home.Requests.get()->*row.StartDue;
+        isNew = !save->Has(Seen::WatchedStartPopup) && now < save->InValidAt;
+        return isNew || GoTo(home, row.Event, true);
+    }
+    return player.DeepLinkEventFlag = false;
 }

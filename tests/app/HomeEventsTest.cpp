@@ -5,6 +5,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
+#include "save/events/EventBingoSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 
 namespace {
@@ -50,6 +51,25 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     Await(Pass);
     PressBack();
     HomeTest::Await(IsAtHome);
+}
+
+TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
+    GoTo("Bingo");
+    ComeHome(1001030);
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0004_03");
+    Save().mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::BingoEvent);
+    const auto bingo = ScheduleManager::Instance()->mCurrentSave_Bingo();
+    bingo->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    for (const auto& [event, dialog] : {std::pair{bingo->ID, "BingoPopup_00001"}, {"none", nullptr}}) {
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter); // others begin now
+        GoBackHome();
+        Save().mPlayer->DeepLinkEventFlag = true;
+        Save().mPlayer->DeepLinkEventSid = event;
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+        if (dialog) Await(dialog);
+        GoBackHome();
+        EXPECT_FALSE(Save().mPlayer->DeepLinkEventFlag);
+    }
 }
 
 } // namespace
