@@ -3,6 +3,9 @@
 #include "events/frame/HomeStageScreen.h"
 #include "puzzle/results/WinEntries.h"
 
+namespace engine {
+class CanvasGroup;
+}
 struct EventFashionFortuneData;
 struct FashionFortuneVerticalViewData;
 namespace Data::User {

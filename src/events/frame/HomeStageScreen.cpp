@@ -2,7 +2,6 @@
 
 #include "engine/async/Reply.h"
 #include "engine/objects/RectTransform.h"
-#include "engine/ui/CanvasGroup.h"
 #include "events/StageEvent.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
@@ -23,10 +22,7 @@ HomeGame* Home() { return HomeGame::IsExist() ? HomeGame::Instance().Get() : nul
 } // namespace
 
 void HomeStageScreen::Open(bool autoLock, bool muteSe) {
-    m_IsPlaying = m_ShowsPlayButtons = false;
-    m_Group = GetSceneObject()->GetComponent<CanvasGroup>();
-    if (!m_Group) m_Group = GetSceneObject()->AddComponent<CanvasGroup>();
-    m_Group->SetAlpha(1);
+    m_ShowsPlayButtons = false;
     if (UsesHome()) TakeButtons();
     EventScreen::Open(autoLock, muteSe);
 }
@@ -63,8 +59,6 @@ void HomeStageScreen::ReturnButtons() const {
 void HomeStageScreen::OnUpdate() {
     EventScreen::OnUpdate();
     if (!UsesHome() || !Save()) return;
-    // It would show beside the dialog of the stage.
-    m_Group->SetAlpha(m_IsPlaying && PopupManager::Instance()->CurrentPopup().Get() != this ? 0 : 1);
     const bool canPlay = MayPlay() && (!IsBusy() || IsTeaching());
     if (canPlay != std::exchange(m_ShowsPlayButtons, canPlay)) Home()->Hud->ShowLentButtons(canPlay);
 }
@@ -87,9 +81,7 @@ Task<> HomeStageScreen::FollowStage() {
     using Define::Stage::EventType;
     const Reply<bool> decided;
     Home()->Stages->OnDecided = decided;
-    m_IsPlaying = true;
     if (co_await decided.Get()) co_return Leave(Left::Plays);
-    m_IsPlaying = false;
     Event().PlayMusic(0.2f);
     StageContext& stage = GetStageContext();
     if (stage.TransitionEventDirectRequest != EventType::None && stage.TransitionEventDirectRequest != Event().Stages)

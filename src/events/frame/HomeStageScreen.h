@@ -2,10 +2,6 @@
 
 #include "events/frame/EventScreen.h"
 
-namespace engine {
-class CanvasGroup;
-}
-
 // The screen of an event that may count the stages of the city. Then the home's play buttons stand over it, and lead
 // into them.
 class HomeStageScreen : public EventScreen {
@@ -27,8 +23,7 @@ private:
     bool TellComingSoon();
     Task<> FollowStage();
 
-    Ref<CanvasGroup> m_Group;
     Ref<RectTransform> PlayButtonArea;
-    bool m_IsPlaying = false, m_ShowsPlayButtons = false;
+    bool m_ShowsPlayButtons = false;
     DESCRIBED(HomeStageScreen);
 };
