@@ -1,7 +1,12 @@
 #include "home/HomeSales.h"
 
 #include "HomeTest.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/values/Rect.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeButton.h"
 #include "popups/shop/SpecialOfferPopup.h"
 #include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
@@ -116,6 +121,37 @@ TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
     });
     EXPECT_TRUE(Save().mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(Lesson::Shop2)));
     GoBackHome();
+}
+
+// All that the market brings finds room, in every shape of window.
+TEST_F(HomeSalesTest, LeaveTheOtherButtonsOfTheHomeFree) {
+    ComeAfter(1001064);
+    constexpr std::pair<int, int> Windows[] = {{1280, 720}, {960, 720}, {1920, 820}, {720, 1280}, {540, 1200}};
+    for (const auto& [width, height] : Windows) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Frames(60);
+        List<Ref<SceneObject>> all{FindObject("HomeGame/Frame/Footer/RightBottom/Normal")};
+        for (const Ref<HomeButton>& each : FindObject("HomeGame/Frame")->GetComponents<HomeButton>(Search::Below))
+            if (each->GetSceneObject()->IsActiveInHierarchy()) all.Add(each->GetSceneObject());
+        EXPECT_GE(all.Count(), 12);
+        const auto areaOf = [&](const Ref<SceneObject>& of) {
+            constexpr float Edge = 6; // neighbours may touch
+            const Ref<Canvas> canvas = of->GetComponent<Canvas>(Search::Above);
+            const Rect area = of->GetRect()->GetRect();
+            return Rect::Between(canvas->ToScreen(of->GetRect()->ToWorld(Vector3(area.Min() + Vector2(Edge, Edge)))),
+                                 canvas->ToScreen(of->GetRect()->ToWorld(Vector3(area.Max() - Vector2(Edge, Edge)))));
+        };
+        for (int i = 0; i < all.Count(); ++i) {
+            const Rect area = areaOf(all[i]);
+            const std::string where =
+                all[i]->Path().Str() + " at " + std::to_string(width) + " x " + std::to_string(height);
+            EXPECT_TRUE(area.x >= 0 && area.y >= 0 && area.Max().x <= float(width) && area.Max().y <= float(height))
+                << where;
+            for (int k = 0; k < i; ++k)
+                EXPECT_FALSE(area.Overlaps(areaOf(all[k]))) << where << ", " << all[k]->Path().Str();
+        }
+    }
 }
 
 // The lesson leads to the box, which then explains itself.
