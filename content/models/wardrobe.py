@@ -296,13 +296,13 @@ def boa(color='#f58fa0'):
     r, out = np.random.RandomState(5), []
     path = [(.262 * math.sin(a), -.185 - .235 * math.cos(a), .352 - .012 * math.cos(a)) for a in np.linspace(.45, 2 * math.pi - .45, 22)]
     ends = [[(s * (.115 + .05 * k), -.415 - .035 * k + .02 * k * k, .33 - .20 * k) for k in np.linspace(0, 1.15, 6)] for s in (-1, 1)]
-    for i, p in enumerate(path + ends[0] + ends[1]):
-        out.append(ball((.078, .078, .072), p, color, 8, 5))
-        for _ in range(7):
+    for p in path + ends[0] + ends[1]:
+        out.append(ball((.078, .078, .072), p, color, 7, 4))
+        for _ in range(5):
             d = r.normal(size=3)
             d /= np.linalg.norm(d)
-            k = r.uniform(.030, .046)
-            out.append(ball((k, k, k), np.array(p) + d * .062, mix(color, 'white', r.uniform(.05, .65)), 5, 4))
+            k = r.uniform(.034, .052)
+            out.append(ball((k, k, k), np.array(p) + d * .062, mix(color, 'white', r.uniform(.05, .65)), 5, 3))
     whole = join(*out).bone(lambda x, y, z: {'head': 1, 'chest': .5 * smooth(-.25, .05, y)})
     return shade(whole, ground=None, reach=.1, much=.5)
 
