@@ -159,8 +159,9 @@ int64_t FashionDresses::GetDressChangeNearestTime(int64_t now) {
     return nearest - Japan;
 }
 
-void FashionDresses::TellDialog(int32_t grade, const Offer& offer, bool isChanged) const {
+void FashionDresses::TellDialog(int32_t grade, bool isChanged) const {
     const EventItems::Prize now = PrizeOf(grade);
+    const Offer offer = OfferOf(grade);
     const int32_t box = m_Design->DressRewardIndex.Get(grade);
     ActionLog::Send_change_reward_dialog_fashion({.item_id_current = now.Id,
                                                   .item_num_current = now.Num,

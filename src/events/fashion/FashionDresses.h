@@ -35,7 +35,7 @@ public:
     // Offers end at 11 and at 23 o'clock in Japan.
     static int64_t GetDressChangeNearestTime(int64_t now);
 
-    void TellDialog(int32_t grade, const Offer& offer, bool isChanged) const; // the analytics
+    void TellDialog(int32_t grade, bool isChanged) const; // the analytics
 
 private:
     int32_t DrawDressReward(int32_t grade, bool isFirstDraw) const;

@@ -28,7 +28,7 @@ Task<bool> FashionFortuneRedrawPopup::Show(Shared<FashionChests> chests, int32_t
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<FashionFortuneRedrawPopup>(PopupManager::CloseType::Back, fill);
     if (!closed) co_return false;
-    chests->Dresses.TellDialog(grade, closed->m_Offer, closed->m_IsBought);
+    chests->Dresses.TellDialog(grade, closed->m_IsBought);
     EventItems::Keep();
     co_return closed->m_IsBought;
 }
