@@ -197,6 +197,16 @@ void AddMasterRanking(Operations& operations) {
                    }));
 }
 
+// What the player has given to each candidate of an event.
+void CountVotes(Call& call, ResponseBase&) {
+    const auto vote = call.Read<PutVoteSingleRequest>();
+    if (vote.Amount < 1) throw Refusal{400};
+    const Text kind = "votes " + vote.EventID, candidate = ToText(vote.VoteID);
+    const Text before = call.Data.GetText(call.Player, kind, candidate);
+    const int32_t votes = before.IsAbsent() ? 0 : std::atoi(before.Str().c_str());
+    call.Data.PutText(call.Player, kind, candidate, ToText(votes + vote.Amount));
+}
+
 } // namespace
 
 void AddContests(Operations& operations) {
@@ -231,5 +241,6 @@ void AddContests(Operations& operations) {
                        Scores::Forget(call.Data, ranking, call.Player);
                        call.Data.Remove(call.Player, Kind, ranking);
                    }));
+    operations.Put(API::PutVoteSingle, Does<ResponseBase>(CountVotes));
     AddMasterRanking(operations);
 }

@@ -39,7 +39,7 @@ public:
     };
     virtual Nullable<About> Running() const = 0;
     virtual Shared<Data::User::IEventSave> Save() const = 0; // what the player has reached, or none
-    Text AddressOf(const char* dialog) const;                // "BingoPopup_00001"; only of a running one
+    virtual Text AddressOf(const char* dialog) const;        // "BingoPopup_00001"; only of a running one
 
     // The player meets a new one: what he still had of the last one goes. The home saves it.
     virtual void Begin() const {}

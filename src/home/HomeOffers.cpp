@@ -13,6 +13,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/values/Random.h"
+#include "events/GameEvent.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
@@ -106,9 +107,9 @@ bool HasVote() {
 }
 
 Task<> ShowVote() {
-    const Reply<bool> closed;
-    UiHooks::OpenPopularityVote(closed.Tells<>(true));
-    co_await closed.Get();
+    const GameEvent* vote = GameEvent::Find(Define::Schedule::EVENTTYPE::POPULARITY_VOTE);
+    if (vote && co_await vote->Show() == GameEvent::Left::Plays)
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::ToDo); // where the tickets are
 }
 
 constexpr struct Offer {

@@ -55,9 +55,6 @@ inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> OfferA
     [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
 inline Hook<int32_t()> AdvertMedia; // for the analytics: the provider
 
-// Lets the player vote for companions, until the call comes.
-inline Hook<void(const Callback<>& closed)> OpenPopularityVote{ToCome(), [](const Callback<>& closed) { closed(); }};
-
 // The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
 inline Hook<bool(int32_t shopId)> IsOfferOnSale;
 inline Hook<std::pair<int32_t, int32_t>()> SpendingSegments;

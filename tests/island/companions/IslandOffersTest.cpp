@@ -36,7 +36,7 @@ using Flag = Define::OtherFlag::Id;
 
 struct IslandOffersTest : IslandSceneTest {
     Ref<HomeGame> Home;
-    int AdvertsShown = 0, VotesShown = 0;
+    int AdvertsShown = 0;
     bool Watches = true;
 
     IslandOffersTest() {
@@ -48,10 +48,6 @@ struct IslandOffersTest : IslandSceneTest {
         UiHooks::OfferAdvert = [this](Define::Ad::UseType use, const Callback<bool>& watched) {
             AdvertsShown += use == Define::Ad::UseType::Jewel;
             watched(Watches);
-        };
-        UiHooks::OpenPopularityVote = [this](const Callback<>& closed) {
-            ++VotesShown;
-            closed();
         };
         UserDataManager::Instance(); // it loads the save
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
@@ -163,8 +159,9 @@ TEST_F(IslandOffersTest, WhoeverHasAskedGoesAndAVoteStays) {
     RunUntil([&] { return !Find(SURVEY_ID); });
     for (int32_t times = 1; times < 3; ++times) {
         Tap(VOTE_ID);
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "PomvelRankingPopup"; });
+        CloseDialog();
         Frames(5);
-        EXPECT_EQ(VotesShown, times);
         EXPECT_TRUE(Find(VOTE_ID)->GetComponent<CapsuleCollider>()->IsEnabled());
     }
 }

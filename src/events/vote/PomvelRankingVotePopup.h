@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
+
+namespace engine {
+class Label;
+}
+class AnimationButton;
+class Ballot;
+
+// One of the candidates has come to the front of the stage, and the player chooses how many votes to give.
+class PomvelRankingVotePopup : public PopupBase {
+public:
+    static Task<> Show(Shared<Ballot> ballot, int32_t characterID);
+
+    void OnClick_Plus() { Choose(voteCount + 1); }
+    void OnClick_Minus() { Choose(voteCount - 1); }
+    void OnClick_Vote();
+    using PopupBase::Close;
+    void Close() override; // not while the server counts
+    void OnUpdate() override;
+
+private:
+    void InitPopup();
+    void Choose(int32_t count);
+    bool IsBusy() const { return m_Voting.IsRunning() || !IsPlayable(); }
+    Task<> Vote();
+
+    Ref<Label> VotingTicketText, NameText, voteCountText;
+    Ref<SceneObject> Star;
+    Ref<AnimationButton> voteButton;
+    Shared<Ballot> m_Ballot;
+    Task<> m_Voting;
+    int32_t m_Candidate = 0, voteCount = 0;
+    bool isVoteButton = true; // it can be used
+    DESCRIBED(PomvelRankingVotePopup);
+};

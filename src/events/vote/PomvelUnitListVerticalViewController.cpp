@@ -1,0 +1,3 @@
+#include "events/vote/PomvelUnitListVerticalViewController.h"
+
+COMPONENT(PomvelUnitListVerticalViewController, BASE(ViewBaseController));
