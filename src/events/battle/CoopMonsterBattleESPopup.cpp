@@ -29,11 +29,12 @@ COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), F
           FIELD(MissionDetailText), FIELD(MissionNumText), FIELD(MissionRemainTimeText), FIELD(StageDispIdText),
           FIELD(TalkWindowText), FIELD(DamageUIObject), FIELD(GaugeFillImage), FIELD(MissionIcon), FIELD(MissionFill),
           FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
-          FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(StagePlayButton), FIELD(AttackNowButtonObject),
-          FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject), FIELD(AddFriendMessage), FIELD(ExtraTokenObject),
-          FIELD(MissionSuccse), FIELD(MissionFailure), FIELD(WindowTalkObject), FIELD(SkipButtonObject),
-          FIELD(BattleField), OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
-          OPERATION(OnClickAttackUp), OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
+          FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(Plans), FIELD(StagePlayButton),
+          FIELD(AttackNowButtonObject), FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject),
+          FIELD(AddFriendMessage), FIELD(ExtraTokenObject), FIELD(MissionSuccse), FIELD(MissionFailure),
+          FIELD(WindowTalkObject), FIELD(SkipButtonObject), FIELD(BattleField), OPERATION(OnClickTeamChange),
+          OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow), OPERATION(OnClickAttackUp),
+          OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
 
 using Gauge = MonsterBattle::Gauge;
 
@@ -139,6 +140,7 @@ void CoopMonsterBattleESPopup::ShowAll() {
 
 void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
     for (const Ref<SceneObject>& part : Board) part->SetActive(enable);
+    for (const Ref<SceneObject>& part : Plans) part->SetActive(enable && !m_Reached->IsEventEnd);
     SkipButtonObject->SetActive(!enable);
     m_Field->HasBoard = enable;
     if (enable) ShowMission();

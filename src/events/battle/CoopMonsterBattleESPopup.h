@@ -82,7 +82,7 @@ private:
     List<Shared<Sprite>> MissionIcons; // by the type of the mission, from 1 on
     List<Ref<CoopMonsterBattlePlayer>> MewkinList;
     GaugeRewardObject GaugeRewardKillCount, GaugeRewardClearQuestNum;
-    List<Ref<SceneObject>> Board; // what makes room for a fight
+    List<Ref<SceneObject>> Board, Plans; // both make room for a fight, and the plans end with the event
     Ref<SceneObject> StagePlayButton, AttackNowButtonObject, AttackUpButtonObject, TeamChangeCoverObject,
         AddFriendMessage, ExtraTokenObject, MissionSuccse, MissionFailure, WindowTalkObject, SkipButtonObject;
     Shared<Template> BattleField;

@@ -30,6 +30,7 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     const Ref<SceneObject> judgement = fight.IsDodged ? MissionSuccse : MissionFailure;
     judgement->SetActive(true);
     co_await m_Field->Strike(fight.IsDodged);
+    judgement->SetActive(false);
     for (size_t place = 0; place < MonsterBattle::Places; ++place) {
         const auto i = static_cast<int32_t>(place);
         MewkinList[i]->Count(fight.After[place]);
@@ -45,15 +46,17 @@ Task<> CoopMonsterBattleESPopup::Fight() {
             if (!m_IsSkipping) co_await ShowHit(hit, round.Monster);
         if (round.IsWon) co_await ShowWin(round, later);
     }
-    judgement->SetActive(false);
     ShowAll();
     ButtonShow(true);
     co_await EventItems::Show(later, LocalizeManager::GetWording("COMMON_GET_PROGRESS_PRESENT_TITLE"));
     if (fight.IsEnd || fight.Rounds.Last().IsWon) co_return;
     const int32_t left = 100 * m_Reached->Monster->Hp / std::max(m_Battle->Standing()->MonsterHp, 1);
-    co_await Say(LocalizeManager::GetWording(left > 60   ? "COOPMONSTERBATTLE_MONSTERSURVIVE60SMESS"
-                                             : left > 30 ? "COOPMONSTERBATTLE_MONSTERSURVIVE30SMESS"
-                                                         : "COOPMONSTERBATTLE_MONSTERSURVIVE00MESS"));
+    const char* words = "COOPMONSTERBATTLE_MONSTERSURVIVE00MESS";
+    if (left > 60)
+        words = fight.IsDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE60SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE60FMESS";
+    else if (left > 30)
+        words = fight.IsDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE30SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE30FMESS";
+    co_await Say(LocalizeManager::GetWording(words));
 }
 
 Task<> CoopMonsterBattleESPopup::ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster) {

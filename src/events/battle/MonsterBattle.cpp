@@ -169,7 +169,9 @@ int32_t MonsterBattle::AttacksLeft() const {
     return std::max(m_Design->BaseData->MaxAttackNow - m_Reached->AttackNow->TodayCount, 0);
 }
 
+// Nobody pays for throwing nothing.
 bool MonsterBattle::MayAttackNow() const {
+    if (Strength() == Tokens{}) return false;
     return m_Reached->Mission->IsClear && m_Reached->AttackNow->KeepMissionFinishTime == 0 && AttacksLeft() > 0 &&
            !IsDue();
 }

@@ -14,6 +14,8 @@
 #include "home/HomeRequests.h"
 #include "island/sections/TemplatePlacer.h"
 #include "puzzle/lessons/LessonAnchor.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "session/GameInput.h"
 
 #include <algorithm>
@@ -121,7 +123,8 @@ Task<> ButtonLessons::Point(Ref<SceneObject> display, std::vector<const char*> k
     for (const char* key : keys) {
         if (!key) continue;
         if (key == keys.back()) co_await marked.Illustrate(picture);
-        co_await marked.Say(LocalizeManager::GetWording(key));
+        co_await marked.Say(
+            LocalizeManager::GetWording(key).Replace("<PLAYER>", Data::UserData::Instance()->mPlayer->UserName));
     }
     if (isToTap) co_await marked.AwaitButton();
 }

@@ -88,9 +88,10 @@ TEST_F(BattleTest, GoesOnAgainstTheNextMonsterAndGivesEachPrizeOnce) {
 TEST_F(BattleTest, KeepsTheMissionAfterAnAttackAtOnce) {
     EXPECT_FALSE(Battle->MayAttackNow());
     Battle->CompleteMission();
+    EXPECT_FALSE(Battle->MayAttackNow()); // nobody has anything to throw
+    Have({0, 0, 0, 7});
     ASSERT_TRUE(Battle->MayAttackNow());
     const int64_t end = Reached->Mission->FinishTime;
-    Have({0, 0, 0, 7});
     Battle->RaiseAttack();
     Battle->AttackNow();
     ASSERT_TRUE(Battle->IsDue());

@@ -1,0 +1,68 @@
+#include "core/define/IslandTutorialData.h"
+#include "events/EventTest.h"
+#include "events/battle/BattleTeam.h"
+#include "events/battle/MonsterBattle.h"
+#include "events/frame/EventScreen.h"
+#include "server/records/ContestRecords.h"
+
+namespace {
+
+struct BattlePopupTest : EventTest<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleES,
+                                   &ScheduleManager::mCurrentSchedule_CoopMonsterBattleESData> {
+    BattlePopupTest() {
+        Begin("CoopMonsterBattle", "EventCoopMonsterBattleData00001");
+        Reached = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+        Battle = New<MonsterBattle>(ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData, Reached);
+        BattleTeam(Reached).Form(List<BattleTeam::Member>::Empty());
+        Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(
+            Define::IslandTutorialData::Id::CoopMonsterBattleESEvent);
+    }
+    void RunUntilOpen(const char* popup) {
+        RunUntil([=, this] {
+            const Ref<PopupBase> open = Manager->CurrentPopup();
+            return open && open->Id() == popup && open->IsPlayable();
+        });
+    }
+    Shared<Data::User::EventCoopMonsterBattleESSave> Reached;
+    Shared<MonsterBattle> Battle;
+};
+
+// Without the server, and whether or not bodies and animations are there.
+TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
+    Reached->Mission->IsClear = true;
+    Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    const int32_t first = Battle->Standing()->MonsterHp;
+    Reached->SetCurrentPointTotal(first + 50);
+    const auto left = Ask(Event().Show());
+    RunUntilOpen("GetItemPopup");
+    EXPECT_EQ(Reached->CurrentLevel, 1);
+    Press("GetItemPopup/Panel/Buttons/Close");
+    RunUntilOpen("CoopMonsterBattlePopup_00001");
+    RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
+    EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
+}
+
+// With 120 tokens of his own each day, 130 of each friend, and the mission on two days of three.
+TEST_F(BattlePopupTest, GivesAnOrdinaryPlayerTwoThirds) {
+    constexpr int32_t Days = 8, Own = 120, OfFriend = 130;
+    for (int32_t day = 0; day < Days; ++day) {
+        for (const auto& member : Reached->UserList) {
+            member->UserType = 3;
+            member->TokenNum = OfFriend;
+        }
+        Reached->SetCurrentPointTotal(Own);
+        Reached->Mission->IsClear = day % 3 != 2;
+        Battle->Attack();
+    }
+    int32_t all = 0, done = 0;
+    for (const auto& monster : ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData->RewardDataList) {
+        all += monster->MonsterHp;
+        if (monster->Level <= Reached->CurrentLevel) done += monster->MonsterHp;
+    }
+    done += Battle->Standing()->MonsterHp - Reached->Monster->Hp;
+    EXPECT_GT(done * 100 / all, 55);
+    EXPECT_LT(done * 100 / all, 80);
+    RecordProperty("share", done * 100 / all);
+}
+
+} // namespace
