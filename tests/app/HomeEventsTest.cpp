@@ -49,7 +49,7 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     HomeTest::Await([&] { return !stage().IsEmpty() && stage()[0]->Flow->mState == StageFlow::STATE::NORMAL; });
     stage()[0]->End->GoHome();
     Await(Pass);
-    PressBack();
+    Press("SeasonPassPopup/Frame/Close");
     HomeTest::Await(IsAtHome);
 }
 
