@@ -16,7 +16,7 @@ void BodyPicture::OnAwake() {
     FitStudio();
 }
 
-void BodyPicture::OnUpdate() {
+void BodyPicture::OnLateUpdate() {
     FitStudio();
     if (m_FitsScreen) FitScreen();
 }

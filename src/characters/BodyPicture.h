@@ -14,7 +14,7 @@ class RenderTexture;
 class BodyPicture : public Component {
 public:
     void OnAwake() override;
-    void OnUpdate() override;
+    void OnLateUpdate() override; // once dialogs have been scaled, or bodies would be stretched while these open
 
 private:
     void Paint(int32_t width, int32_t height);
