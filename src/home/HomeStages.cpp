@@ -167,8 +167,9 @@ Task<bool> HomeStages::WatchAdvertBeforeStage() {
     using enum Define::Stage::StageType;
     const auto type = GetStageContext().mStageType;
     Data::User::ActRecord::Interstitial& rules = *Data::UserData::Instance()->mActRecord->mInterstitial;
-    if ((type != Normal && type != EndContents && type != Event) || !rules.IsEnableInterstitialAds(false) ||
-        !ZUNBridge::IsInternetReachable() || !VideoAdsManager::IsValidSaleItem(UseType::ForceUnpaid))
+    if ((type != Normal && type != EndContents && type != Event) || GetStageContext().IsBeginnerEventStage() ||
+        !rules.IsEnableInterstitialAds(false) || !ZUNBridge::IsInternetReachable() ||
+        !VideoAdsManager::IsValidSaleItem(UseType::ForceUnpaid))
         co_return true;
     if (!co_await AdMovieChancePopup::Show(UseType::ForceUnpaid)) co_return false;
     rules.OnViewedInterstitialAds();
