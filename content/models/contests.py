@@ -562,8 +562,6 @@ def flakes(x, y, z, wide, high, n=90, seed=2):
 
 def ranking(folder, small):
     cx, cy = PODIUM
-    for (x, high, _), fur, pose, worn in zip(STEPS, ('amber', 'snow', 'coal'), (PROUD, but(JOY, gaze=(0, -8, 4)), but(SIT, eyes='happy', mouth=True, paw_R=((-.28, -.10, .50), (-75, -26, 0)))), (crown, None, None)):
-        put(f'first {fur}', (lambda fur=fur, worn=worn: [cat(**CATS[fur]), scarf({'amber': 'red', 'snow': 'scarf', 'coal': 'yellow'}[fur])] + ([worn()] if worn else [])), BONES, pose_of(pose), (cx + x, cy - .02, high + .05), 0, 1.34)
     stand_there(flakes(cx, cy - .6, 1.4, 3.4, 3.4))
     crowd([(cx + x, cy + 2.4, .05, 0) for x in (-4.6, -3.6, 3.7, 4.7, 5.8, 6.9)], 7)
     photo(f'{folder}/ranking', (cx + 2.62, cy - 11.2, 2.9), (cx + 2.62, cy, 1.76), 50, small, hide=('thing13',))

@@ -40,16 +40,19 @@ bool AvatarPicture::ShowWearing(const Ref<SceneObject>& view, int32_t itemId, co
     if (!worn) return false;
     Data::User::DressUpItems outfit = *worn;
     if (const ClothesKind* kind = ClothesKind::Find(itemId)) outfit.*(kind->Worn) = itemId;
+    ShowOutfit(view, outfit, animation);
+    return true;
+}
+
+void AvatarPicture::ShowOutfit(const Ref<SceneObject>& view, const Data::User::DressUpItems& outfit,
+                               const Text& animation) {
     const auto show = [=](const Ref<AvatarPicture>& picture) {
         const auto play = [picture, animation] {
             if (picture->Avatar()) picture->Avatar()->PlayAnimation(animation);
         };
         picture->Show(outfit, {picture, play});
     };
-    if (const Ref<AvatarPicture> present = view->GetComponent<AvatarPicture>(Search::Below, true)) {
-        show(present);
-        return true;
-    }
+    if (const Ref<AvatarPicture> present = view->GetComponent<AvatarPicture>(Search::Below, true)) return show(present);
     const auto make = [=](const Shared<Template>& original) {
         const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
         const float side = view->GetRect()->Size().y;
@@ -58,7 +61,6 @@ bool AvatarPicture::ShowWearing(const Ref<SceneObject>& view, int32_t itemId, co
     };
     ResManager::Instance()->AddressableLoadAsset<Template>("AvatarScreen", {view->GetTransform(), make},
                                                            ResManager::CachePriority::Scene);
-    return true;
 }
 
 void AvatarPicture::Dress() {

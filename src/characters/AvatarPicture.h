@@ -15,6 +15,8 @@ public:
     void Show(const Data::User::DressUpItems& outfit, const Callback<>& ready = {});
     // The player's cat on any object of a canvas. False before there is one.
     static bool ShowMyMewkin(const Ref<SceneObject>& view, const Text& animation);
+    // In any clothes, such as those of another player.
+    static void ShowOutfit(const Ref<SceneObject>& view, const Data::User::DressUpItems& outfit, const Text& animation);
     // With a piece of clothing that it may not have yet; 0 for none.
     static bool ShowWearing(const Ref<SceneObject>& view, int32_t itemId, const Text& animation);
     Ref<AvatarController> Avatar() const { return m_Avatar; } // none until it has arrived

@@ -112,6 +112,12 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
     if (isNew || save->IsOpen()) co_await Open(home, type);
 }
 
+Task<> HomeEvents::Invite(HomeGame& home, Type type) {
+    if (co_await GameEvent::Find(type)->Invite()) home.ChangeState(S::ShowEventSpRankingPop);
+}
+
+Task<> HomeEvents::Show(HomeGame&, Type type) { co_await GameEvent::Find(type)->Show(); }
+
 Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
     if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);
 }

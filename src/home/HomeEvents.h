@@ -23,6 +23,9 @@ Task<> Begin(HomeGame& home, Type type);
 Task<> Open(HomeGame& home, Type type); // its screen
 Task<> PlayStage(HomeGame& home, Type type);
 Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
+// For a ranking, which finds its rivals first, and has neither stories nor stages of its own.
+Task<> Invite(HomeGame& home, Type type);
+Task<> Show(HomeGame& home, Type type);
 
 // To its screen, if it runs. Whoever taps a button for it is counted.
 bool GoTo(HomeGame& home, Type type, bool counts);

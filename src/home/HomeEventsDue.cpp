@@ -1,4 +1,6 @@
+#include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "events/GameEvent.h"
@@ -78,6 +80,18 @@ bool IsRankingDue(Save& save) {
     return false;
 }
 
+// The ranking compares players who know their pieces.
+void UnlockRanking(HomeGame& home) {
+    constexpr int32_t LastStageBefore = 1001039;
+    const Data::User::Player& player = *TheSave().mPlayer;
+    if (player.OtherFlag.IsOn(Define::OtherFlag::Id::OpenEvent_SpRanking) || !AssetHooks::IsRemoteDataLoaded() ||
+        !TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) ||
+        StageIDHelper::StageIDToDisplayID(LastStageBefore) >= player.CurrentStageDisplayID())
+        return;
+    TheSave().mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenEvent_SpRanking);
+    if (ScheduleManager::Instance()->SpRankingStartCheck()) home.Requests->m_SpRankingStartPopupRequest = true;
+}
+
 } // namespace
 
 void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
@@ -107,6 +121,7 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
 // The first event of a kind is offered as soon as the player has come far enough, the others when they begin.
 bool HomeEvents::Unlock(HomeGame& home) {
     if (!ScheduleManager::IsExist()) return false;
+    UnlockRanking(home);
     auto& flags = TheSave().mPlayer->OtherFlag;
     for (const Row& row : HomeEventRows::All()) {
         if (flags.IsOn(row.Unlocked)) continue;

@@ -100,6 +100,9 @@ const Row Rows[] = {
     // Events
     {S::ShowDialogBeginEventPowerUp, HomePowerUp::OnShowDialogBeginEventPowerUp_Enter},
     {S::EventPowerUp, HomePowerUp::OnEventPowerUp_Enter},
+    Of<Event::SP_RANKING, HomeEvents::Invite>(S::ShowDialogBeginEventSpRanking),
+    Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingPop),
+    Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingResultPop),
     {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
 
     // What the player has got, and what was not used in time

@@ -42,6 +42,13 @@ protected:
 private:
     // Designs name the same things in different ways, or lack them.
     static Nullable<About> Tell(const auto& design) {
+        if constexpr (requires { design.titleKey; })
+            return About{.DataId = design.dataid,
+                         .Title = LocalizeManager::GetWording(design.titleKey),
+                         .Detail = LocalizeManager::GetWording(design.descriptionKey)};
+        else return TellBase(design);
+    }
+    static Nullable<About> TellBase(const auto& design) {
         const auto& base = [&]() -> const auto& {
             if constexpr (requires { design.SeasonPassBaseData; }) return design.SeasonPassBaseData;
             else return design.BaseData;

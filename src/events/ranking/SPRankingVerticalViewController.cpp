@@ -1,0 +1,3 @@
+#include "events/ranking/SPRankingVerticalViewController.h"
+
+COMPONENT(SPRankingVerticalViewController, BASE(ViewBaseController));

@@ -1,0 +1,85 @@
+#include "events/ranking/RankingGroup.h"
+
+#include "core/DateTimeUtil.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "engine/platform/Device.h"
+#include "save/events/EventSpRankingSave.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
+#include "server/records/ContestRecords.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using Seen = Data::User::IEventSave::FlagBit;
+
+struct RankingGroupTest : PopupTest {
+    const Shared<Data::User::EventSpRankingSave> Reached = New<Data::User::EventSpRankingSave>();
+    RankingGroup Group{Reached};
+
+    RankingGroupTest() {
+        Reached->ID = "77";
+        Reached->InitWork();
+        Data::UserData::Instance()->mPlayer->FriendCode = "me";
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/competition/ranking/matching", {.Body = R"({"CompetitionRankingMatchingUsers": [
+            {"FriendID": "me", "Name": "Mimi"}, {"FriendID": "atk__", "Name": ""},
+            {"FriendID": "you", "Name": "Momo"}, {"FriendID": "bsa__", "Name": ""}]})"});
+    }
+    bool Run(Task<bool> job) {
+        const StartedTask<bool> started = StartProcessTask(std::move(job));
+        RunUntil([&] { return !started.IsRunning(); });
+        return *started.Result();
+    }
+    int Heard(const char* path) const {
+        int count = 0;
+        for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
+        return count;
+    }
+    const auto& Members() const { return Reached->CompetitionRankingMatchingUsersList; }
+};
+
+TEST_F(RankingGroupTest, MeetsItsRivalsOnce) {
+    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_EQ(Members().Count(), 4);
+    EXPECT_EQ(Members()[1]->BotType, 1);
+    EXPECT_EQ(Members()[3]->BotType, 2);
+    EXPECT_EQ(Members()[2]->Name, "Momo");
+    EXPECT_FALSE(Members()[1]->Name.IsEmpty());
+    EXPECT_GT(Members()[1]->UserMewkinData->MaterialItemId, 0) << "it wears something";
+    ASSERT_TRUE(Run(Group.Match()));
+    EXPECT_EQ(Heard("/matching"), 1);
+}
+
+TEST_F(RankingGroupTest, OrdersByScoreAndForgetsWhoHasLeft) {
+    ASSERT_TRUE(Run(Group.Match()));
+    const int32_t power = Members()[1]->RirePower;
+    Group.TakeRecords({{.FriendID = "me", .Score = 50, .UpdatedAt = 9},
+                       {.FriendID = "atk__", .Score = 80, .UpdatedAt = 9},
+                       {.FriendID = "you", .RirePower = 600, .Score = 50, .UpdatedAt = 5}});
+    ASSERT_EQ(Members().Count(), 3);
+    EXPECT_EQ(Members()[0]->RirePower, power + 3);
+    EXPECT_EQ(Members()[1]->FriendID, "you") << "who was there first";
+    EXPECT_EQ(Members()[1]->RirePower, 600);
+    EXPECT_EQ(Group.Place(), 3);
+}
+
+TEST_F(RankingGroupTest, GivesThePrizeOnce) {
+    ASSERT_TRUE(Run(Group.Match()));
+    Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 1, "ItemSet": []}],
+        "RankingRecords": [{"FriendID": "me", "Score": 5}]})"});
+    ASSERT_TRUE(Run(Group.Refresh()));
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const int32_t acorns = items.Acorn();
+    List<WinEntry> won;
+    Web.On("/competition/ranking/reward", {.Body = R"({"Reward": [{"ItemID": 5, "ItemNum": 40}]})"});
+    EXPECT_TRUE(Run(Group.TakePrize(won)));
+    EXPECT_EQ(won.Count(), 1);
+    EXPECT_EQ(items.Acorn(), acorns + 40);
+    EXPECT_FALSE(Run(Group.TakePrize(won)));
+    EXPECT_EQ(items.Acorn(), acorns + 40);
+}
+
+} // namespace

@@ -1,0 +1,54 @@
+#include "design/events/CompetitionData.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
+#include "events/EventTest.h"
+#include "save/events/EventSpRankingSave.h"
+#include "save/items/Item.h"
+
+namespace {
+
+struct SPRankingPopupTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_SpRanking, &ScheduleManager::mCurrentSchedule_SpRankingData> {
+    SPRankingPopupTest() {
+        Begin("SP_Ranking", "EventSpRankingData00001");
+        Reached = ScheduleManager::Instance()->mCurrentSave_SpRanking();
+        Reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup, false);
+        Data::UserData::Instance()->mPlayer->FriendCode = "me";
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 2, "ItemSet": []}],
+            "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "me", "Score": 900}]})"});
+        Web.On("/competition/ranking/reward", {.Body = R"({"Reward": [{"ItemID": 5, "ItemNum": 40}]})"});
+    }
+    bool IsFront(const char* address) const {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == address && front->IsPlayable();
+    }
+    Shared<Data::User::EventSpRankingSave> Reached;
+};
+
+TEST_F(SPRankingPopupTest, LeadsFromTheInvitationToThePrize) {
+    const auto refused = StartProcessTask(Event().Invite());
+    RunUntil([&] { return !refused.IsRunning(); });
+    EXPECT_FALSE(Reached->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup)) << "there are no rivals yet";
+
+    Web.On("/competition/ranking/matching",
+           {.Body = R"({"CompetitionRankingMatchingUsers": [{"FriendID": "me"}, {"FriendID": "atk__"}]})"});
+    const auto invited = Ask(Event().Invite());
+    Press("SPRankingStartPopup_00001/Panel/Buttons/Play");
+    RunUntil([&] { return !invited.IsRunning(); });
+    EXPECT_TRUE(*invited.Result());
+
+    const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+    EndIn(-5);
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("GetRewardPopup"); });
+    EXPECT_EQ(FindObject<Label>("PlaceText")->GetText(), "Your place: 2");
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
+    Manager->CurrentPopup()->Close();
+    RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
+    Press("SPRankingPopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+}
+
+} // namespace
