@@ -133,6 +133,26 @@ TEST_F(StageLaunchTest, CountsThePlaysOfOneStage) {
     EXPECT_EQ(player.mLastStageID, 1001002);
 }
 
+// One that can't begin is no try.
+TEST_F(StageLaunchTest, CountsTheTriesAtAStageOfAnEvent) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    const auto bingo = events.mCurrentSave_Bingo();
+    Choose();
+    GetStageContext().mStageType = StageType::Event;
+    GetStageContext().mEventType = EventType::Bingo;
+    StageLaunch::Pay({});
+    StageLaunch::GiveBack();
+    EXPECT_EQ(bingo->PlayCount, 0);
+    StageLaunch::Pay({});
+    StageLaunch::Pay({});
+    EXPECT_EQ(bingo->PlayCount, 2);
+    ++bingo->CurrentStageDispID;
+    StageLaunch::Pay({});
+    EXPECT_EQ(bingo->PlayCount, 1);
+}
+
 // After a won stage, by what the player was playing.
 TEST_F(StageLaunchTest, LeadsToTheNextStageOfItsKind) {
     ScheduleManager& events = *ScheduleManager::Instance();

@@ -238,6 +238,7 @@ void GiveBack() {
         power->mLevel = stage.mPuzzlePowerUpLevel;
         power->mWinCount = stage.mPuzzlePowerUpWinCount;
     }
+    if (const auto event = OfOwnStage()) event->PlayCount = std::max(event->PlayCount - 1, 0); // the first try counts
     Save().SaveAll();
 }
 
