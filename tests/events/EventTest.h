@@ -36,8 +36,10 @@ struct EventTest : PopupTest {
     void Begin(const char* type, const Shared<T>& design) {
         using tavro_App_API::Schedule;
         const int64_t now = DateTimeUtil::NowSeconds();
-        Plan = New<Schedule>(Schedule{.BufferedAt = now + 8 * Day,
-                                      .InvalidAt = now + 7 * Day,
+        // A slow machine must not see the last of its seven days begin.
+        const int64_t end = now + 7 * Day + 600;
+        Plan = New<Schedule>(Schedule{.BufferedAt = end + Day,
+                                      .InvalidAt = end,
                                       .Manifest = R"({"args": ["1"]})",
                                       .ScheduleCategory = "Event",
                                       .ScheduleID = "1",
