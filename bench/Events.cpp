@@ -19,7 +19,8 @@ constexpr struct {
               {"BeginnerEvent", Type::BEGINNEREVENT},
               {"SearchEvent", Type::SEARCHEVENT},
               {"FashionFortune", Type::FASHIONFORTUNE},
-              {"LogTrial", Type::LOGTRIAL}};
+              {"LogTrial", Type::LOGTRIAL},
+              {"CoopMonsterBattle", Type::COOPMONSTERBATTLE_ES}};
 
 // While the picture is there.
 Task<> Count(int& calls) {
@@ -54,4 +55,4 @@ static void EventScreenOpens(benchmark::State& state) {
     state.SetLabel(event.Name);
     state.counters["calls"] = calls;
 }
-BENCHMARK(EventScreenOpens)->DenseRange(0, 6)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(EventScreenOpens)->DenseRange(0, 7)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();

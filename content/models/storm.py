@@ -5,19 +5,22 @@ Monsters there are hungry, and cats throw cakes. A cake is as high as a cat's he
 """
 import os
 import sys
+from types import SimpleNamespace
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import finds  # noqa: E402
 import kit  # noqa: E402
 import things  # noqa: E402
-from creatures import crab  # noqa: E402
 from kit import *  # noqa: E402,F403
 
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'events')
 
-LIGHT, MIDDLE, DARK = '#ffd9ec', '#c79bea', '#7b62b8'                   # the storm's frosting
-SAND, WET, FOAM, SHALLOW, SEA, FAR = '#f6cf9e', '#cf9d86', '#fff1f6', '#86dcd8', '#5fb2d8', '#f0bcd6'
-SKY = ('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd')                      # from the horizon up
+# By day, and by night when an oven glows. The frosting of the storm is light, middle and dark; the sky goes up from the
+# horizon; so many colours of the rainbow are back.
+DAY = SimpleNamespace(light='#ffd9ec', middle='#c79bea', dark='#7b62b8', sky=('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd'), lit=3,
+                      sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8')
+NIGHT = SimpleNamespace(light='#d9f5ee', middle='#6fb3b4', dark='#2f5f86', sky=('#d68fb4', '#7a5fae', '#3d3f8c', '#232a66'), lit=0,
+                        sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78')
 BOW = ('#ff7f7a', '#ffac5e', '#ffd95c', '#9edc6c', '#6fd0d8', '#7fa6f0', '#c48be8')
 CAKES = dict(StormCake1=('pink', 'scarf'), StormCake2=('cream', 'red'), StormCake3=('#b9ecd6', 'flower'), StormCake4=('#ffe08a', 'leaf'))
 
@@ -42,12 +45,12 @@ def layer_cake():
     return shade(join(*out, ball((.12,) * 3, (0, 0, 1.08), 'red', 10, 7)), reach=.3, much=.6, rays=16)
 
 
-def swirl(turns=4.2, wide=10.5, high=7.6, thick=1.95, rows=210, sides=18):
+def swirl(look, turns=4.2, wide=10.5, high=7.6, thick=1.95, rows=210, sides=18):
     """As large as the bay, and round, so that it can turn."""
     steps = [i / 150 for i in range(151)]
     angle = lambda t: t * turns * math.tau + 3.5
     path = [((wide * (1 - t) ** .8 + .05) * math.cos(angle(t)), (wide * (1 - t) ** .8 + .05) * math.sin(angle(t)), high * t ** .95) for t in steps]
-    out = tube(path, [thick * (1 - .66 * t) * (smooth(0, .06, t) * .75 + .25) for t in steps], MIDDLE, sides, rows, .95)
+    out = tube(path, [thick * (1 - .66 * t) * (smooth(0, .06, t) * .75 + .25) for t in steps], look.middle, sides, rows, .95)
     folds = np.cos(6 * math.tau * (np.arange(len(out.v)) % sides) / sides + (np.arange(len(out.v)) // sides) * .085)
     for i in range(len(out.v) // sides):
         ring = slice(i * sides, (i + 1) * sides)
@@ -56,52 +59,52 @@ def swirl(turns=4.2, wide=10.5, high=7.6, thick=1.95, rows=210, sides=18):
     for face, colors in zip(out.f, out.c):
         for corner, point in enumerate(face):
             z = out.v[point][2]
-            base = mix(mix(DARK, MIDDLE, smooth(-thick * .7, high * .22, z)), LIGHT, .85 * smooth(high * .10, high * .95, z))
+            base = mix(mix(look.dark, look.middle, smooth(-thick * .7, high * .22, z)), look.light, .85 * smooth(high * .10, high * .95, z))
             colors[corner] = base * (.92 + .12 * folds[point])
     return out
 
 
-def puff(seed, size):
+def puff(look, seed, size):
     r = np.random.RandomState(seed)
     lumps = [(0, 0, .1, .8)] + [(r.uniform(-1.2, 1.2), r.uniform(-.3, .3), r.uniform(0, .35), r.uniform(.38, .62)) for _ in range(6)]
-    out = join(*[ball((size * s, size * s * .7, size * s * .8), (x * size, y * size, abs(z) * size), MIDDLE, 12, 8) for x, y, z, s in lumps])
+    out = join(*[ball((size * s, size * s * .7, size * s * .8), (x * size, y * size, abs(z) * size), look.middle, 12, 8) for x, y, z, s in lumps])
     out.bend(lambda x, y, z: (x, y, z if z > 0 else z * .25))
-    return out.paint(lambda x, y, z: mix(mix(DARK, MIDDLE, smooth(-.1 * size, .35 * size, z)), LIGHT, smooth(.25 * size, size, z)))
+    return out.paint(lambda x, y, z: mix(mix(look.dark, look.middle, smooth(-.1 * size, .35 * size, z)), look.light, smooth(.25 * size, size, z)))
 
 
 def shore(x):
     return 2.7 + .42 * math.sin(x * .42 + .8) + .16 * math.sin(x * 1.15)
 
 
-def beach():
+def beach(look):
     """Sand to the water's edge, darker where the monster is, and all that stands on it."""
     dry, wet, foam = (lambda x, y, k=k: shore(x) + k - y for k in (-.75, 0, .16))
     high = lambda x, y: .16 * smooth(0, 1.4, dry(x, y)) + .06 * math.sin(x * 1.3 + y * .7) * math.sin(y * 1.1) * smooth(.3, 2, dry(x, y)) - .04
-    gloom = lambda color: lambda x, y, d: mix(color, '#8a62a8', .5 * smooth(4.6, .6, math.hypot(x * .62, (y - 2.2) * 1.25)) + .16 * smooth(5, 12, abs(x)))
+    gloom = lambda color: lambda x, y, d: mix(color, look.shadow, .5 * smooth(4.6, .6, math.hypot(x * .62, (y - 2.2) * 1.25)) + .16 * smooth(5, 12, abs(x)))
     put = lambda shape, x, y, turn=0, size=1, z=0.0: shape.copy().scale(size).turn(0, 0, turn).move(x, y, z)
     still = [put(things.palm(4.2, 1.1, 2), -7.6, 1.1, 20, 1.05), put(things.palm(3.9, 1.2, 5), 6.4, 1.5, 14, 1.05), put(things.palm(3.0, .8, 7), -9.6, -.4, 30),
              put(things.rock(2), 5.2, 1.7, 30, 1.1), put(things.rock(4), -5.4, 1.5, 200, .8), put(finds.castle(), -5.9, -1.3, 20, 1.3, .1), put(things.rock(3), 7.4, -1.4, 80, .7)]
-    soil = land((-22, -14, 22, 5), .34, ((dry, gloom(SAND)), (wet, gloom(WET)), (foam, gloom(FOAM))), high)
+    soil = land((-22, -14, 22, 5), .34, ((dry, gloom(look.sand)), (wet, gloom(look.wet)), (foam, gloom(look.foam))), high)
     shade(soil, still, None, 1.3, .85, 20)
     waves = lambda x, y, k: shore(x * .8 + k) + k * 1.7 + .22 * math.sin(x * 1.1 + k) - y
     ring = lambda k, w: lambda x, y: min(waves(x, y, k) + w, -waves(x, y, k))
-    water = land((-30, -1, 30, 16), .45, ((ring(.45, .10), FOAM), (ring(1.3, .07), FOAM), (lambda x, y: waves(x, y, .9), lambda x, y, d: mix(SEA, SHALLOW, smooth(0, 1.4, d))),
-                                         (lambda x, y: 1, lambda x, y, d: mix(SEA, FAR, .6 * smooth(5, 16, y)))), lambda x, y: -.05)
-    sea = land((-90, 15.9, 90, 62), 6, ((lambda x, y: 1, lambda x, y, d: mix(SEA, FAR, .6 + .4 * smooth(16, 60, y))),), lambda x, y: -.055)
+    water = land((-30, -1, 30, 16), .45, ((ring(.45, .10), look.foam), (ring(1.3, .07), look.foam), (lambda x, y: waves(x, y, .9), lambda x, y, d: mix(look.sea, look.shallow, smooth(0, 1.4, d))),
+                                         (lambda x, y: 1, lambda x, y, d: mix(look.sea, look.far, .6 * smooth(5, 16, y)))), lambda x, y: -.05)
+    sea = land((-90, 15.9, 90, 62), 6, ((lambda x, y: 1, lambda x, y, d: mix(look.sea, look.far, .6 + .4 * smooth(16, 60, y))),), lambda x, y: -.055)
     return join(soil, water, sea, *still)
 
 
-def sky():
+def sky(look):
     """A wall behind the sea, with the colours of the rainbow that are back already."""
     wide, high, step, far = 90, 66, 3, 61
-    rows = lambda z: next(mix(SKY[i], SKY[i + 1], smooth(0, 1, (z - a) / (b - a))) for i, (a, b) in enumerate(((0, 7), (7, 20), (20, 999))) if z < b)
+    rows = lambda z: next(mix(look.sky[i], look.sky[i + 1], smooth(0, 1, (z - a) / (b - a))) for i, (a, b) in enumerate(((0, 7), (7, 20), (20, 999))) if z < b)
     points = [(x, far, z) for z in range(-3, high + 1, step) for x in range(-wide, wide + 1, 15)]
     columns = 2 * wide // 15 + 1
     faces = [(i, i + 1, i + columns + 1, i + columns) for i in range(len(points) - columns) if (i + 1) % columns]
-    wall = Shape(points, faces, SKY[0]).paint(lambda x, y, z: rows(max(z, 0)))
+    wall = Shape(points, faces, look.sky[0]).paint(lambda x, y, z: rows(max(z, 0)))
     bands = []
     for k, color in enumerate(BOW):
-        lit = k > 3
+        lit = k >= len(BOW) - look.lit
         r = 27 - 1.35 * k
         arc = [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, math.pi, 49)]
         inner = [((r - 1.4) * math.cos(a), (r - 1.4) * math.sin(a)) for a in np.linspace(0, math.pi, 49)]
@@ -111,13 +114,15 @@ def sky():
     return join(wall, *bands)
 
 
-def clouds():
+def clouds(look):
     places = ((-20, 22, 7.4, 3.4), (19, 22, 6.4, 3.6), (-27, 28, 2.4, 2.2), (26, 28, 3.8, 3.0), (14, 31, 3.3, 2.0), (-12.5, 17, 8.6, 2.6), (14, 17, 8.8, 2.6), (-40, 40, 9, 5), (40, 40, 8, 5))
-    return join(*[puff(i, s).move(a, b, c) for i, (a, b, c, s) in enumerate(places)])
+    return join(*[puff(look, i, s).move(a, b, c) for i, (a, b, c, s) in enumerate(places)])
 
 
-BODIES = dict(StormBeach=beach, StormSky=sky, StormClouds=clouds, StormSwirl=swirl, StormLayerCake=layer_cake, StormCrab=lambda: crab()[0],
-              **{name: lambda look=look: cupcake(*look) for name, look in CAKES.items()})
+BODIES = dict(StormLayerCake=layer_cake, **{name: lambda look=look: cupcake(*look) for name, look in CAKES.items()})
+for time, colors in (('', DAY), ('Night', NIGHT)):
+    for part in (beach, sky, clouds, swirl):
+        BODIES[f'Storm{part.__name__.capitalize()}{time}'] = lambda part=part, colors=colors: part(colors)
 
 
 def main(names):

@@ -22,5 +22,8 @@ struct Battle : ScreenEvent<Design, Save> {
 const Battle<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleESData,
              &ScheduleManager::mCurrentSave_CoopMonsterBattleES>
     s_Event(Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_ES, "CoopMonsterBattle", CoopMonsterBattleES);
+const Battle<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleNSData,
+             &ScheduleManager::mCurrentSave_CoopMonsterBattleNS>
+    s_OfCity(Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_NS, "CoopMonsterBattleNS", CoopMonsterBattleNS);
 
 } // namespace

@@ -13,7 +13,7 @@
 DESCRIBE(CoopMonsterBattleBattleField::Stand, FIELD(Cat), FIELD(Cakes), FIELD(Tall));
 DESCRIBE(CoopMonsterBattleBattleField::Monster, FIELD(Kind), FIELD(Body), FIELD(Height));
 COMPONENT(CoopMonsterBattleBattleField, FIELD(Stands), FIELD(Monsters), FIELD(Cakes), FIELD(LayerCake), FIELD(Swirl),
-          FIELD(MonsterPosition), FIELD(Eye), FIELD(avatarTemplate));
+          FIELD(MonsterPosition), FIELD(Eye), FIELD(avatarTemplate), FIELD(Daylight));
 
 namespace {
 
@@ -159,6 +159,8 @@ void CoopMonsterBattleBattleField::Look() {
     for (int32_t i = 0; i < Stands.Count(); ++i)
         Stands[i].Cat->Parent()->SetLocalPosition(isTall ? Stands[i].Tall : m_Wide[i]);
 }
+
+void CoopMonsterBattleBattleField::OnStart() { Eye->SetDaylight(Daylight); }
 
 void CoopMonsterBattleBattleField::OnUpdate() {
     constexpr float Round = 90; // seconds

@@ -2,6 +2,7 @@
 
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
+#include "engine/values/Color.h"
 #include "engine/values/Vector3.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 
@@ -33,6 +34,7 @@ public:
     const Ref<Camera>& View() const { return Eye; }
     bool HasBoard = true; // at the side of a wide window, for which the view makes room
 
+    void OnStart() override;
     void OnUpdate() override;
 
 private:
@@ -62,6 +64,7 @@ private:
     Ref<Transform> Swirl, MonsterPosition;
     Ref<Camera> Eye;
     Shared<Template> avatarTemplate;
+    Color Daylight = Color::White;
 
     List<Guest> m_Guests;
     List<Vector3> m_Wide;

@@ -38,9 +38,8 @@ Task<> CoopMonsterBattleESPopup::BuyAttack() {
     constexpr int32_t First = 6100, BeforeOthers = 5999;
     if (!m_Battle->MayAttackNow()) co_return;
     const Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
-    const bool isFirst = Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS
-                             ? !events.IsCoopMonsterBattleNSAttackNowUsed()
-                             : !events.IsCoopMonsterBattleESAttackNowUsed();
+    const bool isFirst =
+        IsOfCity() ? !events.IsCoopMonsterBattleNSAttackNowUsed() : !events.IsCoopMonsterBattleESAttackNowUsed();
     const auto battle = m_Battle;
     co_await CoopMonsterBattleBuyPopup::Show(
         {.Address = "CoopMonsterBattleAttackNowPopup",
@@ -59,7 +58,7 @@ Task<> CoopMonsterBattleESPopup::BuyMore() {
     const auto battle = m_Battle;
     co_await CoopMonsterBattleBuyPopup::Show(
         {.Address = "CoopMonsterBattleAttackUpPopup",
-         .Product = Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS ? OfCity : OfStages,
+         .Product = IsOfCity() ? OfCity : OfStages,
          .Explain = Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_ATTACKUP"),
                            m_Reached->getMaster()->BaseData->AttackUpRate - 100),
          .Use = USE_SPOT::CoopMonsterBattleAttackUp,

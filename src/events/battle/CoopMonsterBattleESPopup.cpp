@@ -73,6 +73,8 @@ void CoopMonsterBattleESPopup::Close(bool muteSe) {
     HomeStageScreen::Close(muteSe);
 }
 
+bool CoopMonsterBattleESPopup::IsOfCity() const { return Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS; }
+
 // --- What shows
 
 void CoopMonsterBattleESPopup::ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp) {
@@ -156,7 +158,7 @@ void CoopMonsterBattleESPopup::OnUpdate() {
     MissionRemainTimeText->SetText(IsOver() ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
                                             : Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_UNTILATTACK001"),
                                                      DateTimeUtil::RemainTimeMsg(left).Message));
-    StagePlayButton->SetActive(!IsOver() && m_Field->HasBoard);
+    StagePlayButton->SetActive(!IsOver() && m_Field->HasBoard && !IsOfCity());
     TeamChangeCoverObject->SetActive(m_Team->SecondsUntilChange(m_Reached->getMaster()->BaseData->TeamEditDelayTime) >
                                      0);
 }
@@ -166,8 +168,7 @@ void CoopMonsterBattleESPopup::OnUpdate() {
 Task<> CoopMonsterBattleESPopup::Due() {
     constexpr int64_t Pause = 300;
     static int64_t s_AskedAt = 0; // for all visits
-    const bool isOfCity = Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS;
-    const LessonId lesson = isOfCity ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
+    const LessonId lesson = IsOfCity() ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
     if (!m_Team->IsFormed()) return FormTeam();
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);

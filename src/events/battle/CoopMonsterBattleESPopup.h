@@ -49,6 +49,7 @@ private:
         DESCRIBED(GaugeRewardObject);
     };
 
+    bool IsOfCity() const; // whose stages count then, in place of the event's own
     void ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp);
     void ShowMission();
     void ShowGauges();

@@ -37,7 +37,7 @@ constexpr struct Step {
     {Id::CoopMonsterBattleESEvent, 1, "TUTORIAL_COOPMONSTERBATTLE_001"},
     {Id::CoopMonsterBattleESEvent, 2, "TUTORIAL_COOPMONSTERBATTLE_002"},
     {Id::CoopMonsterBattleNSEvent, 0, "TUTORIAL_COOPMONSTERBATTLE_000"},
-    {Id::CoopMonsterBattleNSEvent, 1, "TUTORIAL_COOPMONSTERBATTLE_001"},
+    {Id::CoopMonsterBattleNSEvent, PlayButton, "TUTORIAL_COOPMONSTERBATTLE_001"},
     {Id::CoopMonsterBattleNSEvent, 2, "TUTORIAL_COOPMONSTERBATTLE_002"},
     {Id::SearchEvent, 1, "TUTORIAL_SEARCHEVENT_001"},
     {Id::SearchEvent, 2, "TUTORIAL_SEARCHEVENT_002"},
