@@ -26,9 +26,9 @@
 
 COMPONENT(BingoPopup, BASE(EventScreen), FIELD(BingoTotalNum), FIELD(BingoMaxNum), FIELD(BingoTicketNum),
           FIELD(StageDispIdText), FIELD(SaleRemainTimeText), FIELD(UseTicketButton), FIELD(SkipButton),
-          FIELD(StagePlayButton), FIELD(SaleRoot), FIELD(ConversionItemText), FIELD(RenderImage), FIELD(Sheet),
-          FIELD(Goals), FIELD(Goal), FIELD(Basket), OPERATION(OnClickBingoRoll), OPERATION(OnClickSkip),
-          OPERATION(OnClickSale));
+          FIELD(StagePlayButton), FIELD(SaleRoot), FIELD(SaleSpeechBubble), FIELD(ConversionItemText),
+          FIELD(RenderImage), FIELD(Sheet), FIELD(Goals), FIELD(Goal), FIELD(Basket), OPERATION(OnClickBingoRoll),
+          OPERATION(OnClickSkip), OPERATION(OnClickSale));
 
 using BingoID = BingoRoll::BingoID;
 
@@ -48,6 +48,8 @@ void BingoPopup::Fill() {
     ShowNumbers(m_Reached->TicketNum, m_Reached->BingoNum);
     ShowGoals();
     ShowButtons(false);
+    ShowOffer();
+    SaleSpeechBubble->SetActive(false);
 }
 
 void BingoPopup::ShowNumbers(int32_t tickets, int32_t bingos) {
@@ -100,9 +102,18 @@ void BingoPopup::ShowOffer() {
     SaleRemainTimeText->SetText(first->HaveEndTime() && !left.IsTenYears ? left.Message : "");
 }
 
+// Once a day.
+void BingoPopup::PraiseOffer() {
+    if (!SaleRoot->IsActive() || !m_Reached->IsShowSaleSpeechBubble()) return;
+    SaleSpeechBubble->SetActive(true);
+    m_Reached->SetNextShowSaleSpeechBubble();
+    Data::UserData::Instance()->SaveEventData();
+}
+
 Task<> BingoPopup::Due() {
     constexpr auto Lesson = Define::IslandTutorialData::Id::BingoEvent;
     if (!IsOver() && !Knows(Lesson)) return Teach(Lesson);
+    PraiseOffer();
     if (!IsOver() || std::exchange(m_HasToldEnd, true) || m_Reached->TicketNum < 1) return {};
     const auto serveRest = [](BingoPopup& popup) -> Task<> {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -131,6 +142,8 @@ Task<> BingoPopup::Serve() {
     UiHooks::ShowMyMewkin(RenderImage, m_Design->BaseData->AvatarWaitAnimationName);
     ShowGoals();
     ShowButtons(false);
+    ShowOffer();
+    SaleSpeechBubble->SetActive(false);
 }
 
 Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos) {
@@ -158,6 +171,7 @@ Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bi
 }
 
 Task<> BingoPopup::ShowSale() {
+    SaleSpeechBubble->SetActive(false);
     co_await SpecialOfferPopup::Show(SaleLists::Tab::Sale, Define::ActionLog::CHARGE_LIST_TYPE::BingoEventInduction);
     if (!IsShowing()) co_return;
     BingoRoll::TakeTickets(*m_Reached); // a sale may have some

@@ -28,13 +28,14 @@ private:
     void ShowGoals();
     void ShowButtons(bool isServing);
     void ShowOffer();
+    void PraiseOffer();
     Task<> Serve();
     Task<> ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos);
     Task<> ShowSale();
 
     Ref<Label> BingoTotalNum, BingoMaxNum, BingoTicketNum, StageDispIdText, SaleRemainTimeText;
     Ref<TavroButton> UseTicketButton, SkipButton, StagePlayButton;
-    Ref<SceneObject> SaleRoot, ConversionItemText, RenderImage;
+    Ref<SceneObject> SaleRoot, SaleSpeechBubble, ConversionItemText, RenderImage;
     Ref<BingoSheetView> Sheet;
     Ref<ScrollView> Goals;
     Ref<BingoRewardUnitController> Goal; // the original of each
