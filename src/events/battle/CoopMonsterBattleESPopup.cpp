@@ -17,6 +17,7 @@
 #include "events/battle/BattleTeam.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
+#include "events/frame/EventItems.h"
 #include "island/IslandManager.h"
 #include "island/companions/HiddenCompanions.h"
 #include "popups/items/RewardUnit.h"
@@ -177,7 +178,11 @@ Task<> CoopMonsterBattleESPopup::Due() {
         if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);
     if (m_Battle->IsMissionDone()) return CelebrateMission();
     if (m_Battle->IsDue()) return Fight();
-    if (const List<WinEntry> won = m_Battle->CountStages(); !won.IsEmpty()) return ShowStages(won);
+    if (const auto won = m_Battle->CountStages()) {
+        ShowGauges();
+        if (!won->IsEmpty())
+            return EventItems::Show(*won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
+    }
     const int64_t now = DateTimeUtil::NowSeconds();
     if (!m_Refreshing.IsRunning() && s_AskedAt + Pause < now) {
         s_AskedAt = now;

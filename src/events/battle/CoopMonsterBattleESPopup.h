@@ -69,7 +69,6 @@ private:
     Task<> Fight();
     Task<> ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster);
     Task<> ShowWin(MonsterBattle::Round round, List<WinEntry>& later);
-    Task<> ShowStages(List<WinEntry> won);
     Task<> Say(Text words);
     Task<> TellOver();
 

@@ -88,8 +88,3 @@ Task<> CoopMonsterBattleESPopup::ShowWin(MonsterBattle::Round round, List<WinEnt
     co_await m_Field->Leave();
     co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_NEXTMONSTERMESS"));
 }
-
-Task<> CoopMonsterBattleESPopup::ShowStages(List<WinEntry> won) {
-    ShowGauges();
-    co_await EventItems::Show(won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
-}

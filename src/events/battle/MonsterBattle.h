@@ -5,6 +5,7 @@
 #include "save/events/EventCoopMonsterBattleESSave.h"
 
 #include <array>
+#include <optional>
 
 // The fights of the running event: four cats throw their tokens at one monster after the other, whenever the time of a
 // mission is over. What a fight brings is the player's, and saved, before the screen shows it.
@@ -61,7 +62,8 @@ public:
         bool IsFull = false;
     };
     Progress Of(Gauge gauge) const;
-    List<WinEntry> CountStages() const; // won since the last time, and what the gauge gives for them
+    // Won since the last time, if any were, and what the gauge gives for them.
+    std::optional<List<WinEntry>> CountStages() const;
     List<WinEntry> PrizesOf(int32_t table) const;
     List<WinEntry> PrizesOf(Gauge gauge) const;
 

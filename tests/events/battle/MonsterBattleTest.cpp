@@ -115,11 +115,13 @@ TEST_F(BattleTest, FightsOnceMoreWhenTheEventEnds) {
 TEST_F(BattleTest, CountsStagesForTheirGauge) {
     const int32_t before = Owned();
     Reached->CurrentStageDispID = 3;
-    EXPECT_TRUE(Battle->CountStages().IsEmpty());
+    const auto counted = Battle->CountStages();
+    ASSERT_TRUE(counted);
+    EXPECT_TRUE(counted->IsEmpty());
     EXPECT_EQ(Battle->Of(MonsterBattle::Gauge::Stages).Done, 2);
     Reached->CurrentStageDispID = 6;
-    EXPECT_FALSE(Battle->CountStages().IsEmpty());
-    EXPECT_TRUE(Battle->CountStages().IsEmpty());
+    EXPECT_FALSE(Battle->CountStages()->IsEmpty());
+    EXPECT_FALSE(Battle->CountStages());
     EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
     EXPECT_EQ(Owned() - before, 100);
 }

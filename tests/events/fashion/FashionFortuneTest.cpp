@@ -29,7 +29,7 @@ struct FashionFortuneTest : EventTest<&ScheduleManager::mCurrentSchedule_Fashion
         for (int32_t chest = 0; chest < Chests->Count(); ++chest) Chests->Open(chest);
     }
 
-    static constexpr int32_t Key = 24, Loupe = 25, Acorn = 5;
+    static constexpr int32_t Key = 24, Acorn = 5;
     Shared<EventFashionFortuneData> Design;
     Shared<Data::User::EventFashionFortuneSave> Reached;
     Shared<FashionChests> Chests;
