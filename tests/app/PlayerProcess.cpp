@@ -202,7 +202,8 @@ void PlayerProcess::Begin() {
     posix_spawn_file_actions_adddup2(&files, 1, 2);
 
     std::vector<std::string> own;
-    for (char** each = environ; *each; ++each) own.emplace_back(*each);
+    for (char** each = environ; *each; ++each)
+        if (std::string_view(*each).substr(0, 6) != "GTEST_") own.emplace_back(*each); // its one test is in no shard
     own.push_back(std::string(FolderKey) + "=" + m_Folder.Str());
     std::vector<char*> variables;
     for (std::string& each : own) variables.push_back(each.data());
