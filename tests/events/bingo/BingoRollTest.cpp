@@ -55,4 +55,16 @@ TEST_F(BingoRollTest, CountsTicketsFromElsewhere) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->BingoTicket(), 0);
 }
 
+// Who wins 15 stages a day, and most lucky ones at the first try, reaches two goals of three.
+TEST_F(BingoRollTest, GivesAnOrdinaryPlayerTwoThirds) {
+    constexpr int32_t Days = 8, Stages = 15, OfLuck = 4;
+    for (int32_t day = 0; day < Days; ++day) Play(Stages + OfLuck);
+    int32_t reached = 0;
+    for (const auto& goal : Design->RewardDataList) reached += goal->BingoNum <= Reached->BingoNum;
+    const int32_t share = 100 * reached / Design->RewardDataList.Count();
+    EXPECT_GE(share, 55);
+    EXPECT_LE(share, 75);
+    RecordProperty("share", share);
+}
+
 } // namespace

@@ -56,6 +56,18 @@ TEST_F(PassLevelsTest, CountsTokensFromElsewhere) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->SeasonPassESToken(), 0);
 }
 
+// Who wins 15 stages a day, most of them at the first try, reaches two levels of three.
+TEST_F(PassLevelsTest, GivesAnOrdinaryPlayerTwoThirds) {
+    constexpr int32_t Days = 13, FirstTries = 9, Others = 6, Pieces = 265; // that a won stage clears
+    const int32_t ofStage = Pieces * Design->SeasonPassBaseData->TokenCreateRate / 10000;
+    Win(Days * (2 * FirstTries + Others) * ofStage);
+    const PassLevels levels(Design, Reached);
+    const int32_t share = 100 * levels.LevelAt(Reached->CurrentSeasonPassPointTotal) / levels.Last();
+    EXPECT_GE(share, 55);
+    EXPECT_LE(share, 75);
+    RecordProperty("share", share);
+}
+
 // Nobody sells a ticket here.
 TEST_F(PassLevelsTest, LeavesNothingOnTheLineWhenTheSeasonIsOver) {
     Win(Design->GetNeedTokenTotal(2));
