@@ -5,10 +5,8 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/MonsterDatas.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/frame/Time.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/tween/ValueMotion.h"
@@ -18,8 +16,6 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
 #include "events/frame/EventItems.h"
-#include "island/IslandManager.h"
-#include "island/companions/HiddenCompanions.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -49,11 +45,7 @@ void CoopMonsterBattleESPopup::Fill() {
     m_Team->DressOwn();
     m_News = nullptr;
     m_HasToldEnd = false;
-    if (IslandManager::HasInstance()) {
-        m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
-        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
-    }
-    m_Field = Instantiate(BattleField->Get<CoopMonsterBattleBattleField>());
+    m_Field = Enter(BattleField)->GetComponent<CoopMonsterBattleBattleField>();
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place)
         m_Field->ChangeMewkinDressUp(place, *m_Reached->UserList[place]);
     for (const Ref<SceneObject>& part : {MissionSuccse, MissionFailure, WindowTalkObject, SkipButtonObject,
@@ -62,16 +54,6 @@ void CoopMonsterBattleESPopup::Fill() {
     ShowAll();
     ButtonShow(true);
     PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
-}
-
-void CoopMonsterBattleESPopup::Close(bool muteSe) {
-    if (m_Field) Destroy(m_Field->GetSceneObject());
-    m_Field = nullptr;
-    m_Hidden = nullptr;
-    if (IslandManager::HasInstance())
-        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
-    PopupManager::Instance()->SetBlackFilterColorDefault();
-    HomeStageScreen::Close(muteSe);
 }
 
 bool CoopMonsterBattleESPopup::IsOfCity() const { return Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS; }

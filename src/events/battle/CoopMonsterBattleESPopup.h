@@ -14,7 +14,6 @@ struct PostRaidStatusResponse;
 class BattleTeam;
 class CoopMonsterBattleBattleField;
 class CoopMonsterBattlePlayer;
-class HiddenCompanions;
 class RewardUnit;
 
 // The beach below the cake storm: four cats bake and throw until the monster is full. Both kinds of the event have it.
@@ -30,8 +29,6 @@ public:
     void OnClickTimeLineSkip() { m_IsSkipping = true; }
     void OnClickTalk() { m_IsHeard = true; }
 
-    using HomeStageScreen::Close;
-    void Close(bool muteSe) override;
     void OnUpdate() override;
 
 protected:
@@ -91,7 +88,6 @@ private:
     Shared<MonsterBattle::Reached> m_Reached;
     Shared<BattleTeam> m_Team;
     Ref<CoopMonsterBattleBattleField> m_Field;
-    std::unique_ptr<HiddenCompanions> m_Hidden;
     Shared<Answer> m_News;
     Task<> m_Refreshing;
     int32_t m_Hp = 0; // as it shows

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "events/frame/EventHelpPopup.h"
 #include "events/frame/EventLessons.h"
+#include "events/frame/EventPlace.h"
 #include "save/UserData.h"
 #include "save/events/IEventSave.h"
 #include "save/player/Player.h"
@@ -15,6 +16,9 @@
 
 COMPONENT(EventScreen, BASE(PopupBase), FIELD(TitleText), FIELD(RemainTimeText), OPERATION(OnClickHelp),
           OPERATION(OnClickPlay));
+
+EventScreen::EventScreen() = default;
+EventScreen::~EventScreen() = default;
 
 Task<GameEvent::Left> EventScreen::Show(const GameEvent& event) {
     const auto fill = [](const Ref<EventScreen>& screen) { screen->m_IsBack = false; }; // the rest it does by itself
@@ -67,6 +71,18 @@ void EventScreen::OnClickPlay() {
 
 void EventScreen::Close() {
     if (!IsBusy()) Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
+}
+
+void EventScreen::Close(bool muteSe) {
+    m_Place = nullptr;
+    PopupBase::Close(muteSe);
+}
+
+Ref<SceneObject> EventScreen::Enter(const Shared<Template>& place) {
+    m_Place = nullptr;
+    if (!place) return {};
+    m_Place = std::make_unique<EventPlace>(place);
+    return m_Place->Root();
 }
 
 void EventScreen::Leave(Left how) {

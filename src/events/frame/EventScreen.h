@@ -5,10 +5,12 @@
 
 namespace engine {
 class Label;
-}
+class Template;
+} // namespace engine
 namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }
+class EventPlace;
 
 // The screen of an event, over the island. One thing happens on it at a time, and until that is over taps don't count.
 // A screen is filled from the design and the save, says what is due by itself, and does what the player wants:
@@ -20,11 +22,15 @@ public:
     using Left = GameEvent::Left;
     static Task<Left> Show(const GameEvent& event);
 
+    EventScreen();
+    ~EventScreen() override;
+
     bool IsBusy() const;
     bool IsTeaching() const { return m_IsTeaching; }
     void OnClickHelp() { Do(ShowHelp()); }
     using PopupBase::Close;
     void Close() override; // the player leaves, when nothing goes on
+    void Close(bool muteSe) override;
 
     void Open(bool autoLock, bool muteSe) override;
     void ScaleFit() override {} // its frame does
@@ -40,6 +46,8 @@ protected:
     virtual bool IsThrough() const; // nothing more can come of the event for this player
 
     void Do(const Task<>& job); // unless the screen is busy
+    // Shows a place in the scene in place of the island, until the screen closes. None without a template.
+    Ref<SceneObject> Enter(const Shared<Template>& place);
     void Leave(Left how);
     void OnClickPlay(); // one of the event's own stages
 
@@ -61,6 +69,7 @@ private:
 
     const GameEvent* m_Event = nullptr;
     Shared<Data::User::IEventSave> m_Save; // as long as the screen shows: the next event may begin meanwhile
+    std::unique_ptr<EventPlace> m_Place;
     Task<> m_Job;
     Left m_Left{};
     bool m_IsBack = false; // it has been open before

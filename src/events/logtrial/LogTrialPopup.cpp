@@ -8,7 +8,6 @@
 #include "design/events/EventLogTrialData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/draw/Camera.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
@@ -22,8 +21,6 @@
 #include "events/frame/EventItems.h"
 #include "events/logtrial/LogTrialRender.h"
 #include "events/logtrial/River.h"
-#include "island/IslandManager.h"
-#include "island/companions/HiddenCompanions.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/events/EventLogTrialSave.h"
@@ -54,27 +51,11 @@ void LogTrialPopup::Fill() {
     m_River = std::make_unique<River>(m_Design, m_Reached);
     const auto show = [this](const Shared<Sprite>& icon) { TicketImage->SetSprite(icon); };
     ItemHelper::GetIconSprite(static_cast<int32_t>(Define::Item::Id::LogTrialPoint), {this, show});
-    if (!m_Field && FieldObjectTemplate) {
-        m_Field = Instantiate(FieldObjectTemplate->Get<LogTrialRender>());
-        if (IslandManager::HasInstance()) {
-            m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
-            if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
-        }
-    }
+    if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) m_Field = field->GetComponent<LogTrialRender>();
     PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
     ShowPoints();
     ShowRewards();
     ShowLevel();
-}
-
-void LogTrialPopup::Close(bool muteSe) {
-    if (m_Field) Destroy(m_Field->GetSceneObject());
-    m_Field = nullptr;
-    m_Hidden = nullptr;
-    if (IslandManager::HasInstance())
-        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
-    PopupManager::Instance()->SetBlackFilterColorDefault();
-    EventScreen::Close(muteSe);
 }
 
 void LogTrialPopup::ShowPoints() {

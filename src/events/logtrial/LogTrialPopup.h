@@ -12,7 +12,6 @@ struct EventLogTrialData;
 namespace Data::User {
 class EventLogTrialSave;
 }
-class HiddenCompanions;
 class LogTrialRender;
 class RewardUnit;
 class River;
@@ -31,8 +30,6 @@ protected:
     Task<> Due() override;
     Task<> ShowHelp() override;
     bool IsThrough() const override;
-    using EventScreen::Close;
-    void Close(bool muteSe) override;
 
 private:
     void ShowPoints();
@@ -58,6 +55,5 @@ private:
     Shared<EventLogTrialData> m_Design;
     Shared<Data::User::EventLogTrialSave> m_Reached;
     std::unique_ptr<River> m_River;
-    std::unique_ptr<HiddenCompanions> m_Hidden;
     DESCRIBED(LogTrialPopup);
 };

@@ -5,7 +5,6 @@
 #include "puzzle/results/WinEntries.h"
 #include "server/records/ContestRecords.h"
 
-struct VisitMyMewkinData;
 namespace Data::User {
 class EventSpRankingSave;
 }
@@ -28,12 +27,9 @@ public:
 
     // Who is no longer in the records has left.
     void TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records);
-    // Names and clothes for those whom the server has made up. Tells who are real players.
-    List<Text> Invent();
-    static Shared<VisitMyMewkinData> CreateBotMewkinData(int32_t id);
 
 private:
-    void Introduce();
+    Task<> Introduce() const;
     void TellEnd() const;
 
     Shared<Data::User::EventSpRankingSave> m_Save;

@@ -26,8 +26,6 @@
 #include "events/search/SearchEventRuins.h"
 #include "guide/tutorials/TutorialTarget.h"
 #include "home/HomeStages.h"
-#include "island/IslandManager.h"
-#include "island/companions/HiddenCompanions.h"
 #include "popups/items/ItemExchangePopup.h"
 #include "popups/items/ItemShortPopup.h"
 #include "popups/player/OptionFriendPopup.h"
@@ -78,11 +76,7 @@ void SearchEventPopup::Fill() {
     m_FriendsSeconds = m_Aside = 0;
     m_IsBright = false;
     if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Event);
-    if (IslandManager::HasInstance()) {
-        m_Hidden = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
-        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(false);
-    }
-    m_Field = Instantiate(FieldTemplate->Get<SearchEventField>());
+    m_Field = Enter(FieldTemplate)->GetComponent<SearchEventField>();
     m_Field->Initialize(m_Reached->LastDigNo, m_Answer, nameTagRoot);
     m_Field->CameraFocusPosition(m_Reached->LastDigNo, true);
     m_Selected = m_Reached->LastDigNo;
@@ -97,13 +91,7 @@ void SearchEventPopup::Fill() {
 }
 
 void SearchEventPopup::Close(bool muteSe) {
-    if (m_Field) Destroy(m_Field->GetSceneObject());
-    m_Field = nullptr;
-    m_Hidden = nullptr;
-    if (IslandManager::HasInstance())
-        if (const Ref<Camera> island = IslandManager::Instance()->Camera) island->SetEnabled(true);
     if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Island);
-    PopupManager::Instance()->SetBlackFilterColorDefault();
     HomeStageScreen::Close(muteSe);
 }
 

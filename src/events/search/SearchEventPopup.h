@@ -15,7 +15,6 @@ class EventSearchEventSave;
 namespace tavro_App_API {
 struct GetSearchEventStatusResponse;
 }
-class HiddenCompanions;
 class Ruins;
 class SearchEventField;
 class SearchEventRuins;
@@ -81,7 +80,6 @@ private:
     Shared<Answer> m_Answer;
     Ref<SearchEventField> m_Field;
     List<Ref<SearchEventRuins>> m_Markers;
-    std::unique_ptr<HiddenCompanions> m_Hidden;
     bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false, m_IsBright = false;
     int64_t m_AskedAt = 0;
     float m_FriendsSeconds = 0, m_Aside = 0;

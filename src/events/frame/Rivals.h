@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/async/Task.h"
+#include "save/events/EventRankingSave.h"
+
+struct VisitMyMewkinData;
+
+// Those whom the server has matched for a ranking, a race or an eating contest, the player among them. Some are real,
+// and some the server has made up; the game gives these a name and clothes.
+//     save->List = Rivals::Meet<Member>(answer->CompetitionRankingMatchingUsers);
+//     const Rivals rivals(save->List);
+//     co_await rivals.Introduce();
+class Rivals {
+public:
+    using Rival = Data::User::EventRankingSave::Rival;
+    enum Kind : int32_t { Player, Tracking, Self }; // as a Define::Event::RankingBotType
+
+    template <class T>
+    explicit Rivals(const List<Shared<T>>& all) {
+        for (const Shared<T>& rival : all) m_All.Add(rival);
+    }
+    template <class T>
+    static List<Shared<T>> Meet(const auto& users) {
+        auto all = List<Shared<T>>::Empty();
+        for (const auto& user : users) {
+            all.Add(New<T>());
+            all.Last()->FriendID = user.FriendID;
+            all.Last()->Name = user.Name;
+        }
+        return all;
+    }
+
+    // What the others see of each: name, clothes and ribbon. Players keep what they had when theirs don't come.
+    Task<> Introduce() const;
+    int32_t Count(Kind kind) const;
+
+    static Kind KindOf(const Text& id);
+    static int32_t InventPower(Kind kind); // for one that is made up, from the player's own
+    static Shared<VisitMyMewkinData> CreateBotMewkinData(int32_t id);
+
+private:
+    List<Text> Invent() const; // tells who are real players
+    void Dress() const;        // these
+
+    List<Shared<Rival>> m_All = List<Shared<Rival>>::Empty();
+};
