@@ -10,18 +10,20 @@ from types import SimpleNamespace
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 import finds  # noqa: E402
 import kit  # noqa: E402
+import monster as monsters  # noqa: E402
 import things  # noqa: E402
 from kit import *  # noqa: E402,F403
 
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'events')
 
 # By day, and by night when an oven glows. The frosting of the storm is light, middle and dark; the sky goes up from the
-# horizon; so many colours of the rainbow are back.
-DAY = SimpleNamespace(light='#ffd9ec', middle='#c79bea', dark='#7b62b8', sky=('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd'), lit=3,
+# horizon.
+DAY = SimpleNamespace(light='#ffd9ec', middle='#c79bea', dark='#7b62b8', sky=('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd'),
                       sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8')
-NIGHT = SimpleNamespace(light='#d9f5ee', middle='#6fb3b4', dark='#2f5f86', sky=('#d68fb4', '#7a5fae', '#3d3f8c', '#232a66'), lit=0,
+NIGHT = SimpleNamespace(light='#d9f5ee', middle='#6fb3b4', dark='#2f5f86', sky=('#d68fb4', '#7a5fae', '#3d3f8c', '#232a66'),
                         sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78')
 BOW = ('#ff7f7a', '#ffac5e', '#ffd95c', '#9edc6c', '#6fd0d8', '#7fa6f0', '#c48be8')
+CLEAR = ('#fff3cf', '#cdf1f2', '#8fdcf0', '#58bfe8')
 CAKES = dict(StormCake1=('pink', 'scarf'), StormCake2=('cream', 'red'), StormCake3=('#b9ecd6', 'flower'), StormCake4=('#ffe08a', 'leaf'))
 
 
@@ -43,6 +45,37 @@ def layer_cake():
         out.append(spin(((r, z), (r * 1.02, z + .05), (r * 1.02, z + .28), (r * .94, z + .34), (.02, z + .34)), color, 24))
         out += [ball((r * .17, r * .17, r * .14), (r * .99 * math.cos(a), r * .99 * math.sin(a), z + .31), 'white', 7, 5) for a in np.linspace(0, math.tau, 13)[:-1]]
     return shade(join(*out, ball((.12,) * 3, (0, 0, 1.08), 'red', 10, 7)), reach=.3, much=.6, rays=16)
+
+
+# Where a bib hangs: its middle, how large it is, and on what.
+BIBS = dict(Dragon=(.49, 1, 'body'), Lizard=(.33, .78, 'body'), Toad=(.17, .62, 'body'), Hedgehog=(.17, .62, 'head'), Moth=(.50, .42, 'body'))
+
+
+def cutlery(is_fork):
+    """Of wood, and as long as a monster's arm."""
+    out = tube([(0, 0, -.12), (0, 0, .36)], [.020, .016], 'plank', 7, 4)
+    if not is_fork:
+        return out + ball((.062, .026, .085), (0, 0, .43), 'plank', 12, 8)
+    return join(out, *[tube([(x * .4, 0, .35), (x, 0, .39), (x, 0, .52)], [.016, .015, .010], 'plank', 6, 5) for x in (-.044, 0, .044)])
+
+
+def meal(of):
+    """What a monster of this body has brought: a bib, a spoon and a fork."""
+    solid, _, _, _, places = monsters.BODIES[of][0]()
+    body = join(*solid)
+    middle, size, bone = BIBS[of]
+    at = lambda x, z: (x * size, (z - .49) * size + middle)
+    cloth = drape(patch(curve([at(*p) for p in ((-.155, .665), (0, .60), (.155, .665), (.215, .54), (.15, .385), (0, .335), (-.15, .385), (-.215, .54))], 32, True), 'white', 4), body, lift=.022, dome=.012)
+    hem = [(.205 * size * math.sin(a) * (1 + .06 * math.cos(2 * a)), 0, middle - .15 * size * math.cos(a)) for a in np.linspace(-1.9, 1.9, 13)]
+    cloth += drape(tube(hem, .014 * size, 'red', 5, 24), cloth, lift=.004)
+    for shape, color, high in (([(-.052, .49), (.052, .49), (.036, .42), (-.036, .42)], 'scarf', .006), (oval(0, .505, .066, .036, 12), 'flower', .010), (oval(0, .55, .020, .020, 8), 'red', .012)):
+        cloth += drape(patch([at(*p) for p in shape], color, 0), cloth, lift=high)
+    arm = body.v[body.w['arm_L'] > .5]
+    far = np.linalg.norm(arm - places['arm_L'], axis=1)
+    x, y, z = arm[far > np.quantile(far, .75)].mean(0)
+    z = max(z, .14)                                                # above the sand
+    tools = cutlery(False).turn(8, 10, 0).move(x, y - .03, z).bone('arm_L') + cutlery(True).turn(8, -10, 0).move(-x, y - .03, z).bone('arm_R')
+    return cloth.bone(bone) + tools, monsters.bones(places)
 
 
 def swirl(look, turns=4.2, wide=10.5, high=7.6, thick=1.95, rows=210, sides=18):
@@ -94,24 +127,42 @@ def beach(look):
     return join(soil, water, sea, *still)
 
 
+def rows(colors):
+    """Of a sky, from the horizon up."""
+    return lambda z: next(mix(colors[i], colors[i + 1], smooth(0, 1, (z - a) / (b - a))) for i, (a, b) in enumerate(((0, 7), (7, 20), (20, 999))) if z < b)
+
+
+def arc(k, wide=1.4):
+    """A colour of the rainbow, from outside, round its own middle."""
+    r = 27 - 1.35 * k
+    points = [(s * math.cos(a), -.02 * k, s * math.sin(a)) for s in (r, r - wide) for a in np.linspace(0, math.pi, 49)]
+    return Shape(points, [(i, i + 1, i + 50, i + 49) for i in range(48)], BOW[k])
+
+
+def bow(k):
+    return arc(k).paint(lambda x, y, z: mix(BOW[k], 'white', .12))
+
+
+def fair():
+    """The blue that spreads over the sky when the storm breaks, with the sea's edge at its middle."""
+    rings, sides, wide = 14, 48, 70
+    points = [(0, 0, 0)] + [(wide * i / rings * math.cos(a), 0, wide * i / rings * math.sin(a)) for i in range(1, rings + 1) for a in np.linspace(0, math.tau, sides + 1)[:-1]]
+    at = lambda i, k: 1 + (i - 1) * sides + k % sides
+    faces = [(0, at(1, k), at(1, k + 1)) for k in range(sides)] + [(at(i, k), at(i + 1, k), at(i + 1, k + 1), at(i, k + 1)) for i in range(1, rings) for k in range(sides)]
+    blue = rows(CLEAR)
+    return Shape(points, faces, CLEAR[0]).paint(lambda x, y, z: blue(max(z, 0)))
+
+
 def sky(look):
-    """A wall behind the sea, with the colours of the rainbow that are back already."""
+    """A wall behind the sea, with a pale rainbow that has lost its colours."""
     wide, high, step, far = 90, 66, 3, 61
-    rows = lambda z: next(mix(look.sky[i], look.sky[i + 1], smooth(0, 1, (z - a) / (b - a))) for i, (a, b) in enumerate(((0, 7), (7, 20), (20, 999))) if z < b)
+    air = rows(look.sky)
     points = [(x, far, z) for z in range(-3, high + 1, step) for x in range(-wide, wide + 1, 15)]
     columns = 2 * wide // 15 + 1
     faces = [(i, i + 1, i + columns + 1, i + columns) for i in range(len(points) - columns) if (i + 1) % columns]
-    wall = Shape(points, faces, look.sky[0]).paint(lambda x, y, z: rows(max(z, 0)))
-    bands = []
-    for k, color in enumerate(BOW):
-        lit = k >= len(BOW) - look.lit
-        r = 27 - 1.35 * k
-        arc = [(r * math.cos(a), r * math.sin(a)) for a in np.linspace(0, math.pi, 49)]
-        inner = [((r - 1.4) * math.cos(a), (r - 1.4) * math.sin(a)) for a in np.linspace(0, math.pi, 49)]
-        points = [(x - 4, far - .5 - .02 * k, z) for x, z in arc + inner]
-        band = Shape(points, [(i, i + 1, i + 50, i + 49) for i in range(48)], color)
-        bands.append(band.paint(lambda x, y, z: mix(rows(max(z, 0)), color if lit else 'white', (.85 if lit else .16) * smooth(0, 4, z))))
-    return join(wall, *bands)
+    wall = Shape(points, faces, look.sky[0]).paint(lambda x, y, z: air(max(z, 0)))
+    pale = lambda x, y, z: mix(air(max(z, 0)), 'white', .16 * smooth(0, 4, z))
+    return join(wall, *[arc(k).move(-4, far - .5, 0).paint(pale) for k in range(len(BOW))])
 
 
 def clouds(look):
@@ -119,14 +170,25 @@ def clouds(look):
     return join(*[puff(look, i, s).move(a, b, c) for i, (a, b, c, s) in enumerate(places)])
 
 
-BODIES = dict(StormLayerCake=layer_cake, **{name: lambda look=look: cupcake(*look) for name, look in CAKES.items()})
+BODIES = dict(StormLayerCake=layer_cake, StormClear=fair, **{f'StormBow{7 - k}': lambda k=k: bow(k) for k in range(len(BOW))},
+              **{name: lambda look=look: cupcake(*look) for name, look in CAKES.items()})
 for time, colors in (('', DAY), ('Night', NIGHT)):
     for part in (beach, sky, clouds, swirl):
         BODIES[f'Storm{part.__name__.capitalize()}{time}'] = lambda part=part, colors=colors: part(colors)
 
 
+def write_meal(of):
+    clear()
+    shape, places = meal(of)
+    rig = skeleton('monster', places)
+    export([rig, build(shape, 'StormMeal' + of, rig)], os.path.join(TARGET, f'StormMeal{of}.glb'))
+
+
 def main(names):
-    for name in names or BODIES:
+    for name in names or [*BODIES, *BIBS]:
+        if name in BIBS:
+            write_meal(name)
+            continue
         clear()
         body = build(BODIES[name](), name)
         for layer in list(body.data.uv_layers):

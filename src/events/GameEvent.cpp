@@ -47,6 +47,7 @@ Text GameEvent::AddressOf(const char* dialog) const {
 }
 
 Task<> GameEvent::LoadIcons() const { co_return; }
+Task<> GameEvent::SellBox() const { co_return; }
 
 void GameEvent::PlayMusic(float fade) const {
     constexpr float Volume = 90;

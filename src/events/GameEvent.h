@@ -54,6 +54,7 @@ public:
     virtual Task<> LoadIcons() const; // those that its screen shows at once
     virtual void PlayMusic(float fade) const;
     virtual bool MayEnd() const { return true; } // nothing more can come of it
+    virtual Task<> SellBox() const;              // what its stages have put aside, if it has something like that
 
 protected:
     GameEvent(Type type, const char* name, Define::Stage::EventType stages);

@@ -122,6 +122,11 @@ Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
     if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);
 }
 
+Task<> HomeEvents::SellBox(HomeGame&, Type type) {
+    const GameEvent& event = *GameEvent::Find(type);
+    if (event.Save() && event.Running().HasValue()) co_await event.SellBox();
+}
+
 bool HomeEvents::GoTo(HomeGame& home, Type type, bool counts) {
     const GameEvent* event = GameEvent::Find(type);
     const Shared<IEventSave> save = event ? event->Save() : nullptr;

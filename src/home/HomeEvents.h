@@ -22,6 +22,7 @@ bool FollowLink(HomeGame& home); // to the event for which a link has opened the
 Task<> Begin(HomeGame& home, Type type);
 Task<> Open(HomeGame& home, Type type); // its screen
 Task<> PlayStage(HomeGame& home, Type type);
+Task<> SellBox(HomeGame& home, Type type);      // somebody has paid for it, and the game ended in between
 Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
 // For a ranking, which finds its rivals first, and has neither stories nor stages of its own.
 Task<> Invite(HomeGame& home, Type type);

@@ -184,6 +184,8 @@ const Row Rows[] = {
     Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::Begin>(S::ShowDialogBeginEventCoopMonsterBattleES),
     Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::Open>(S::CoopMonsterBattleES),
     Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::PlayStage>(S::CoopMonsterBattleESStagePlayPopup),
+    Of<Event::COOPMONSTERBATTLE_ES, HomeEvents::SellBox>(S::CoopMonsterBattleESRewardBox),
+    Of<Event::COOPMONSTERBATTLE_NS, HomeEvents::SellBox>(S::CoopMonsterBattleNSRewardBox),
     Of<Event::COOPMONSTERBATTLE_NS, HomeEvents::Begin>(S::ShowDialogBeginEventCoopMonsterBattleNS),
     Of<Event::COOPMONSTERBATTLE_NS, HomeEvents::Open>(S::CoopMonsterBattleNS),
     Of<Event::SEARCHEVENT, HomeEvents::Begin>(S::ShowDialogBeginEventSearchEvent),

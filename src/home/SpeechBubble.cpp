@@ -70,6 +70,7 @@ bool SpeechBubble::IsBehindDialog() const {
 }
 
 bool SpeechBubble::IsInTheWay() const {
+    if (View) return false;
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     return !island || (IsCheckProgress && island->mIsMakeProgress) ||
            island->Markers->IsOpenNextProgressUI() || // its price lies there
@@ -82,7 +83,7 @@ void SpeechBubble::OnLateUpdate() {
     SetShown(Window, isShown);
     SetShown(Spout, isShown);
     if (!isShown) return;
-    const Ref<Camera> camera = IslandManager::Instance()->Camera;
+    const Ref<Camera> camera = View ? View : IslandManager::Instance()->Camera;
     const Vector3 head = Target->GetTransform()->Position() + Vector3{0, Height, 0};
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     Vector3 at = camera->WorldToScreen(head);

@@ -6,6 +6,7 @@
 #include "engine/values/Vector2.h"
 
 namespace engine {
+class Camera;
 class Label;
 class RectTransform;
 } // namespace engine
@@ -22,6 +23,7 @@ public:
     const Ref<SceneObject>& Speaker() const { return Target; }
 
     float OffsetY = 0; // higher by so much
+    Ref<Camera> View;  // of another place than the island, where nothing is in the way
     Callback<> mFinishCB;
 
     void OnUpdate() override;

@@ -12,7 +12,8 @@ struct EventEmergencyQuestData {
         // Seconds.
         int32_t MomentSpawnTime = 0; // that must be left of the event for a monster to appear
         int32_t MonsterLostTime = 0; // for which it stays
-        int32_t LinqScheduleID = 0;  // the event for which these stages count too
+        int32_t LinqScheduleID = 0;  // the event for which these stages count too; below 0 for whichever runs
+        bool CountsFor(int64_t schedule) const { return LinqScheduleID < 0 || LinqScheduleID == schedule; }
         DESCRIBED(EventBaseData);
     };
     struct PlayerRankSettingData {

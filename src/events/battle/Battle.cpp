@@ -1,4 +1,6 @@
 #include "design/events/EventCoopMonsterBattleNSData.h"
+#include "events/battle/CoopMonsterBattleESRewardBoxPopup.h"
+#include "events/battle/RewardBox.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 
@@ -15,8 +17,15 @@ struct Battle : ScreenEvent<Design, Save> {
     Battle(Define::Schedule::EVENTTYPE type, const char* name, Define::Stage::EventType stages)
         : Base(type, name, stages) {}
 
-    void Begin() const override { Base::Reached()->Init(); }
+    void Begin() const override {
+        Base::Reached()->Init();
+        RewardBox(Base::Reached()).Clear();
+    }
     bool MayEnd() const override { return Base::Reached()->IsEventEnd; } // its last fight is still to come
+    Task<> SellBox() const override {
+        co_await CoopMonsterBattleESRewardBoxPopup::Show(New<RewardBox>(Base::Reached()),
+                                                         Define::ActionLog::CHARGE_LIST_TYPE::Manual);
+    }
 };
 
 const Battle<&ScheduleManager::mCurrentSchedule_CoopMonsterBattleESData,

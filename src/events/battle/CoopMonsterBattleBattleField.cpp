@@ -9,11 +9,12 @@
 #include "engine/objects/Template.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
+#include "events/battle/CakeStorm.h"
 
 DESCRIBE(CoopMonsterBattleBattleField::Stand, FIELD(Cat), FIELD(Cakes), FIELD(Tall));
 DESCRIBE(CoopMonsterBattleBattleField::Monster, FIELD(Kind), FIELD(Body), FIELD(Height));
-COMPONENT(CoopMonsterBattleBattleField, FIELD(Stands), FIELD(Monsters), FIELD(Cakes), FIELD(LayerCake), FIELD(Swirl),
-          FIELD(MonsterPosition), FIELD(Eye), FIELD(avatarTemplate), FIELD(Daylight));
+COMPONENT(CoopMonsterBattleBattleField, FIELD(Stands), FIELD(Monsters), FIELD(Cakes), FIELD(LayerCake), FIELD(Storm),
+          FIELD(MonsterPosition), FIELD(Flying), FIELD(Eye), FIELD(avatarTemplate), FIELD(Daylight));
 
 namespace {
 
@@ -67,6 +68,10 @@ void CoopMonsterBattleBattleField::Act(int32_t place, const char* motion) const 
         if ((place < 0 || i == place) && m_Guests[i].IsThere) m_Guests[i].Cat->PlayEventAnimation(motion, Rest);
 }
 
+Ref<SceneObject> CoopMonsterBattleBattleField::PlaceOf(int32_t place) const {
+    return Stands[place].Cat->GetSceneObject();
+}
+
 // --- The monster
 
 const CoopMonsterBattleBattleField::Monster* CoopMonsterBattleBattleField::Present() const {
@@ -103,7 +108,7 @@ Task<> CoopMonsterBattleBattleField::Strike(bool isDodged) {
     for (int32_t place = 0; place < m_Guests.Count(); ++place) {
         if (!m_Guests[place].IsThere) continue;
         const Ref<Transform> cat = Stands[place].Cat;
-        if (isDodged) TweenLocalJump(cat, cat->LocalPosition(), High, 1, Aside);
+        if (isDodged) TweenLocalJump(cat, {}, High, 1, Aside);
     }
     Act(-1, isDodged ? "jump" : "miss");
     co_await attack;
@@ -115,10 +120,10 @@ Task<> CoopMonsterBattleBattleField::Throw(int32_t place, bool isMuch) {
     const Ref<Transform> cat = Stands[place].Cat;
     Act(place, "jump");
     co_await Seconds(Crouch);
-    TweenLocalJump(cat, cat->LocalPosition(), High, 1, Leap);
+    TweenLocalJump(cat, {}, High, 1, Leap);
     co_await Seconds(Leap / 2);
     const Ref<SceneObject>& original = isMuch || Cakes.IsEmpty() ? LayerCake : Cakes[m_Thrown++ % Cakes.Count()];
-    const Ref<SceneObject> cake = Instantiate(original, GetTransform());
+    const Ref<SceneObject> cake = Instantiate(original, Flying);
     cake->SetActive(true);
     const Ref<Transform> flying = cake->GetTransform();
     flying->SetPosition(cat->Position() + Vector3(0, Above, 0));
@@ -131,26 +136,48 @@ Task<> CoopMonsterBattleBattleField::Throw(int32_t place, bool isMuch) {
 Task<> CoopMonsterBattleBattleField::Fall() {
     constexpr float Silence = 0.5f;
     co_await Seconds(Silence);
+    Storm->Break();
     Act(-1, "dance");
     co_await Play("Down");
 }
 
-Task<> CoopMonsterBattleBattleField::Leave() { co_await Play("Flee"); }
+Task<> CoopMonsterBattleBattleField::Leave() {
+    Storm->Gather();
+    co_await Play("Flee");
+}
+
+void CoopMonsterBattleBattleField::EndActs() {
+    Storm->Gather();
+    for (int32_t i = Flying->ChildCount(); i-- > 0;) Destroy(Flying->Child(i)->GetSceneObject());
+}
 
 // --- The view
+
+void CoopMonsterBattleBattleField::TurnView() {
+    constexpr float Shortest = 6, Longest = 12, Turns = 1.6f;
+    m_UntilTurn -= Time::Delta();
+    if (!IsResting) m_SeesCats = false;
+    if (!IsResting || m_UntilTurn <= 0) {
+        if (IsResting) m_SeesCats = !m_SeesCats;
+        m_UntilTurn = Random::Range(Shortest, Longest);
+    }
+    const float step = Time::Delta() / Turns;
+    m_Near = std::clamp(m_Near + (m_SeesCats ? step : -step), 0.0f, 1.0f);
+}
 
 void CoopMonsterBattleBattleField::Look() {
     constexpr float Wide = 16.0f / 9, HalfHeight = 14.7f, HalfWidth = 25, Board = 1.25f;
     const bool isTall = Eye->Aspect() < 1;
     const Ref<Transform> eye = Eye->GetTransform();
+    const float near = m_Near * m_Near * (3 - 2 * m_Near);
     const float aside = isTall || !HasBoard ? 0 : Board;
     m_Aside = m_Aside < 0 ? aside : m_Aside + (aside - m_Aside) * std::min(1.0f, 5 * Time::Delta());
     if (isTall) {
-        eye->SetLocalPosition({0, 4.2f, -19});
+        eye->SetLocalPosition(Lerp(Vector3(0, 4.2f, -19), Vector3(0, 3.2f, -16.5f), near));
         eye->SetLocalEulerAngles({10.2f, 0, 0});
         Eye->SetFieldOfView(35);
     } else {
-        eye->SetLocalPosition({m_Aside, 3.1f, -13});
+        eye->SetLocalPosition(Lerp(Vector3(m_Aside, 3.1f, -13), Vector3(m_Aside, 2.2f, -11), near));
         eye->SetLocalEulerAngles({4.7f, 0, 0});
         const float narrow = std::atan(std::tan(HalfWidth / Degrees) / Eye->Aspect()) * Degrees;
         Eye->SetFieldOfView(2 * (Eye->Aspect() < Wide ? narrow : HalfHeight));
@@ -163,9 +190,8 @@ void CoopMonsterBattleBattleField::Look() {
 void CoopMonsterBattleBattleField::OnStart() { Eye->SetDaylight(Daylight); }
 
 void CoopMonsterBattleBattleField::OnUpdate() {
-    constexpr float Round = 90; // seconds
+    TurnView();
     Look();
-    if (Swirl) Swirl->SetLocalEulerAngles({0, -360 * static_cast<float>(std::fmod(Time::Seconds(), Round)) / Round, 0});
     const Monster* present = Present();
     if (present && present->Body->CurrentState().Is("Damage") && present->Body->HasEnded())
         present->Body->CrossFade("Idle", 0.2f);

@@ -12,6 +12,7 @@ class Camera;
 class Template;
 } // namespace engine
 class AvatarController;
+class CakeStorm;
 
 // The beach below the storm, before a camera of its own: four cats with their cakes, and a hungry monster. It shows
 // what the rules have decided.
@@ -30,9 +31,13 @@ public:
     Task<> Fall();                            // it is full, and everybody is glad
     Task<> Leave();
     Vector3 GetMonsterHeadPosition() const;
+    void EndActs(); // a fight was skipped
 
     const Ref<Camera>& View() const { return Eye; }
-    bool HasBoard = true; // at the side of a wide window, for which the view makes room
+    const Ref<CakeStorm>& Sky() const { return Storm; }
+    Ref<SceneObject> PlaceOf(int32_t place) const;
+    bool HasBoard = true;   // at the side of a wide window, for which the view makes room
+    bool IsResting = false; // nothing goes on, and the view turns from the monster to the cats and back
 
     void OnStart() override;
     void OnUpdate() override;
@@ -54,6 +59,7 @@ private:
         bool IsThere = false;
     };
     void Look();
+    void TurnView();
     const Monster* Present() const;
     Task<> Play(const char* state) const; // of the monster, to its end
 
@@ -61,7 +67,8 @@ private:
     List<Monster> Monsters;
     List<Ref<SceneObject>> Cakes; // to throw
     Ref<SceneObject> LayerCake;
-    Ref<Transform> Swirl, MonsterPosition;
+    Ref<CakeStorm> Storm;
+    Ref<Transform> MonsterPosition, Flying; // cakes in the air
     Ref<Camera> Eye;
     Shared<Template> avatarTemplate;
     Color Daylight = Color::White;
@@ -70,5 +77,8 @@ private:
     List<Vector3> m_Wide;
     int32_t m_Kind = 0, m_Thrown = 0;
     float m_Aside = -1;
+    float m_Near = 0; // how far the view has turned to the cats
+    float m_UntilTurn = 0;
+    bool m_SeesCats = false;
     DESCRIBED(CoopMonsterBattleBattleField);
 };

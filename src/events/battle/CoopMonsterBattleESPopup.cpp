@@ -4,21 +4,28 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/MonsterDatas.h"
 #include "engine/draw/Sprite.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
+#include "events/battle/CakeStorm.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
+#include "events/battle/RewardBox.h"
 #include "events/frame/EventItems.h"
+#include "popups/items/RewardBoxUnit.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "ui/buttons/PreviewButton.h"
 #include "ui/dialogs/PopupManager.h"
 
 DESCRIBE(CoopMonsterBattleESPopup::GaugeRewardObject, FIELD(Gauge), FIELD(Text), FIELD(Icon), FIELD(Done));
@@ -28,9 +35,11 @@ COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), F
           FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
           FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(Plans), FIELD(StagePlayButton),
           FIELD(AttackNowButtonObject), FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject),
-          FIELD(AddFriendMessage), FIELD(ExtraTokenObject), FIELD(MissionSuccse), FIELD(MissionFailure),
-          FIELD(WindowTalkObject), FIELD(SkipButtonObject), FIELD(BattleField), OPERATION(OnClickTeamChange),
-          OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow), OPERATION(OnClickAttackUp),
+          FIELD(AddFriendMessage), FIELD(RewardBoxObject), FIELD(CoopMonsterBattleRewardBoxUnit), FIELD(BoxContent),
+          FIELD(Talks), FIELD(Bubble), FIELD(ExtraTokenObject), FIELD(MissionSuccse), FIELD(MissionFailure),
+          FIELD(BurpObject), FIELD(WindowTalkObject), FIELD(SkipButtonObject), FIELD(BattleField),
+          OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
+          OPERATION(OnClickAttackUp), OPERATION(OnClickRewardBox), OPERATION(OnClickMissionHelp),
           OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
 
 using Gauge = MonsterBattle::Gauge;
@@ -43,12 +52,16 @@ void CoopMonsterBattleESPopup::Fill() {
     m_Battle = New<MonsterBattle>(m_Reached->getMaster(), m_Reached);
     m_Team = New<BattleTeam>(m_Reached);
     m_Team->DressOwn();
+    m_Talk = New<BattleTalk>(m_Reached->getMaster(), m_Reached);
+    m_Box = New<RewardBox>(m_Reached);
+    m_Gained = {};
+    m_HasToChat = true;
     m_News = nullptr;
     m_HasToldEnd = false;
     m_Field = Enter(BattleField)->GetComponent<CoopMonsterBattleBattleField>();
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place)
         m_Field->ChangeMewkinDressUp(place, *m_Reached->UserList[place]);
-    for (const Ref<SceneObject>& part : {MissionSuccse, MissionFailure, WindowTalkObject, SkipButtonObject,
+    for (const Ref<SceneObject>& part : {MissionSuccse, MissionFailure, BurpObject, WindowTalkObject, SkipButtonObject,
                                          DamageUIObject->GetSceneObject(), AddFriendMessage})
         part->SetActive(false);
     ShowAll();
@@ -98,11 +111,22 @@ void CoopMonsterBattleESPopup::Tell(const GaugeRewardObject& object, Gauge gauge
     object.Done->SetActive(progress.IsFull);
     const List<WinEntry> prizes = m_Battle->PrizesOf(gauge);
     if (!prizes.IsEmpty()) object.Icon->Show(prizes.First());
+    List<int32_t> clothes = List<int32_t>::Empty();
+    for (const WinEntry& prize : prizes)
+        if (ItemHelper::IsDressUpItem(prize.ItemId)) clothes.Add(prize.ItemId);
+    const Ref<PreviewButton> preview = object.Icon->GetComponent<PreviewButton>();
+    preview->SetItems(clothes);
+    preview->SetEnabled(!clothes.IsEmpty());
 }
 
 void CoopMonsterBattleESPopup::ShowGauges() {
     Tell(GaugeRewardKillCount, Gauge::Monsters, "COOPMONSTERBATTLE_GAUGE_MEDAL1", "COOPMONSTERBATTLE_GAUGE_MEDAL2");
     Tell(GaugeRewardClearQuestNum, Gauge::Stages, "COOPMONSTERBATTLE_GAUGE_QUEST1", "COOPMONSTERBATTLE_GAUGE_QUEST2");
+}
+
+int32_t CoopMonsterBattleESPopup::ColorsFor(int32_t monsters) const {
+    const int32_t colors = m_Field->Sky()->Colors(), needed = std::max(m_Battle->Of(Gauge::Monsters).Needed, 1);
+    return std::min((colors * monsters + needed - 1) / needed, colors);
 }
 
 void CoopMonsterBattleESPopup::ShowTeam() {
@@ -117,6 +141,7 @@ void CoopMonsterBattleESPopup::ShowAll() {
     const auto monster = m_Battle->Standing();
     m_Field->ShowMonster(monster->MonsterId);
     ShowMonster(*monster, m_Reached->Monster->Hp);
+    m_Field->Sky()->ShowColors(ColorsFor(m_Reached->CurrentLevel));
     ShowMission();
     ShowGauges();
     ShowTeam();
@@ -128,6 +153,7 @@ void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
     for (const Ref<SceneObject>& part : Plans) part->SetActive(enable && !m_Reached->IsEventEnd);
     SkipButtonObject->SetActive(!enable);
     m_Field->HasBoard = enable;
+    ShowBox();
     if (enable) ShowMission();
     else
         for (const Ref<SceneObject>& part : {AttackNowButtonObject, AttackUpButtonObject, ExtraTokenObject})
@@ -137,6 +163,10 @@ void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
 void CoopMonsterBattleESPopup::OnUpdate() {
     HomeStageScreen::OnUpdate();
     if (!m_Field || !m_Reached) return;
+    m_Quiet = IsBusy() ? 0 : m_Quiet + Time::Delta();
+    m_Field->IsResting = m_Quiet > 0;
+    Chat();
+    InviteFriends();
     const int64_t left = m_Reached->GetMissionInvalidRemainTime();
     MissionRemainTimeText->SetText(IsOver() ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
                                             : Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_UNTILATTACK001"),
@@ -146,20 +176,28 @@ void CoopMonsterBattleESPopup::OnUpdate() {
                                      0);
 }
 
+void CoopMonsterBattleESPopup::PushBackKey() {
+    if (SkipButtonObject->IsActiveInHierarchy()) m_IsSkipping = true;
+    else HomeStageScreen::PushBackKey();
+}
+
 // --- What comes by itself
 
 Task<> CoopMonsterBattleESPopup::Due() {
     constexpr int64_t Pause = 300;
-    static int64_t s_AskedAt = 0; // for all visits
+    static Static<int64_t> s_AskedAt; // for all visits
     const LessonId lesson = IsOfCity() ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
+    const LessonId ofBox = IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox;
     if (!m_Team->IsFormed()) return FormTeam();
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);
+    if (!IsOver() && !Knows(ofBox) && RewardBoxObject->IsActive()) return TeachBox();
     if (m_News) return ShowNews(std::exchange(m_News, nullptr));
     for (const auto& member : m_Reached->UserList)
         if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);
     if (m_Battle->IsMissionDone()) return CelebrateMission();
     if (m_Battle->IsDue()) return Fight();
+    if (const Task<> materials = ShowNewMaterials()) return materials;
     if (const auto won = m_Battle->CountStages()) {
         ShowGauges();
         if (!won->IsEmpty())
@@ -184,6 +222,12 @@ Task<> CoopMonsterBattleESPopup::Say(Text words) {
     WindowTalkObject->SetActive(false);
 }
 
+// The chest can still be bought, and says so once.
 Task<> CoopMonsterBattleESPopup::TellOver() {
-    return Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+    static Static<bool> s_HasOffered;
+    PlayVictory();
+    co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+    if (!m_Box->MayBuy() || s_HasOffered) co_return;
+    s_HasOffered = true;
+    co_await OpenBox();
 }

@@ -11,9 +11,12 @@ class Template;
 namespace tavro_App_API {
 struct PostRaidStatusResponse;
 }
+class BattleTalk;
 class BattleTeam;
 class CoopMonsterBattleBattleField;
 class CoopMonsterBattlePlayer;
+class RewardBox;
+class RewardBoxUnit;
 class RewardUnit;
 
 // The beach below the cake storm: four cats bake and throw until the monster is full. Both kinds of the event have it.
@@ -26,9 +29,12 @@ public:
     void OnClickAddFriend() { Do(AddFriends()); }
     void OnClickAttackNow() { Do(BuyAttack()); }
     void OnClickAttackUp() { Do(BuyMore()); }
+    void OnClickRewardBox() { Do(OpenBox()); }
+    void OnClickMissionHelp() { Do(ExplainMission()); }
     void OnClickTimeLineSkip() { m_IsSkipping = true; }
     void OnClickTalk() { m_IsHeard = true; }
 
+    void PushBackKey() override; // hurries a fight
     void OnUpdate() override;
 
 protected:
@@ -46,6 +52,12 @@ private:
         DESCRIBED(GaugeRewardObject);
     };
 
+    struct Gift {
+        const char* Title = nullptr;
+        List<WinEntry> Items;
+    };
+    static List<Gift> GiftsOf(const MonsterBattle::Round& round);
+
     bool IsOfCity() const; // whose stages count then, in place of the event's own
     void ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp);
     void ShowMission();
@@ -56,18 +68,33 @@ private:
     void Tell(const GaugeRewardObject& object, MonsterBattle::Gauge gauge, const char* left, const char* full);
 
     Task<> FormTeam();
+    Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
     Task<> AddFriends();
     Task<Shared<Answer>> AskForNews();
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 
+    void ShowBox();
+    Task<> OpenBox();
+    Task<> TeachBox();
+    Task<> ShowNewMaterials();
+    void Chat();
+    void Speak(int32_t place, const Text& key);
+    void InviteFriends();
+
+    Task<> ExplainMission();
     Task<> CelebrateMission();
     Task<> Fight();
+    Task<> ShowFight(Shared<MonsterBattle::Fight> fight);
     Task<> ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster);
-    Task<> ShowWin(MonsterBattle::Round round, List<WinEntry>& later);
+    Task<> ShowWin(int32_t monsters);
+    Task<> HandOver(bool isAll);
+    Task<> TellHunger(bool isDodged);
+    int32_t ColorsFor(int32_t monsters) const; // of the rainbow
     Task<> Say(Text words);
     Task<> TellOver();
+    void PlayVictory() const;
 
     Task<> BuyAttack();
     Task<> BuyMore();
@@ -81,16 +108,27 @@ private:
     GaugeRewardObject GaugeRewardKillCount, GaugeRewardClearQuestNum;
     List<Ref<SceneObject>> Board, Plans; // both make room for a fight, and the plans end with the event
     Ref<SceneObject> StagePlayButton, AttackNowButtonObject, AttackUpButtonObject, TeamChangeCoverObject,
-        AddFriendMessage, ExtraTokenObject, MissionSuccse, MissionFailure, WindowTalkObject, SkipButtonObject;
-    Shared<Template> BattleField;
+        AddFriendMessage, RewardBoxObject, ExtraTokenObject, MissionSuccse, MissionFailure, BurpObject,
+        WindowTalkObject, SkipButtonObject;
+    Ref<RewardBoxUnit> CoopMonsterBattleRewardBoxUnit;
+    Ref<RewardUnit> BoxContent; // in a bubble beside it, which hops when the box is full
+    Ref<Transform> Talks;       // what the cats say
+    Shared<Template> BattleField, Bubble;
 
     Shared<MonsterBattle> m_Battle;
     Shared<MonsterBattle::Reached> m_Reached;
     Shared<BattleTeam> m_Team;
+    Shared<BattleTalk> m_Talk;
+    Shared<RewardBox> m_Box;
+    Tween m_Hops;
     Ref<CoopMonsterBattleBattleField> m_Field;
     Shared<Answer> m_News;
     Task<> m_Refreshing;
-    int32_t m_Hp = 0; // as it shows
+    List<Gift> m_Gifts = {};          // of a fight, for which the player still waits
+    MonsterBattle::Tokens m_Gained{}; // since somebody has spoken of it
+    int32_t m_Hp = 0;                 // as it shows
+    float m_Quiet = 0;                // for so long the player has done nothing
+    bool m_HasToChat = false;
     bool m_IsSkipping = false, m_IsHeard = false, m_HasToldEnd = false;
     DESCRIBED(CoopMonsterBattleESPopup);
 };

@@ -1,15 +1,25 @@
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Label.h"
+#include "events/battle/CakeStorm.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
 #include "events/frame/EventItems.h"
 #include "server/records/ContestRecords.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // The fight, as the rules have decided it. Whoever skips it sees at once how it ends, and all that it has brought.
+
+Task<> CoopMonsterBattleESPopup::ExplainMission() {
+    co_await CommonPopup::Ask("CoopMonsterBattleMissionHelpPopup_00001", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COOPMONSTERBATTLE_RECIPE"),
+                              LocalizeManager::GetWording("COOPMONSTERBATTLE_HELP_2"));
+}
 
 Task<> CoopMonsterBattleESPopup::CelebrateMission() {
     constexpr float Shows = 2;
@@ -21,42 +31,77 @@ Task<> CoopMonsterBattleESPopup::CelebrateMission() {
     ShowMission();
 }
 
+List<CoopMonsterBattleESPopup::Gift> CoopMonsterBattleESPopup::GiftsOf(const MonsterBattle::Round& round) {
+    return {{"COMMON_GET_PROGRESS_PRESENT_TITLE", round.Prizes},
+            {"COOPMONSTERBATTLE_ADD_REWARD", round.Extra},
+            {"COOPMONSTERBATTLE_GETITEM_MEDAL", round.OfGauge}};
+}
+
 Task<> CoopMonsterBattleESPopup::Fight() {
     if (const Shared<Answer> news = co_await AskForNews()) co_await ShowNews(news); // the last cakes count too
-    const MonsterBattle::Fight fight = m_Battle->Attack();
-    if (fight.Rounds.IsEmpty()) co_return ShowAll();
+    const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
+    if (fight->Rounds.IsEmpty()) co_return ShowAll();
     m_IsSkipping = false;
+    m_Gifts = {};
+    for (const MonsterBattle::Round& round : fight->Rounds)
+        if (round.IsWon) m_Gifts.AddAll(GiftsOf(round));
     ButtonShow(false);
-    const Ref<SceneObject> judgement = fight.IsDodged ? MissionSuccse : MissionFailure;
+    CancelSource skip;
+    const Task<> show = StartTask(this, skip.Token(), ShowFight(fight));
+    co_await Until([=, this] { return !show.IsRunning() || m_IsSkipping; });
+    skip.Cancel();
+    m_Field->EndActs();
+    for (const Ref<SceneObject>& part :
+         {MissionSuccse, MissionFailure, WindowTalkObject, BurpObject, DamageUIObject->GetSceneObject()})
+        part->SetActive(false);
+    ShowAll();
+    ButtonShow(true);
+    if (!fight->IsEnd) Event().PlayMusic(0.2f);
+    while (!m_Gifts.IsEmpty()) co_await HandOver(true);
+    if (!m_IsSkipping && !fight->IsEnd && !fight->Rounds.Last().IsWon) co_await TellHunger(fight->IsDodged);
+}
+
+Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {
+    const Ref<SceneObject> judgement = fight->IsDodged ? MissionSuccse : MissionFailure;
     judgement->SetActive(true);
-    co_await m_Field->Strike(fight.IsDodged);
+    co_await m_Field->Strike(fight->IsDodged);
     judgement->SetActive(false);
     for (size_t place = 0; place < MonsterBattle::Places; ++place) {
         const auto i = static_cast<int32_t>(place);
-        MewkinList[i]->Count(fight.After[place]);
-        m_Field->ShowCakes(i, fight.After[place]);
+        MewkinList[i]->Count(fight->After[place]);
+        m_Field->ShowCakes(i, fight->After[place]);
     }
-    List<WinEntry> later = List<WinEntry>::Empty();
-    for (const MonsterBattle::Round& round : fight.Rounds) {
-        if (!m_IsSkipping) {
-            m_Field->ShowMonster(round.Monster->MonsterId);
-            ShowMonster(*round.Monster, round.Hp);
-        }
-        for (const MonsterBattle::Hit& hit : round.Hits)
-            if (!m_IsSkipping) co_await ShowHit(hit, round.Monster);
-        if (round.IsWon) co_await ShowWin(round, later);
+    int32_t won = m_Reached->CurrentLevel;
+    for (const MonsterBattle::Round& round : fight->Rounds) won -= round.IsWon;
+    for (const MonsterBattle::Round& round : fight->Rounds) {
+        m_Field->ShowMonster(round.Monster->MonsterId);
+        ShowMonster(*round.Monster, round.Hp);
+        for (const MonsterBattle::Hit& hit : round.Hits) co_await ShowHit(hit, round.Monster);
+        if (round.IsWon) co_await ShowWin(++won);
     }
-    ShowAll();
-    ButtonShow(true);
-    co_await EventItems::Show(later, LocalizeManager::GetWording("COMMON_GET_PROGRESS_PRESENT_TITLE"));
-    if (fight.IsEnd || fight.Rounds.Last().IsWon) co_return;
+}
+
+// Of all that is left, what has the same title is told in one go.
+Task<> CoopMonsterBattleESPopup::HandOver(bool isAll) {
+    const Gift next = m_Gifts.First();
+    m_Gifts.RemoveAt(0);
+    List<WinEntry> items = next.Items;
+    m_Gifts.RemoveIf([&](const Gift& gift) {
+        if (!isAll || std::string_view(gift.Title) != next.Title) return false;
+        for (const WinEntry& item : gift.Items) EventItems::Merge(items, item);
+        return true;
+    });
+    return EventItems::Show(items, LocalizeManager::GetWording(next.Title));
+}
+
+Task<> CoopMonsterBattleESPopup::TellHunger(bool isDodged) {
     const int32_t left = 100 * m_Reached->Monster->Hp / std::max(m_Battle->Standing()->MonsterHp, 1);
     const char* words = "COOPMONSTERBATTLE_MONSTERSURVIVE00MESS";
     if (left > 60)
-        words = fight.IsDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE60SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE60FMESS";
+        words = isDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE60SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE60FMESS";
     else if (left > 30)
-        words = fight.IsDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE30SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE30FMESS";
-    co_await Say(LocalizeManager::GetWording(words));
+        words = isDodged ? "COOPMONSTERBATTLE_MONSTERSURVIVE30SMESS" : "COOPMONSTERBATTLE_MONSTERSURVIVE30FMESS";
+    return Say(LocalizeManager::GetWording(words));
 }
 
 Task<> CoopMonsterBattleESPopup::ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster) {
@@ -74,17 +119,32 @@ Task<> CoopMonsterBattleESPopup::ShowHit(MonsterBattle::Hit hit, Shared<MonsterB
     DamageUIObject->GetSceneObject()->SetActive(false);
 }
 
-Task<> CoopMonsterBattleESPopup::ShowWin(MonsterBattle::Round round, List<WinEntry>& later) {
-    if (m_IsSkipping) {
-        for (const List<WinEntry>& prizes : {round.Prizes, round.Extra, round.OfGauge})
-            for (const WinEntry& prize : prizes) EventItems::Merge(later, prize);
-        co_return;
-    }
-    co_await m_Field->Fall();
-    co_await EventItems::Show(round.Prizes, LocalizeManager::GetWording("COMMON_GET_PROGRESS_PRESENT_TITLE"));
-    co_await EventItems::Show(round.Extra, LocalizeManager::GetWording("COOPMONSTERBATTLE_ADD_REWARD"));
-    co_await EventItems::Show(round.OfGauge, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_MEDAL"));
+void CoopMonsterBattleESPopup::PlayVictory() const {
+    constexpr float Volume = 90, Fade = 0.2f, Start = 0.1f;
+    SoundManager& sound = *SoundManager::Instance();
+    sound.SetFixBgm(false);
+    sound.PlayBGM(AddressableKeyEnum::RC_BGM_035, Volume, Fade, Start);
+    sound.SetFixBgm(true);
+}
+
+// The music holds its breath, too.
+Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters) {
+    constexpr float Silence = 0.5f, Pop = 0.3f, Joy = 2;
+    SoundManager::Instance()->StopBGM(Silence);
+    const Task<> fall = StartTask(m_Field, m_Field->Fall());
+    co_await Seconds(Silence);
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_175, {.Port = Define::Common::Port::SE3});
+    BurpObject->SetActive(true);
+    BurpObject->GetTransform()->SetLocalScale({0.2f, 0.2f, 1});
+    TweenScale(BurpObject->GetTransform(), 1, Pop).SetEase(Ease::OutBack);
+    PlayVictory();
+    m_Field->Sky()->ShowColors(ColorsFor(monsters));
+    co_await Seconds(Joy);
+    BurpObject->SetActive(false);
+    co_await fall;
+    for (int i = 0; i < 3; ++i) co_await HandOver(false);
     ShowGauges();
     co_await m_Field->Leave();
+    Event().PlayMusic(0.2f);
     co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_NEXTMONSTERMESS"));
 }

@@ -1,6 +1,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "engine/text/Format.h"
+#include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
@@ -39,6 +40,18 @@ Task<> CoopMonsterBattleESPopup::FormTeam() {
     ShowTeam();
 }
 
+// Those who have just come say hello.
+Task<> CoopMonsterBattleESPopup::Welcome(List<int32_t> places) {
+    List<Task<>> changes;
+    for (const int32_t place : places)
+        changes.Add(StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place])));
+    for (const Task<>& change : changes) co_await change;
+    ShowTeam();
+    for (const int32_t place : places)
+        if (!m_Team->IsEmpty(place))
+            if (const auto line = m_Talk->Greet(place)) Speak(place, line->Key);
+}
+
 Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     using enum CommonPopup::ButtonType;
     const int32_t delay = m_Reached->getMaster()->BaseData->TeamEditDelayTime;
@@ -52,11 +65,7 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
                                                                   {.Mute = true, .ShowConnect = true});
     if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
-    List<Task<>> changes;
-    for (const int32_t place : m_Team->Change(answer->UserList))
-        changes.Add(StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place])));
-    for (const Task<>& change : changes) co_await change;
-    ShowTeam();
+    co_await Welcome(m_Team->Change(answer->UserList));
 }
 
 Task<> CoopMonsterBattleESPopup::AddFriends() {
@@ -75,21 +84,18 @@ Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(); }
 // And what the player has won meanwhile.
 Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
     constexpr float Runs = 0.6f;
-    List<Task<>> changes;
-    if (answer && !answer->FriendList.IsAbsent())
-        for (const int32_t place : m_Team->Accept(answer->FriendList))
-            changes.Add(StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place])));
-    for (const Task<>& change : changes) co_await change;
-    ShowTeam();
+    if (answer && !answer->FriendList.IsAbsent()) co_await Welcome(m_Team->Accept(answer->FriendList));
     bool isMore = false;
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place) {
         auto& member = *m_Reached->UserList[place];
+        m_Gained[static_cast<size_t>(place)] += std::max(member.TokenNum - member.BeforeTokenNum, 0);
         if (member.TokenNum == std::exchange(member.BeforeTokenNum, member.TokenNum)) continue;
         isMore = true;
         MewkinList[place]->Count(m_Reached->GetAttackUpToken(place));
         m_Field->ShowCakes(place, member.TokenNum);
         m_Field->Act(place, "jump");
     }
+    m_HasToChat |= isMore;
     if (isMore) co_await Seconds(Runs);
     Data::UserData::Instance()->SaveEventData();
 }

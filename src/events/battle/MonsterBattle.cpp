@@ -231,10 +231,10 @@ List<WinEntry> MonsterBattle::FillGauge(Gauge gauge, int32_t reached) const {
 }
 
 std::optional<List<WinEntry>> MonsterBattle::CountStages() const {
-    const Data::UserData::Together together;
     const int32_t won = m_Reached->CurrentStageDispID - 1;
     const auto current = m_Reached->GetCurrentGaugeRewardData(static_cast<int32_t>(Gauge::Stages));
     if (!current || current->GaugeProgress >= won) return std::nullopt;
+    const Data::UserData::Together together;
     const List<WinEntry> given = FillGauge(Gauge::Stages, won);
     if (given.IsEmpty()) Save().SaveEventData();
     else EventItems::Keep();

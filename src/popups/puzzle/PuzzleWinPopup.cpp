@@ -7,6 +7,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/Stage.h"
+#include "core/hooks/ShopHooks.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/Schedule.h"
@@ -27,6 +28,7 @@
 #include "popups/events/PowUpBonusBlock.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/items/GetItemPopup.h"
+#include "popups/items/RewardBoxUnit.h"
 #include "popups/missions/SubQuestUnitController.h"
 #include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/WinHeader.h"
@@ -48,9 +50,9 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
-          FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(JewelBoxTotal),
-          FIELD(JewelBoxAdded), FIELD(SubQuest), FIELD(SubQuestComplete), FIELD(Item), FIELD(HardLook),
-          FIELD(MasterLook), OPERATION(OnClick_Next), OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
+          FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(RewardBox),
+          FIELD(SubQuest), FIELD(SubQuestComplete), FIELD(Item), FIELD(HardLook), FIELD(MasterLook),
+          OPERATION(OnClick_Next), OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
 
 using CloseType = PopupManager::CloseType;
 using Define::Common::Port;
@@ -127,7 +129,9 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     SetOpenDelay(openanimeskip ? 0 : OpenDelaySeconds);
     // First of all, so that there is a way out of a result that can't be filled.
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
-    for (const Ref<SceneObject>& object : {Next, Map, JewelBox, PowerUp->GetSceneObject()}) object->SetActive(false);
+    for (const Ref<SceneObject>& object :
+         {Next, Map, JewelBox->GetSceneObject(), RewardBox->GetSceneObject(), PowerUp->GetSceneObject()})
+        object->SetActive(false);
 
     const char* special = SpecialTitleKey();
     StageName->SetText(special ? LocalizeManager::GetWording(special)
@@ -302,10 +306,8 @@ Routine PuzzleWinPopup::LeaveWithBox(Callback<> then) {
         const Routine quest = StartRoutine(ShowSubQuest());
         co_await Until([&] { return !quest.IsRunning(); });
     }
-    if (m_Win->jewel_box > 0) {
-        const Routine box = StartRoutine(FillJewelBox());
-        co_await Until([&] { return !box.IsRunning(); });
-    }
+    const Routine boxes = StartRoutine(FillBoxes());
+    co_await Until([&] { return !boxes.IsRunning(); });
     then();
     Close(true);
 }
@@ -330,19 +332,32 @@ Routine PuzzleWinPopup::ShowSubQuest() {
     SubQuestComplete->GetSceneObject()->SetActive(false);
 }
 
-// What the stage has put into the box that the player can buy.
-Routine PuzzleWinPopup::FillJewelBox() {
-    const int32_t total = Data::UserData::Instance()->mItem->JewelBox();
-    for (const Ref<WinRewardItem>& item : m_Items) item->GetSceneObject()->SetActive(false);
-    JewelBoxTotal->SetText(ToText(total - m_Win->jewel_box));
-    JewelBoxAdded->SetText("+" + ToText(m_Win->jewel_box));
-    JewelBox->SetActive(true);
-    const Ref<Transform> box = JewelBox->GetTransform();
-    box->SetLocalScale({0.3f, 0.3f, 1});
-    co_await TweenScale(box, 1, 0.25f).SetEase(Ease::OutBack);
-    co_await Seconds(0.3f);
-    JewelBoxTotal->SetText(ToText(total));
-    PlaySound(AddressableKeyEnum::RC_SE_019);
-    co_await TweenPunchScale(box, {0.15f, 0.15f, 0}, 0.4f, 2);
-    co_await Seconds(0.3f);
+// What the stage has put into those that the player can buy.
+Routine PuzzleWinPopup::FillBoxes() {
+    using Define::Item::Id;
+    using Size = ShopItemDatas::JemBoxType;
+    constexpr float Aside = 260;
+    const bool isOfCity = GetStageContext().mEventType == Define::Stage::EventType::CoopMonsterBattleNS;
+    const Id chest = isOfCity ? Id::CoopMonsterBattleNSRewardBox : Id::CoopMonsterBattleESRewardBox;
+    const struct {
+        Ref<RewardBoxUnit> Box;
+        Id Saved;
+        Size Kind;
+        int32_t Content, Added;
+    } boxes[] = {
+        {JewelBox, Id::JewelBox, Size::Normal, static_cast<int32_t>(Id::FreeJewel), m_Win->jewel_box},
+        {RewardBox, chest, isOfCity ? Size::CoopMonsterBattleNSReward : Size::CoopMonsterBattleESReward,
+         ShopHooks::ContentOfRewardBox(static_cast<int32_t>(chest)).ValueOr(0), m_Win->coopmonsterebattle_reward_box}};
+    const bool areBoth = boxes[0].Added > 0 && boxes[1].Added > 0;
+    List<Task<>> fillings;
+    for (const auto& [box, saved, kind, content, added] : boxes) {
+        const auto size = GetTables().mShopItemDatas->GetBoxData(kind);
+        if (added < 1 || !size) continue;
+        for (const Ref<WinRewardItem>& item : m_Items) item->GetSceneObject()->SetActive(false);
+        const Ref<RectTransform> place = box->GetTransform()->AsRect();
+        place->SetAnchoredPosition({areBoth ? (box == JewelBox ? -Aside : Aside) : 0, place->AnchoredPosition().y});
+        const int32_t total = Data::UserData::Instance()->mItem->GetItemNum(saved);
+        fillings.Add(StartTask(box, box->OpenBox(size, content, total, added)));
+    }
+    co_await Until([&] { return !fillings.Find([](const Task<>& filling) { return filling.IsRunning(); }); });
 }

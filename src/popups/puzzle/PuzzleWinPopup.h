@@ -11,6 +11,7 @@ class Sprite;
 } // namespace engine
 struct WinParamter;
 class PowUpBonusBlock;
+class RewardBoxUnit;
 class SubQuestUnitController;
 class WinHeader;
 class WinLesson;
@@ -51,7 +52,7 @@ private:
     void Leave(bool toNext);
     Routine LeaveWithBox(Callback<> then);
     Routine ShowSubQuest();
-    Routine FillJewelBox();
+    Routine FillBoxes();
     static void ShowMaintenance();
 
     Ref<CanvasGroup> Panel;
@@ -61,10 +62,10 @@ private:
     Ref<WinRanking> Ranking;
     Ref<WinLesson> Lesson;
     Ref<PowUpBonusBlock> PowerUp;
-    Ref<SceneObject> Next, Map, JewelBox;
+    Ref<SceneObject> Next, Map;
     Ref<SubQuestUnitController> SubQuest;
     Ref<Label> SubQuestComplete;
-    Ref<Label> JewelBoxTotal, JewelBoxAdded;
+    Ref<RewardBoxUnit> JewelBox, RewardBox;
     Ref<WinRewardItem> Item;             // one of the row
     Shared<Sprite> HardLook, MasterLook; // of the button to such a stage
 

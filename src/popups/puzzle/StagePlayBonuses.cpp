@@ -137,11 +137,13 @@ void StagePlayBonuses::ShowEvents() {
 
     if (stage.mStageType == StageType::Emergency) {
         const auto quest = schedules.mCurrentSchedule_EmergencyQuestData;
-        const int32_t event = quest && quest->BaseData ? quest->BaseData->LinqScheduleID : -1;
+        const auto counts = [&](int64_t event) {
+            return quest && quest->BaseData && quest->BaseData->CountsFor(event);
+        };
         if (season) {
-            stage.Puzzle2RateChanceValidStage = season->ScheduleId == event;
+            stage.Puzzle2RateChanceValidStage = counts(season->ScheduleId);
         } else if (battle) {
-            stage.Puzzle2RateChanceValidStage = battle->ScheduleId == event;
+            stage.Puzzle2RateChanceValidStage = counts(battle->ScheduleId);
             if (battle->IsTokenBoost) stage.PuzzleCampaignValidStage = true;
         }
         return;

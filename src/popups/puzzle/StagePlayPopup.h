@@ -84,7 +84,7 @@ private:
     Task<> WatchForHeart();
     Task<> ExplainPowerUp();
     Task<> SkipQuest();
-    Task<> EndQuest();
+    Task<> TellTooLate();
 
     Ref<Label> Number, SubQuestTitle;
     Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;

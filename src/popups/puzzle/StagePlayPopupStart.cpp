@@ -34,6 +34,14 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
+// Its stages bring nothing any more.
+bool IsBattleOver() {
+    const StageEvent* event = StageEvent::Current();
+    if (!event || event->Event != EventType::CoopMonsterBattleES) return false;
+    const Shared<Data::User::IEventSave> save = event->Save();
+    return save && save->GetInvalidRemainTime() < 1;
+}
+
 // How the player has answered the offer to go to the event for beginners.
 void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result) {
     if (!offer->IsActive()) return;
@@ -48,7 +56,7 @@ void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result) {
 
 void StagePlayPopup::OnClick_Play() {
     if (IsBusy() || (GetStageContext().PuzzleEmergencyValidStage && EmergencyQuestFrame::SecondsLeft() < 1)) return;
-    StartTask(this, Play());
+    StartTask(this, IsBattleOver() ? TellTooLate() : Play());
 }
 
 bool StagePlayPopup::NeedsHeart() const {
@@ -137,11 +145,11 @@ Task<> StagePlayPopup::ExplainPowerUp() {
 void StagePlayPopup::OnUpdate() {
     ShowPowerUp();
     if (!GetStageContext().PuzzleEmergencyValidStage || IsBusy() || !IsPlayable()) return;
-    if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, EndQuest());
+    if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, TellTooLate());
 }
 
-// The monster has left while the player was looking.
-Task<> StagePlayPopup::EndQuest() {
+// The monster has left while the player was looking, or the battle has ended.
+Task<> StagePlayPopup::TellTooLate() {
     GetStageContext().PuzzleEmergencyValidStage = false;
     {
         const Holding holding(*this, QuestTimeUp);

@@ -34,7 +34,9 @@ void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
     if (!battle.Mission) return;
     int32_t& progress = battle.Mission->MissionProgress;
     const PuzzleLog& log = GetPuzzleLog();
-    int32_t reached = battle.IsSpecialPieceMission() ? log.use_sp_piece : progress + log.coopMonsterBattleCounter;
+    // Special pieces count in one stage, and the best one holds.
+    int32_t reached =
+        battle.IsSpecialPieceMission() ? std::max(progress, log.use_sp_piece) : progress + log.coopMonsterBattleCounter;
     if (const auto data = battle.getMaster())
         for (const auto& mission : data->MissionList)
             if (mission->MissionId == battle.Mission->MissionId) {

@@ -116,7 +116,8 @@ Task<bool> ChooseMonster(StageType on) {
     const auto stage = data->GetStageData(quest->QuestIndex - 1);
     if (!stage || !co_await Choose(stage->StageID)) co_return false;
     StageContext& context = GetStageContext();
-    const EventType linked = EventOfCity(data->BaseData->LinqScheduleID);
+    const int32_t link = data->BaseData->LinqScheduleID;
+    const EventType linked = link < 0 ? EventOfCity() : EventOfCity(link);
     context.mStageType = StageType::Emergency;
     context.mEventType = linked == EventType::None ? EventType::EmergencyQuest : linked;
     context.PuzzleEmergencyValidStage = context.IsNoUseHeartStage = true;

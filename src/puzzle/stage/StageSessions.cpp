@@ -7,8 +7,9 @@
 #include "engine/async/Reply.h"
 #include "engine/text/Format.h"
 #include "events/ScheduleManager.h"
+#include "puzzle/results/EventProgress.h"
 #include "save/UserData.h"
-#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/player/PlayerMasterQuestData.h"
@@ -19,7 +20,6 @@
 #include "session/StageContext.h"
 
 using namespace tavro_App_API;
-using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 namespace StageSessions {
@@ -85,7 +85,8 @@ struct Contest {
 
 Contest FindContest() {
     const StageType type = GetStageContext().mStageType;
-    const bool counts = type == StageType::Normal || type == StageType::EndContents || type == StageType::Emergency;
+    const bool counts = type == StageType::Normal || type == StageType::EndContents || type == StageType::Emergency ||
+                        (type == StageType::Event && !GetStageContext().IsBeginnerEventStage());
     if (!counts || !ScheduleManager::IsExist()) return {};
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     for (const Contest& contest : {
@@ -118,22 +119,28 @@ Task<bool> OpenContest() {
 
 Task<> OpenBattle() {
     StageContext& stage = GetStageContext();
-    if (stage.mEventType != EventType::CoopMonsterBattleNS) co_return;
     stage.GetCoopMonsterBattlePuzzleStartResponse = nullptr;
-    const auto save =
-        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleNS() : nullptr;
+    const auto save = ScheduleManager::IsExist() ? EventProgress::Battle() : nullptr;
     if (!save || GetService().OfflineMode) co_return;
     stage.GetCoopMonsterBattlePuzzleStartResponse = co_await ApiRequest::GetRaidPuzzleStart.Ask(
         Format("{0}", save->ScheduleId), Format("{0}", save->CurrentStageDispID), Quiet);
 }
 
 Nullable<UserActivityManifest::TYPE> Activity() {
+    using enum Define::Stage::EventType;
     using TYPE = UserActivityManifest::TYPE;
     switch (GetStageContext().mStageType) {
         case StageType::Normal: return TYPE::QUEST;
         case StageType::Emergency: return ThePlayer().IsMasterQuestActive() ? TYPE::MASTER_QUEST : TYPE::QUEST;
         case StageType::EndContents: return TYPE::MASTER_QUEST;
         case StageType::Sub: return TYPE::SUB_QUEST;
+        case StageType::Event: break;
+        default: return {};
+    }
+    switch (GetStageContext().mEventType) {
+        case SeasonPassES: return TYPE::SEASON_QUEST;
+        case Bingo: return TYPE::BINGO_QUEST;
+        case CoopMonsterBattleES: return TYPE::COOP_QUEST;
         default: return {};
     }
 }

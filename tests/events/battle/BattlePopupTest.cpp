@@ -42,6 +42,40 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
 }
 
+// Whoever has no time for the fight sees at once what it has brought, under one title.
+TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
+    for (const int frames : {1, 60, 120, 180, 220}) {
+        SCOPED_TRACE(frames);
+        Reached->Mission->IsClear = frames % 20 == 0;
+        Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+        const int32_t level = Reached->CurrentLevel;
+        Reached->SetCurrentPointTotal(4 * (Reached->Monster->Hp + 5));
+        Reached->UserList[0]->UserType = 3;
+        Reached->UserList[0]->TokenNum = 4 * 2000;
+        const auto left = Ask(Event().Show());
+        RunUntil([] { return FindObject("CoopMonsterBattlePopup/Frame/SkipButtonObject")->IsActiveInHierarchy(); });
+        Frames(frames);
+        PressBack();
+        RunUntilOpen("GetItemPopup");
+        EXPECT_GT(Reached->CurrentLevel, level);
+        int dialogs = 0;
+        while (Manager->CurrentPopup()->Id() == "GetItemPopup") {
+            Frames(60);
+            Press("GetItemPopup/Panel/Buttons/Close");
+            ++dialogs;
+            Frames(60);
+        }
+        EXPECT_LE(dialogs, 3);
+        RunUntil([&] {
+            const Ref<EventScreen> screen = Manager->CurrentPopup().As<EventScreen>();
+            return screen && !screen->IsBusy();
+        });
+        EXPECT_FALSE(FindObject("CoopMonsterBattlePopup/Frame/BurpObject")->IsActive());
+        PressBack();
+        RunUntil([&] { return !Manager->CurrentPopup(); });
+    }
+}
+
 // With 120 tokens of his own each day, 130 of each friend, and the mission on two days of three.
 TEST_F(BattlePopupTest, GivesAnOrdinaryPlayerTwoThirds) {
     constexpr int32_t Days = 8, Own = 120, OfFriend = 130;

@@ -2,6 +2,7 @@
 
 #include "engine/describe/Json.h"
 #include "events/EventTest.h"
+#include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/items/Item.h"
@@ -124,6 +125,48 @@ TEST_F(BattleTest, CountsStagesForTheirGauge) {
     EXPECT_FALSE(Battle->CountStages());
     EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
     EXPECT_EQ(Owned() - before, 100);
+}
+
+// What is most urgent comes first, and nobody speaks for an empty place.
+TEST_F(BattleTest, LetsTheCatsTalkAboutWhatMattersMost) {
+    const Shared<EventCoopMonsterBattleESData> design =
+        ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData;
+    design->BaseData->MewkinTalkUpToken = 30;
+    design->BaseData->MewkinTalkLowToken = 10;
+    for (const auto& [type, key] : {std::pair{3, "late"}, {4, "full"}, {5, "many"}, {6, "few"}, {7, "any"}}) {
+        const auto line = New<EventCoopMonsterBattleESData::MewkinTalkDataModel>();
+        line->Type = type;
+        line->WordingKey = key;
+        design->MewkinTalkList.Add(line);
+    }
+    const BattleTalk talk(design, Reached);
+    const int64_t soon = DateTimeUtil::NowSeconds() + 3600, later = soon + 40000;
+    Have({20, 0, 20, 20});
+    Reached->UserList[1]->UserType = Data::User::EventCoopMonsterBattleESSave::EmptySlot;
+    const struct {
+        int64_t End;
+        int32_t Done, Hp, Tokens;
+        MonsterBattle::Tokens News;
+        const char* Says;
+        int32_t Speaker; // -1 for anybody
+    } cases[] = {{soon, 50, 1, 20, {}, "late", -1},
+                 {soon, 51, 2, 20, {}, "full", -1},
+                 {later, 0, 3, 20, {0, 0, 31}, "many", 2},
+                 {later, 0, 3, 9, {0, 99, 30}, "few", 3},
+                 {later, 0, 3, 20, {0, 99, 30}, "any", -1}};
+    for (const auto& [end, done, hp, tokens, news, says, speaker] : cases)
+        for (int i = 0; i < 10; ++i) {
+            Reached->Mission->FinishTime = end;
+            Reached->Mission->MissionProgress = done;
+            Reached->Monster->Hp = hp;
+            Reached->UserList[3]->TokenNum = tokens;
+            const auto line = talk.Chat(news);
+            ASSERT_TRUE(line);
+            EXPECT_EQ(line->Key, says);
+            EXPECT_NE(line->Place, 1);
+            if (speaker >= 0) EXPECT_EQ(line->Place, speaker);
+        }
+    EXPECT_FALSE(talk.Greet(0)); // the design has no words for it
 }
 
 struct BattleTeamTest : BattleTest {

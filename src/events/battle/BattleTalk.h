@@ -1,0 +1,26 @@
+#pragma once
+
+#include "events/battle/MonsterBattle.h"
+
+// What the cats of a team say while they wait: about the day's mission, the monster and each other.
+class BattleTalk {
+public:
+    struct Line {
+        int32_t Place = 0; // of the speaker
+        Text Key;
+    };
+
+    BattleTalk(Shared<MonsterBattle::Design> design, Shared<MonsterBattle::Reached> reached)
+        : m_Design(std::move(design)), m_Reached(std::move(reached)) {}
+
+    // Somebody, about what is most important now. So many tokens are new.
+    std::optional<Line> Chat(const MonsterBattle::Tokens& news) const;
+    std::optional<Line> Greet(int32_t place) const; // who has just come
+
+private:
+    enum class Topic : int32_t { LateMission = 3, NearlyFull, ManyTokens, FewTokens, Anything, Greeting = 21 };
+    std::optional<Line> Say(Topic topic, int32_t place) const;
+
+    const Shared<MonsterBattle::Design> m_Design;
+    const Shared<MonsterBattle::Reached> m_Reached;
+};

@@ -1,0 +1,81 @@
+#include "../../app/HomeTest.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/define/Item.h"
+#include "design/events/EventCoopMonsterBattleESData.h"
+#include "events/ScheduleManager.h"
+#include "events/frame/EventScreen.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/items/Item.h"
+#include "shop/store/PracticeStore.h"
+
+namespace {
+
+using Define::Item::Id;
+using Lesson = Define::IslandTutorialData::Id;
+using S = HomeGame::STATE;
+
+// A battle of the local server, from the island on.
+struct BattleRoadTest : HomeTest {
+    void Open(S screen) {
+        for (const Lesson lesson : {Lesson::CoopMonsterBattleESEvent, Lesson::CoopMonsterBattleESRewardBox,
+                                    Lesson::CoopMonsterBattleNSEvent, Lesson::CoopMonsterBattleNSRewardBox})
+            Save().mPlayer->IslandTutorialFlag.On(lesson);
+        HomeGame::Instance()->ChangeState(screen);
+        Await([] {
+            const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+            return front && front.As<EventScreen>() && !front.As<EventScreen>()->IsBusy();
+        });
+        Frames(30);
+    }
+    static int32_t Owned(Id item) { return Save().mItem->GetItemNum(item); }
+};
+
+struct Kind {
+    const char* Type;
+    S Screen;
+    Id Box;
+    const char* Dialog;
+};
+struct ChestTest : BattleRoadTest, testing::WithParamInterface<Kind> {};
+INSTANTIATE_TEST_SUITE_P(Kinds, ChestTest,
+                         testing::Values(Kind{"CoopMonsterBattle", S::CoopMonsterBattleES,
+                                              Id::CoopMonsterBattleESRewardBox, "CoopMonsterBattleRewardBoxPopup"},
+                                         Kind{"CoopMonsterBattleNS", S::CoopMonsterBattleNS,
+                                              Id::CoopMonsterBattleNSRewardBox, "CoopMonsterBattleNSRewardBoxPopup"}));
+
+TEST_P(ChestTest, IsSoldWithAllThatIsInIt) {
+    const auto [type, screen, box, dialog] = GetParam();
+    GoTo(type);
+    ComeHome(1001030);
+    dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<PracticeStore::Choice> {
+        co_return PracticeStore::Choice::Buy;
+    };
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    const auto ofCity = events->mCurrentSave_CoopMonsterBattleNS();
+    const Shared<Data::User::EventCoopMonsterBattleESSave> reached =
+        ofCity ? ofCity : events->mCurrentSave_CoopMonsterBattleES();
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    const char* chest = "Frame/RewardBoxObject";
+    const int32_t first = reached->getMaster()->BaseData->RewardBoxTriggerStageNum;
+    const auto content = static_cast<Id>(reached->getMaster()->BaseData->RewardBoxItemId);
+    reached->CurrentStageDispID = first;
+    Open(screen);
+    EXPECT_FALSE(FindObject(chest)->IsActive());
+    GoBackHome();
+
+    reached->CurrentStageDispID = first + 1;
+    if (ofCity) ofCity->ShowRewardBox = true;
+    Save().mItem->AddItem(box, 12, 1);
+    const int32_t before = Owned(content);
+    Open(screen);
+    Press(chest);
+    Await([&] { return IsFront(dialog); });
+    Frames(30);
+    Press("Window/BtnBuy");
+    Await([] { return IsFront("GetItemPopup"); });
+    EXPECT_EQ(Owned(content), before + 12);
+    EXPECT_EQ(Owned(box), 0);
+    GoBackHome();
+}
+
+} // namespace
