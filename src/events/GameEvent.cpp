@@ -42,6 +42,12 @@ const GameEvent* GameEvent::FindByDialog(std::string_view address) {
     return found;
 }
 
+Task<> GameEvent::TellOfWin(const Shared<WinParamter>& win) {
+    for (const GameEvent* event : All())
+        if (const Task<> show = event->TellWin(win)) return show;
+    return {};
+}
+
 Text GameEvent::AddressOf(const char* dialog) const {
     return Format("{0}{1}_{2:D5}", Name, dialog, Running().Value().DataId);
 }

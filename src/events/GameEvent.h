@@ -8,6 +8,7 @@
 namespace Data::User {
 class IEventSave;
 }
+struct WinParamter;
 
 // A kind of event with screens of its own. All that belongs to it stands in its folder below events: the screens, the
 // rules, and the class by which the rest of the game knows it. That one registers itself, so nobody else names the
@@ -55,6 +56,10 @@ public:
     virtual void PlayMusic(float fade) const;
     virtual bool MayEnd() const { return true; } // nothing more can come of it
     virtual Task<> SellBox() const;              // what its stages have put aside, if it has something like that
+
+    // What the win of a stage has changed there, shown over the result, or none when there is nothing to tell.
+    virtual Task<> TellWin(const Shared<WinParamter>&) const { return {}; }
+    static Task<> TellOfWin(const Shared<WinParamter>& win); // of the first event that has something
 
 protected:
     GameEvent(Type type, const char* name, Define::Stage::EventType stages);

@@ -113,10 +113,16 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
 }
 
 Task<> HomeEvents::Invite(HomeGame& home, Type type) {
-    if (co_await GameEvent::Find(type)->Invite()) home.ChangeState(S::ShowEventSpRankingPop);
+    static constexpr std::pair<Type, S> Screens[] = {{Type::SP_RANKING, S::ShowEventSpRankingPop},
+                                                     {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop}};
+    if (!co_await GameEvent::Find(type)->Invite()) co_return;
+    for (const auto& [event, screen] : Screens)
+        if (event == type) home.ChangeState(screen);
 }
 
-Task<> HomeEvents::Show(HomeGame&, Type type) { co_await GameEvent::Find(type)->Show(); }
+Task<> HomeEvents::Show(HomeGame& home, Type type) {
+    if (co_await GameEvent::Find(type)->Show() == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
+}
 
 Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
     if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);

@@ -24,7 +24,7 @@ Task<> Open(HomeGame& home, Type type); // its screen
 Task<> PlayStage(HomeGame& home, Type type);
 Task<> SellBox(HomeGame& home, Type type);      // somebody has paid for it, and the game ended in between
 Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
-// For a ranking, which finds its rivals first, and has neither stories nor stages of its own.
+// For a contest, which finds its rivals first, and has neither stories nor stages of its own.
 Task<> Invite(HomeGame& home, Type type);
 Task<> Show(HomeGame& home, Type type);
 

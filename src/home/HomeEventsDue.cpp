@@ -53,6 +53,13 @@ constexpr struct {
     {Type::LOGTRIAL, &ScheduleManager::LogTrialStartCheck, &HomeRequests::LogTrialStartPopupRequest},
 };
 
+bool RequestStart(HomeRequests& requests, Type type) {
+    for (const auto& event : OwnChecks)
+        if (event.Event == type && (ScheduleManager::Instance().Get()->*event.IsDue)())
+            return requests.*event.Start = true;
+    return false;
+}
+
 bool IsStartDue(const Row& row, const Save& save) {
     return row.Event != Type::LOGTRIAL && !save.Has(Seen::WatchedStartPopup) &&
            TheSave().mPlayer->OtherFlag.IsOn(row.Unlocked) && DateTimeUtil::NowSeconds() < save.InValidAt &&
@@ -80,16 +87,22 @@ bool IsRankingDue(Save& save) {
     return false;
 }
 
-// The ranking compares players who know their pieces.
-void UnlockRanking(HomeGame& home) {
+// Contests compare players who know their pieces.
+void UnlockContests(HomeGame& home) {
+    using Flag = Define::OtherFlag::Id;
+    static constexpr std::pair<Flag, Type> Contests[] = {{Flag::OpenEvent_SpRanking, Type::SP_RANKING},
+                                                         {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE}};
     constexpr int32_t LastStageBefore = 1001039;
-    const Data::User::Player& player = *TheSave().mPlayer;
-    if (player.OtherFlag.IsOn(Define::OtherFlag::Id::OpenEvent_SpRanking) || !AssetHooks::IsRemoteDataLoaded() ||
+    Data::User::Player& player = *TheSave().mPlayer;
+    if (!AssetHooks::IsRemoteDataLoaded() ||
         !TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) ||
         StageIDHelper::StageIDToDisplayID(LastStageBefore) >= player.CurrentStageDisplayID())
         return;
-    TheSave().mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenEvent_SpRanking);
-    if (ScheduleManager::Instance()->SpRankingStartCheck()) home.Requests->m_SpRankingStartPopupRequest = true;
+    for (const auto& [flag, type] : Contests) {
+        if (player.OtherFlag.IsOn(flag)) continue;
+        player.OtherFlag.On(flag);
+        RequestStart(*home.Requests, type);
+    }
 }
 
 } // namespace
@@ -97,10 +110,8 @@ void UnlockRanking(HomeGame& home) {
 void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
     HomeRequests& requests = *home.Requests;
     const Shared<Save> save = TheSave().mEventSaves->GetSave(scheduleID);
-    bool isDue = TheSave().mPlayer->DeepLinkEventFlag; // a link waits for it
-    for (const auto& event : OwnChecks)
-        if (event.Event == type && (ScheduleManager::Instance().Get()->*event.IsDue)())
-            isDue = requests.*event.Start = true;
+    const bool isAwaited = TheSave().mPlayer->DeepLinkEventFlag; // by a link
+    bool isDue = RequestStart(requests, type) || isAwaited;
     if (const Row* row = HomeEventRows::Find(type); row && save) {
         if (IsStartDue(*row, *save)) isDue = requests.*row->StartDue = true;
         if (row->ResultDue && GameEvent::Find(type) && IsResultDue(*save)) {
@@ -121,7 +132,7 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
 // The first event of a kind is offered as soon as the player has come far enough, the others when they begin.
 bool HomeEvents::Unlock(HomeGame& home) {
     if (!ScheduleManager::IsExist()) return false;
-    UnlockRanking(home);
+    UnlockContests(home);
     auto& flags = TheSave().mPlayer->OtherFlag;
     for (const Row& row : HomeEventRows::All()) {
         if (flags.IsOn(row.Unlocked)) continue;

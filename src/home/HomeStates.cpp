@@ -103,6 +103,8 @@ const Row Rows[] = {
     Of<Event::SP_RANKING, HomeEvents::Invite>(S::ShowDialogBeginEventSpRanking),
     Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingPop),
     Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingResultPop),
+    Of<Event::GRUNBEL_RACE, HomeEvents::Invite>(S::ShowDialogBeginEventGrunbelRace),
+    Of<Event::GRUNBEL_RACE, HomeEvents::Show>(S::ShowEventGrunbelRacePop),
     {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
 
     // What the player has got, and what was not used in time

@@ -22,6 +22,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
 #include "popups/companions/GetEnvironmentBiologyPopup.h"
 #include "popups/companions/GetMewkinPopup.h"
@@ -161,6 +162,7 @@ Routine PuzzleWinPopup::Perform() {
     co_await ShowRewards();
     co_await FlyGains();
     co_await Ranking->Perform(m_Win);
+    co_await ShowEvent();
     co_await ShowPowerUp();
     co_await OfferDoubleUp();
 }
@@ -180,6 +182,13 @@ Task<> PuzzleWinPopup::ShowChance() {
         co_await GetItemPopup::Show(items, LocalizeManager::GetWording(GetStageContext().IsBeginnerEventStage()
                                                                            ? "BEGINNEREVENT_REWARD_GET_TITLE"
                                                                            : "PUZZLEWIN_BONUS_CHANCE_REWARD"));
+}
+
+Task<> PuzzleWinPopup::ShowEvent() {
+    const Task<> show = GameEvent::TellOfWin(m_Win);
+    if (!show) co_return;
+    const Aside aside(Panel);
+    co_await show;
 }
 
 Routine PuzzleWinPopup::Cheer() {

@@ -42,6 +42,7 @@ private:
     Routine Perform();   // however it ends, the buttons follow
     Task<> ShowChance(); // what was won besides the rewards has a dialog of its own
     Routine Cheer();     // the player's cat
+    Task<> ShowEvent();  // a contest may have changed its leader
     Routine WaitSkippable(float seconds);
     Routine ShowRewards();
     Routine FlyGains();
