@@ -2,12 +2,16 @@
 
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "design/companions/VisitMyMewkinData.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "events/ScheduleManager.h"
+#include "save/UserData.h"
+#include "save/events/EventGrunbelRaceSave.h"
+#include "save/player/Player.h"
 #include "server/records/GoodsRecords.h"
 #include "session/MasterDataLoader.h"
 
@@ -23,6 +27,22 @@ void UseDesigns() {
     }
 }
 
+// Contests need somebody to win against.
+void BringRival() {
+    using Racer = Data::User::EventGrunbelRaceSave::CompetitionRankingMatchingUsers;
+    const auto race = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
+    if (!race) return;
+    const Text& me = Data::UserData::Instance()->mPlayer->FriendCode;
+    for (const auto& [id, score] : {std::pair(me, 620), {Text("rival"), 540}}) {
+        const auto racer = race->CompetitionRankingMatchingUsersList.Add(New<Racer>());
+        racer->FriendID = id;
+        racer->Name = "Juniper";
+        racer->Score = score;
+        *racer->UserMewkinData = {.HelmItemId = 110005, .WearItemId = 130002, .MaterialItemId = 100002};
+    }
+    race->Set(Data::User::IEventSave::FlagBit::WatchedStartRace);
+}
+
 } // namespace
 
 Task<> Begin(Text kind) {
@@ -30,7 +50,7 @@ Task<> Begin(Text kind) {
     const int64_t now = DateTimeUtil::NowSeconds();
     const tavro_App_API::Schedule event{.BufferedAt = now + 8 * Day,
                                         .InvalidAt = now + 7 * Day,
-                                        .Manifest = "{\"args\": [\"1\"]}",
+                                        .Manifest = R"({"args": ["1", "1000"]})",
                                         .ScheduleCategory = "Event",
                                         .ScheduleID = "1",
                                         .ScheduleType = kind,
@@ -47,6 +67,7 @@ Task<> Begin(Text kind) {
     MasterDataLoader::IsRemoteDataLoaded = false;
     const double latest = Time::RealSeconds() + 3;
     co_await Until([&] { return *isLoaded || Time::RealSeconds() > latest; });
+    BringRival();
     if (!*isLoaded) Log::Error("content/bundles/tables_new has no first design for " + kind.Str());
 }
 

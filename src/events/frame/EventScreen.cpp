@@ -20,10 +20,11 @@ COMPONENT(EventScreen, BASE(PopupBase), FIELD(TitleText), FIELD(RemainTimeText),
 EventScreen::EventScreen() = default;
 EventScreen::~EventScreen() = default;
 
-Task<GameEvent::Left> EventScreen::Show(const GameEvent& event) {
+Task<GameEvent::Left> EventScreen::Show(const GameEvent& event, bool staysBehind) {
+    using enum PopupManager::CloseType;
     const auto fill = [](const Ref<EventScreen>& screen) { screen->m_IsBack = false; }; // the rest it does by itself
-    const auto closed = co_await PopupManager::Instance()->ShowAndWait<EventScreen>(
-        event.AddressOf("Popup"), PopupManager::CloseType::Close, fill);
+    const auto closed = co_await PopupManager::Instance()->ShowAndWait<EventScreen>(event.AddressOf("Popup"),
+                                                                                    staysBehind ? Back : Close, fill);
     co_return closed ? closed->m_Left : Left::Closed;
 }
 

@@ -20,7 +20,8 @@ class EventPlace;
 class EventScreen : public PopupBase {
 public:
     using Left = GameEvent::Left;
-    static Task<Left> Show(const GameEvent& event);
+    // What is open already closes, or stays behind it.
+    static Task<Left> Show(const GameEvent& event, bool staysBehind = false);
 
     EventScreen();
     ~EventScreen() override;

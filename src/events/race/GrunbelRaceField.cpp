@@ -1,0 +1,271 @@
+#include "events/race/GrunbelRaceField.h"
+
+#include "characters/AvatarController.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/ParticleSystem.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/objects/Transform.h"
+#include "events/race/RaceDuel.h"
+
+#include <cmath>
+
+DESCRIBE(GrunbelRaceField::Racer, FIELD(Root), FIELD(Hop), FIELD(Seat), FIELD(Bait), FIELD(Rod), FIELD(Acorn),
+         FIELD(Pig), FIELD(Dust));
+COMPONENT(GrunbelRaceField, FIELD(Racers), FIELD(Pieces), FIELD(Goal), FIELD(Wheel), FIELD(Confetti), FIELD(Eye),
+          FIELD(avatarTemplate), FIELD(PieceLength));
+
+namespace {
+
+constexpr float Gallop = 7.5f; // units in a second
+constexpr float Turn = 6.2831853f;
+
+// What cat and pig are called in each mood, by side.
+constexpr struct {
+    const char *Cat[2], *Pig[2];
+} Moods[] = {
+    {{"GrunbelRace_idle_Avatar", "GrunbelRace_idle_Avatar"}, {"GrunbelRace_idle_gb000", "GrunbelRace_idle_gb000"}},
+    {{"GrunbelRace_run_AvatarA", "GrunbelRace_run_AvatarB"}, {"GrunbelRace_run_gb000A", "GrunbelRace_run_gb000B"}},
+    {{"GrunbelRace_win_Avatar", "GrunbelRace_win_Avatar"}, {"GrunbelRace_win_gb000", "GrunbelRace_win_gb000"}},
+    {{"GrunbelRace_lose_Avatar", "GrunbelRace_lose_Avatar"}, {"GrunbelRace_lose_gb000", "GrunbelRace_lose_gb000"}},
+};
+
+// It gets there softly, however long a frame is.
+float Near(float now, float end, float rate) { return end + (now - end) * std::exp(-rate * Time::Delta()); }
+
+} // namespace
+
+// --- The riders
+
+void GrunbelRaceField::Dress(const RaceDuel& duel) {
+    const auto outfitOf = [](const VisitMyMewkinData& looks) {
+        constexpr int32_t None = -1;
+        const Shared<Data::User::DressUpItems> outfit = looks.GetDressUpSaveData();
+        outfit->RightHandItemId = outfit->LeftHandItemId = outfit->EffectItemId = None;
+        return outfit;
+    };
+    Dress(Mine, outfitOf(VisitMyMewkinData::OfPlayer()));
+    Dress(Other, duel.Rival() ? outfitOf(*duel.Rival()->UserMewkinData) : nullptr);
+}
+
+void GrunbelRaceField::Dress(Side side, const Shared<Data::User::DressUpItems>& outfit) {
+    Racer& racer = Racers[side];
+    racer.Rod->SetActive(outfit != nullptr);
+    racer.Bait->GetSceneObject()->SetActive(outfit != nullptr);
+    if (!outfit) {
+        if (racer.Cat) racer.Cat->HideMewkin();
+        return;
+    }
+    if (!racer.Cat && avatarTemplate)
+        racer.Cat = Instantiate(avatarTemplate->Root(), racer.Seat)->GetComponent<AvatarController>(Search::Below);
+    if (!racer.Cat) return;
+    for (const Ref<Transform>& part : racer.Cat->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
+        if (part->Name() == "Shadow") part->GetSceneObject()->SetActive(false); // it would lie on the saddle
+    racer.Cat->Setup(*outfit);
+    racer.Cat->ShowMewkin();
+}
+
+Task<> GrunbelRaceField::WaitForCats() const {
+    constexpr float Most = 4;
+    const double end = Time::RealSeconds() + Most;
+    co_await Until([=, this] {
+        const auto isComing = [](const Racer& racer) { return racer.Cat && racer.Cat->IsBusy(); };
+        return m_IsHurried || !Racers.Find(isComing) || Time::RealSeconds() > end;
+    });
+}
+
+void GrunbelRaceField::Act(Side side, Mood mood) {
+    Racer& racer = Racers[side];
+    const auto& names = Moods[static_cast<int32_t>(mood)];
+    if (racer.Cat) racer.Cat->PlayEventAnimation(names.Cat[side], names.Cat[side], 0.15f);
+    if (racer.Pig) racer.Pig->CrossFade(names.Pig[side], 0.15f);
+    // The winner's pig gets what it ran after.
+    racer.Acorn->SetActive(mood == Mood::Win);
+    racer.Rod->SetActive(mood != Mood::Win && (!racer.Cat || !racer.Cat->IsHide()));
+    racer.Bait->GetSceneObject()->SetActive(racer.Rod->IsActive());
+}
+void GrunbelRaceField::ActBoth(Mood mood) {
+    Act(Mine, mood);
+    Act(Other, mood);
+}
+
+Vector3 GrunbelRaceField::HeadOf(Side side) const {
+    constexpr float High = 2.5f;
+    return Racers[side].Root->Position() + Vector3(0, High, 0);
+}
+
+// --- What happens
+
+void GrunbelRaceField::Spread(float lead) {
+    constexpr struct { float Lead, Distance; } Steps[] = {{0.1f, 2.4f}, {0.2f, 3.3f}, {FarOff, 4.2f}};
+    constexpr float Away = 11, Tall = 0.62f;
+    const float share = std::abs(lead);
+    float distance = Away;
+    for (const auto& step : Steps)
+        if (share <= step.Lead) {
+            distance = step.Distance;
+            break;
+        }
+    if (Eye->Aspect() < 1) distance *= Tall;
+    const float side = lead < 0 ? -1 : 1; // the player leads a tie
+    const bool isAlone = distance >= Away * Tall;
+    Racers[Mine].Place = isAlone ? 0 : side * distance / 2;
+    Racers[Other].Place = isAlone ? -side * distance : -side * distance / 2;
+}
+
+void GrunbelRaceField::Settle() {
+    m_Speed = m_Pace;
+    m_Look = m_LookAt;
+    for (Racer& racer : Racers) {
+        const Vector3 at = racer.Root->LocalPosition();
+        racer.Root->SetLocalPosition({racer.Place, at.y, at.z});
+    }
+}
+
+Task<> GrunbelRaceField::Pass(float seconds) const {
+    const double end = Time::Seconds() + seconds;
+    co_await Until([=, this] { return m_IsHurried || Time::Seconds() >= end; });
+}
+
+void GrunbelRaceField::Stand() {
+    constexpr float Ahead = 3.2f;
+    m_IsHurried = false;
+    m_Pace = m_Closer = m_LookAt = 0;
+    m_GoalAt = m_Way + Ahead;
+    Goal->GetSceneObject()->SetActive(true);
+    Spread(0);
+    ActBoth(Mood::Idle);
+    Settle();
+}
+
+void GrunbelRaceField::Run(float lead) {
+    const bool isOnWay = m_Pace > 0;
+    m_IsHurried = false;
+    m_Pace = Gallop;
+    m_Closer = m_LookAt = 0;
+    Spread(lead);
+    ActBoth(Mood::Run);
+    if (!isOnWay && !Goal->GetSceneObject()->IsActive()) Settle();
+}
+
+Task<> GrunbelRaceField::Overtake() {
+    constexpr float Before = 0.6f, After = 1.2f, Lead = 0.15f;
+    Run(-Lead);
+    Settle();
+    co_await Pass(Before);
+    Spread(Lead);
+    Racers[Mine].Leap = 0;
+    co_await Pass(After);
+    if (m_IsHurried) Settle();
+}
+
+Task<> GrunbelRaceField::Finish(bool wins, float lead) {
+    constexpr float Sprint = 1.5f, Brake = 1.1f, Nearer = 1;
+    Run(wins ? std::clamp(lead, 0.0f, 0.1f) : std::clamp(lead, -0.1f, -0.01f));
+    const Side winner = wins ? Mine : Other;
+    m_GoalAt = m_Way + Racers[winner].Place + Gallop * Sprint;
+    Goal->GetSceneObject()->SetActive(true);
+    co_await Pass(Sprint);
+    m_Pace = 0;
+    if (Confetti) Confetti->Play();
+    Cheer("dance");
+    co_await Pass(Brake);
+    m_Closer = Nearer;
+    m_LookAt = Racers[winner].Place / 2;
+    Act(winner, Mood::Win);
+    Act(wins ? Other : Mine, Mood::Lose);
+    if (!m_IsHurried) co_return;
+    // Just behind the goal, as if they had run there.
+    m_Way = std::max(m_Way, m_GoalAt - Racers[winner].Place + Gallop * Brake / 3);
+    Settle();
+}
+
+void GrunbelRaceField::GiveUp() {
+    Spread(0);
+    m_Pace = 0;
+    ActBoth(Mood::Lose);
+    Settle();
+}
+
+// --- In each frame
+
+void GrunbelRaceField::OnStart() {
+    Eye->SetDaylight({1.06f, 0.97f, 0.90f, 1});
+    Cheer("idle01");
+}
+
+// Some are always beside themselves.
+void GrunbelRaceField::Cheer(const char* motion) const {
+    int32_t number = 0;
+    for (const Ref<Transform>& piece : Pieces)
+        for (const Ref<Animator>& guest : piece->GetSceneObject()->GetComponents<Animator>(Search::Below, true))
+            guest->CrossFade(++number % 3 == 0 ? "dance" : motion, 0.3f);
+}
+
+void GrunbelRaceField::Look() {
+    constexpr float Wide = 16.0f / 9, Degrees = 57.29578f, HalfWidth = 22.5f, HalfHeight = 13.1f, Narrower = 0.82f;
+    const float aspect = std::max(Eye->Aspect(), 0.1f);
+    const Ref<Transform> eye = Eye->GetTransform();
+    m_Look = Near(m_Look, m_LookAt, 2.5f);
+    const float target = m_Closer > 0 ? Narrower : 1, zoom = Eye->FieldOfView();
+    float view = 2 * HalfHeight;
+    if (aspect < 1) {
+        eye->SetLocalPosition({m_Look, 4.9f, -13.2f});
+        eye->SetLocalEulerAngles({14.2f, 0, 0});
+        view = 40;
+    } else {
+        eye->SetLocalPosition({m_Look, 3.5f, -11.8f});
+        eye->SetLocalEulerAngles({9.6f, 0, 0});
+        if (aspect < Wide) view = 2 * std::atan(std::tan(HalfWidth / Degrees) / aspect) * Degrees;
+    }
+    view *= target;
+    Eye->SetFieldOfView(std::abs(zoom - view) > 12 ? view : Near(zoom, view, 2.5f));
+}
+
+void GrunbelRaceField::MoveFair() {
+    constexpr float Round = 40, Behind = 30; // seconds of the wheel, and where nobody sees the goal any more
+    m_Speed = Near(m_Speed, m_Pace, m_Pace > m_Speed ? 2.2f : 3.0f);
+    m_Way += m_Speed * Time::Delta();
+    const float whole = PieceLength * static_cast<float>(Pieces.Count());
+    for (int32_t i = 0; i < Pieces.Count(); ++i) {
+        float x = std::fmod(PieceLength * static_cast<float>(i) - m_Way, whole);
+        if (x < 0) x += whole;
+        Pieces[i]->SetLocalPosition({x - whole / 2, 0, 0});
+    }
+    Goal->SetLocalPosition({m_GoalAt - m_Way, 0, 0});
+    if (m_GoalAt - m_Way < -Behind) Goal->GetSceneObject()->SetActive(false);
+    if (!Wheel) return;
+    const float angle = 360 * static_cast<float>(std::fmod(Time::Seconds(), Round)) / Round;
+    Wheel->SetLocalEulerAngles({0, 0, angle});
+    for (int32_t i = 0; i < Wheel->ChildCount(); ++i)
+        if (Wheel->Child(i)->Name() != "Rim") Wheel->Child(i)->SetLocalEulerAngles({0, 0, -angle});
+}
+
+void GrunbelRaceField::MoveRacer(Racer& racer, float phase) {
+    constexpr float High = 0.13f, Steps = 0.40f, Swing = 14, LeapHigh = 1.5f, LeapSeconds = 0.75f;
+    const float share = std::clamp(m_Speed / Gallop, 0.0f, 1.0f);
+    const auto time = static_cast<float>(std::fmod(Time::Seconds() + phase, 1000.0));
+    const Vector3 at = racer.Root->LocalPosition();
+    racer.Root->SetLocalPosition({Near(at.x, racer.Place, 2.8f), at.y, at.z});
+    float high = High * share * std::abs(std::sin(Turn * time / Steps / 2));
+    if (racer.Leap >= 0) {
+        racer.Leap += Time::Delta() / LeapSeconds;
+        high += LeapHigh * std::sin(Turn / 2 * std::min(racer.Leap, 1.0f));
+        if (racer.Leap >= 1) racer.Leap = -1;
+    }
+    racer.Hop->SetLocalPosition({0, high, 0});
+    const float swing = Swing * (0.35f + share) * std::sin(Turn * time / 1.1f);
+    racer.Bait->SetLocalEulerAngles({swing + 12 * share, 0, swing / 2});
+    if (!racer.Dust) return;
+    if (share > 0.5f) racer.Dust->Play();
+    else racer.Dust->Stop();
+}
+
+void GrunbelRaceField::OnUpdate() {
+    Look();
+    MoveFair();
+    for (int32_t i = 0; i < Racers.Count(); ++i) MoveRacer(Racers[i], 0.17f * static_cast<float>(i));
+}

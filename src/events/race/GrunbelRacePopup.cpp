@@ -1,0 +1,255 @@
+#include "events/race/GrunbelRacePopup.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "characters/PortraitStudio.h"
+#include "design/companions/VisitMyMewkinData.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Template.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "events/ScheduleManager.h"
+#include "events/frame/EventStartPopup.h"
+#include "events/race/GrunbelRaceField.h"
+#include "events/race/GrunbelRaceRewardPopup.h"
+#include "events/race/GrunbelRaceUserUnitController.h"
+#include "events/race/RaceDuel.h"
+#include "popups/items/GetRewardPopup.h"
+#include "popups/items/RewardUnit.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/PopupManager.h"
+
+DESCRIBE(GrunbelRacePopup::Side, FIELD(Card), FIELD(Face), FIELD(Way), FIELD(Icon));
+COMPONENT(GrunbelRacePopup, BASE(EventScreen), FIELD(Sides), FIELD(LeftIcon), FIELD(RightIcon), FIELD(PlayButton),
+          FIELD(PuzzlePlayButton), FIELD(GetRewardButton), FIELD(CloseButton), FIELD(InfoButton), FIELD(Skip),
+          FIELD(Minimap), FIELD(BlockTime), FIELD(PerformanceText), FIELD(Items), FIELD(Portraits),
+          FIELD(FieldObjectTemplate), OPERATION(OnClick_Play), OPERATION(OnClick_GetReward), OPERATION(OnClick_Skip));
+
+using Goal = RaceDuel::Goal;
+using Track = GrunbelRaceField;
+using Seen = Data::User::IEventSave::FlagBit;
+
+namespace {
+
+Shared<RaceDuel> s_Duel; // for the one that opens next
+
+void PlaySound(int32_t sound) { SoundManager::Instance()->Play(sound, {.Priority = 127}); }
+
+// It goes to its end, and what it gives is saved, also when the screen closes before.
+Task<List<WinEntry>> Settle(Shared<RaceDuel> duel) {
+    List<WinEntry> won;
+    co_await duel->Finish(won);
+    co_return won;
+}
+
+} // namespace
+
+Task<GameEvent::Left> GrunbelRacePopup::Show(const GameEvent& event, Shared<RaceDuel> duel, bool isOverResult) {
+    s_Duel = duel;
+    const Left left = co_await EventScreen::Show(event, isOverResult);
+    s_Duel = nullptr;
+    co_return left;
+}
+
+void GrunbelRacePopup::Fill() {
+    m_Duel = s_Duel ? s_Duel : New<RaceDuel>(ScheduleManager::Instance()->mCurrentSave_GrunbelRace());
+    m_HasBegun = m_IsSkipping = m_IsDone = false;
+    m_Won = {};
+    m_Field = nullptr;
+    if (const Ref<SceneObject> place = Enter(FieldObjectTemplate)) m_Field = place->GetComponent<Track>();
+    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
+    PerformanceText->GetSceneObject()->SetActive(false);
+    for (const Ref<RewardUnit>& item : Items) item->GetSceneObject()->SetActive(false);
+    if (m_Field) m_Field->Dress(*m_Duel);
+    const bool isFirst = m_Duel->Result() == Goal::Running && !Save()->Has(Seen::WatchedStartRace);
+    ShowRacers(isFirst);
+    ShowButtons(Buttons::None);
+    if (!m_Field) return;
+    if (isFirst) m_Field->Stand();
+    else if (m_Duel->Result() == Goal::Draw) m_Field->GiveUp();
+    else m_Field->Run(m_Duel->Lead());
+}
+
+// --- How it stands
+
+void GrunbelRacePopup::ShowRacers(bool fromStart) {
+    if (m_Duel->Player()) { // he may have changed meanwhile
+        m_Duel->Player()->Name = Data::UserData::Instance()->mPlayer->UserName;
+        *m_Duel->Player()->UserMewkinData = VisitMyMewkinData::OfPlayer();
+    }
+    const bool leads = m_Duel->Score() >= m_Duel->RivalScore();
+    const int32_t scores[] = {m_Duel->Score(), m_Duel->RivalScore()};
+    const Shared<RaceDuel::Racer> racers[] = {m_Duel->Player(), m_Duel->Rival()};
+    for (int32_t i = 0; i < Sides.Count(); ++i) {
+        const bool isMine = i == Track::Mine;
+        Sides[i].Icon->SetEnabled(racers[i] != nullptr);
+        if (racers[i]) Portraits->Show(*racers[i]->UserMewkinData->GetDressUpSaveData(), Sides[i].Icon);
+        Sides[i].Card->Setup({.Name = racers[i] ? racers[i]->Name : Text(""),
+                              .Rank = racers[i] ? 1 + (isMine != leads) : 0,
+                              .Score = fromStart ? 0 : scores[i],
+                              .TargetScore = m_Duel->Target(),
+                              .Who = racers[i],
+                              .IsMine = isMine},
+                             Portraits);
+        ShowWay(i, fromStart ? 0 : static_cast<float>(scores[i]), 0);
+    }
+}
+
+void GrunbelRacePopup::ShowWay(int32_t side, float share, float seconds) {
+    constexpr float Begin = 70, Long = 774, Before = 28; // on the map
+    const float target = static_cast<float>(std::max(m_Duel->Target(), 1));
+    const float end = Begin + Long * std::clamp(share / target, 0.0f, 1.0f);
+    const Ref<RectTransform>&face = Sides[side].Face, &way = Sides[side].Way;
+    const Vector2 size{end - Before, way->SizeDelta().y}, middle{Before + size.x / 2, way->AnchoredPosition().y};
+    if (seconds > 0) {
+        TweenAnchoredX(face, end, seconds);
+        TweenAnchoredPosition(way, middle, seconds);
+        TweenSize(way, size, seconds);
+        return;
+    }
+    face->SetAnchoredPosition({end, face->AnchoredPosition().y});
+    way->SetAnchoredPosition(middle);
+    way->SetSizeDelta(size);
+}
+
+// Who runs out of sight has an arrow at that edge.
+void GrunbelRacePopup::ShowFar() {
+    const float lead = m_Duel->Lead();
+    const bool isFar = m_Field && m_Duel->Rival() && std::abs(lead) > Track::FarOff;
+    LeftIcon->SetActive(isFar && lead > 0);
+    RightIcon->SetActive(isFar && lead < 0);
+}
+
+void GrunbelRacePopup::ShowButtons(Buttons which) {
+    const bool isRace = which == Buttons::Race, isEnd = which == Buttons::Prize || which == Buttons::End;
+    PlayButton->SetActive(isRace);
+    PuzzlePlayButton->SetActive(isRace);
+    InfoButton->SetActive(isRace);
+    GetRewardButton->SetActive(which == Buttons::Prize);
+    CloseButton->SetActive(isRace || which == Buttons::End);
+    Minimap->SetActive(!isEnd);
+    Skip->SetActive(which == Buttons::None);
+    LeftIcon->SetActive(false);
+    RightIcon->SetActive(false);
+}
+
+// --- What happens
+
+Task<> GrunbelRacePopup::Due() {
+    if (!std::exchange(m_HasBegun, true)) return Perform();
+    if (!m_IsDone && m_Duel->Result() == Goal::Running && IsOver()) Leave(Left::Closed); // the home tells how it ended
+    return {};
+}
+
+Task<> GrunbelRacePopup::Perform() {
+    if (m_Field) co_await m_Field->WaitForCats();
+    if (m_Duel->IsDecided()) co_return co_await Decide();
+    if (!Save()->Has(Seen::WatchedStartRace)) co_await Begin();
+    ShowButtons(Buttons::Race);
+    ShowFar();
+}
+
+Task<> GrunbelRacePopup::Begin() {
+    constexpr float Runs = 0.9f;
+    Save()->Set(Seen::WatchedStartRace);
+    Data::UserData::Instance()->SaveEventData();
+    PlaySound(AddressableKeyEnum::RC_SE_285);
+    co_await Announce("SPRANKING_GRUNBELRACE_READY", 1.1f);
+    if (m_Field) m_Field->Run(m_Duel->Lead());
+    for (int32_t i = 0; i < Sides.Count(); ++i) {
+        const int32_t score = i == Track::Mine ? m_Duel->Score() : m_Duel->RivalScore();
+        Sides[i].Card->CountUp(score);
+        ShowWay(i, static_cast<float>(score), Runs);
+    }
+    PlaySound(AddressableKeyEnum::RC_SE_286);
+    co_await Announce("SPRANKING_GRUNBELRACE_START", 1.0f);
+}
+
+// The server and the save settle it while the player sees the goal.
+Task<> GrunbelRacePopup::Decide() {
+    const Goal result = m_Duel->Result();
+    if (result == Goal::ByeWin)
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("SPRANKING_GRUNBELRACE_BYEWIN_TITLE"),
+                                  LocalizeManager::GetWording("SPRANKING_GRUNBELRACE_BYEWIN_BODY"));
+    const auto settling = StartProcessTask(Settle(m_Duel));
+    const bool hasWon = m_Duel->HasWon();
+    BlockTime->SetActive(false);
+    if (result != Goal::Draw) {
+        PlaySound(AddressableKeyEnum::RC_SE_286);
+        if (hasWon) PlaySound(AddressableKeyEnum::RC_SE_030);
+        if (m_Field) co_await m_Field->Finish(hasWon, m_Duel->Lead());
+        Sides[hasWon ? Track::Mine : Track::Other].Card->DrawWinner();
+    }
+    PlaySound(hasWon ? AddressableKeyEnum::RC_SE_117 : AddressableKeyEnum::RC_SE_049);
+    const char* const text = result == Goal::Draw ? "SPRANKING_GRUNBELRACE_NOWINNER"
+                             : hasWon             ? "SPRANKING_GRUNBELRACE_YOUWIN"
+                                                  : "SPRANKING_GRUNBELRACE_YOOULOSE";
+    TitleText->SetText(LocalizeManager::GetWording(text));
+    co_await Announce(text, 1.4f);
+    co_await Until([&] { return !settling.IsRunning(); });
+    m_IsDone = true;
+    if (settling.Result()) m_Won = *settling.Result();
+    ShowPrizes();
+    ShowButtons(m_Won.IsEmpty() ? Buttons::End : Buttons::Prize);
+}
+
+// Large over the track, for so long or until the player taps.
+Task<> GrunbelRacePopup::Announce(const char* text, float seconds) {
+    constexpr float Lands = 0.3f, Larger = 1.6f;
+    const Ref<Transform> label = PerformanceText->GetTransform();
+    PerformanceText->SetText(LocalizeManager::GetWording(text));
+    PerformanceText->GetSceneObject()->SetActive(true);
+    label->SetLocalScale({Larger, Larger, 1});
+    TweenScale(label, 1, Lands).SetEase(Ease::OutBack);
+    const double end = Time::Seconds() + seconds;
+    co_await Until([this, end] { return m_IsSkipping || Time::Seconds() >= end; });
+    PerformanceText->GetSceneObject()->SetActive(false);
+}
+
+// They drop onto the counter, one after the other.
+void GrunbelRacePopup::ShowPrizes() {
+    constexpr float High = 260, Falls = 0.45f, Between = 0.15f;
+    for (int32_t i = 0; i < Items.Count() && i < m_Won.Count(); ++i) {
+        Items[i]->GetSceneObject()->SetActive(true);
+        Items[i]->Show(m_Won[i]);
+        const Ref<RectTransform> place = Items[i]->GetSceneObject()->GetRect();
+        CompleteTweens(place);
+        const Vector2 rest = place->AnchoredPosition();
+        place->SetAnchoredPosition({rest.x, rest.y + High});
+        TweenAnchoredY(place, rest.y, Falls).SetEase(Ease::OutBounce).SetDelay(Between * static_cast<float>(i));
+    }
+}
+
+// --- What the player wants
+
+void GrunbelRacePopup::OnUpdate() {
+    EventScreen::OnUpdate();
+    if (m_IsSkipping && !IsBusy()) m_IsSkipping = false;
+}
+
+void GrunbelRacePopup::OnClick_Skip() {
+    if (!IsBusy()) return;
+    m_IsSkipping = true;
+    if (m_Field) m_Field->Hurry();
+}
+
+void GrunbelRacePopup::OnClick_Play() { Do(GrunbelRaceRewardPopup::Show(Event(), m_Duel->Prizes())); }
+
+Task<> GrunbelRacePopup::ShowHelp() { co_await EventStartPopup::Show(Event(), false); }
+
+void GrunbelRacePopup::OnClick_GetReward() { Do(TakePrize()); }
+
+// It is the player's already.
+Task<> GrunbelRacePopup::TakePrize() {
+    const bool hasWon = m_Duel->HasWon();
+    const char* const text = hasWon ? "SPRANKING_GRUNBELRACE_REWARD_TEXT" : "SPRANKING_GRUNBELRACE_REWARD_LOSE_TEXT";
+    co_await GetRewardPopup::ShowGrunbelRace(m_Won, LocalizeManager::GetWording(text), hasWon ? 1 : 2);
+    Leave(Left::Closed);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+
+namespace engine {
+class Label;
+}
+
+// Shows on the invitation to a race who runs against whom.
+class GrunbelRaceRivals : public Component {
+public:
+    void OnEnable() override;
+
+private:
+    Ref<SceneObject> Player1, Player2; // the cats
+    Ref<Label> Player1Name, Player2Name, RaceCount;
+    DESCRIBED(GrunbelRaceRivals);
+};

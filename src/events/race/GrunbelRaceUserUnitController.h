@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Prelude.h"
+#include "engine/objects/Component.h"
+#include "events/race/RaceDuel.h"
+
+namespace engine {
+class Label;
+class RawImage;
+} // namespace engine
+class PortraitStudio;
+
+struct GrunbelRaceUserUnitData {
+    Text Name;
+    int32_t Rank = 0, Score = 0, TargetScore = 0;
+    Shared<RaceDuel::Racer> Who; // none when there is nobody
+    bool IsMine = false;
+};
+
+// The card of one of the two in a race.
+class GrunbelRaceUserUnitController : public Component {
+public:
+    void Setup(const GrunbelRaceUserUnitData& data, const Ref<PortraitStudio>& portraits);
+    void DrawWinner(); // marks the one who has won
+    void CountUp(int32_t score);
+
+private:
+    Ref<Label> TextRank, TextName, TextScore, TextTargetScore;
+    Ref<SceneObject> IconMyself, BlockWinner;
+    Ref<engine::RawImage> AvatarIcon;
+    int32_t m_Score = 0;
+    DESCRIBED(GrunbelRaceUserUnitController);
+};

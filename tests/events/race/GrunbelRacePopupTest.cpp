@@ -1,0 +1,101 @@
+#include "design/events/CompetitionData.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
+#include "events/EventTest.h"
+#include "events/race/GrunbelRaceCutinPopup.h"
+#include "events/race/RaceDuel.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using Seen = Data::User::IEventSave::FlagBit;
+
+struct GrunbelRacePopupTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_GrunbelRace, &ScheduleManager::mCurrentSchedule_GrunbelRaceData> {
+    GrunbelRacePopupTest() {
+        Begin("Snoutle_Race", "EventGrunbelRaceData00001");
+        Plan->Manifest = R"({"args": ["1", "1000"]})";
+        Reached = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
+        Reached->RaceFinish();
+        Data::UserData::Instance()->mPlayer->FriendCode = "me";
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/competition-race/ranking/matching", {.Body = R"({"RankingCount": 1, "CompetitionRankingMatchingUsers":
+            [{"FriendID": "me", "Name": "Mimi"}, {"FriendID": "rival10tk__", "Name": ""}]})"});
+        Score(R"([{"FriendID": "me", "Score": 300}, {"FriendID": "rival10tk__", "Score": 200}])");
+    }
+    void Score(const char* records) {
+        Web.On("/competition-race/ranking?", {.Body = std::string(R"({"CompetitionRankingRewards": [
+            {"Rank": 1, "ItemSet": [{"ItemID": 5, "ItemNum": 40}]}], "RankingRecords": )") +
+                                                      records + "}"});
+    }
+    bool IsFront(const char* address) const {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == address && front->IsPlayable();
+    }
+    void Invite() {
+        const auto invited = Ask(Event().Invite());
+        Press("GrunbelRaceStartPopup_00001/Panel/Buttons/Play");
+        RunUntil([&] { return !invited.IsRunning(); });
+        EXPECT_TRUE(*invited.Result());
+    }
+    static bool HasButton(const char* name) {
+        return FindObject(std::string("GrunbelRacePopup_00001/Frame/") + name)->IsActiveInHierarchy();
+    }
+    Shared<Data::User::EventGrunbelRaceSave> Reached;
+};
+
+TEST_F(GrunbelRacePopupTest, LeadsFromTheInvitationOverTheStartToAStage) {
+    Invite();
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("GrunbelRacePopup_00001"); });
+    RunUntil([] { return HasButton("PuzzlePlayButton"); });
+    EXPECT_TRUE(Reached->Has(Seen::WatchedStartRace));
+    Press("GrunbelRacePopup_00001/Frame/PuzzlePlayButton");
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(*shown.Result(), GameEvent::Left::Plays);
+}
+
+// Whatever the player skips, he gets the prize once.
+TEST_F(GrunbelRacePopupTest, EndsWithAPrizeAlsoWhenAllIsSkipped) {
+    for (const bool skips : {false, true}) {
+        Invite();
+        Score(R"([{"FriendID": "me", "Score": 1000}, {"FriendID": "rival10tk__", "Score": 1000}])");
+        const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+        const auto shown = StartProcessTask(Event().Show());
+        RunUntil([&] { return IsFront("GrunbelRacePopup_00001"); });
+        if (skips) Press("GrunbelRacePopup_00001/Frame/Skip");
+        RunUntil([] { return HasButton("GetRewardButton"); });
+        EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
+        Press("GrunbelRacePopup_00001/Frame/GetRewardButton");
+        RunUntil([&] { return IsFront("GetRewardPopup"); });
+        Manager->CurrentPopup()->Close();
+        RunUntil([&] { return !shown.IsRunning(); });
+        EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
+    }
+}
+
+TEST_F(GrunbelRacePopupTest, CanBeLeftWhenTheServerRefusesTheEnd) {
+    Invite();
+    Score(R"([{"FriendID": "me", "Score": 1000}, {"FriendID": "rival10tk__", "Score": 0}])");
+    Web.On("/competition-race/ranking/finish", {.Status = 400, .Body = "{}"});
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("GrunbelRacePopup_00001"); });
+    RunUntil([] { return HasButton("Close"); });
+    Press("GrunbelRacePopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_TRUE(Reached->Has(Seen::MatchingComplete)) << "the player may come back for it";
+}
+
+TEST_F(GrunbelRacePopupTest, LetsTheNewLeaderBeTappedAwayAtAnyMoment) {
+    Invite();
+    for (const int frames : {1, 40, 200}) {
+        const auto shown = StartProcessTask(GrunbelRaceCutinPopup::Show(Event(), New<RaceDuel>(Reached)));
+        RunUntil([&] { return IsFront("GrunbelRacePopup_CutIn_00001"); });
+        Frames(frames);
+        Press("GrunbelRacePopup_CutIn_00001/Frame/Tap");
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
+}
+
+} // namespace

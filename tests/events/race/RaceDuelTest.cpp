@@ -1,0 +1,118 @@
+#include "events/race/RaceDuel.h"
+
+#include "core/DateTimeUtil.h"
+#include "design/events/CompetitionData.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Format.h"
+#include "events/EventTest.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using Goal = Define::RaceGoalType;
+using Seen = Data::User::IEventSave::FlagBit;
+
+struct RaceDuelTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_GrunbelRace, &ScheduleManager::mCurrentSchedule_GrunbelRaceData> {
+    RaceDuelTest() {
+        Begin("Snoutle_Race", "EventGrunbelRaceData00001");
+        Plan->Manifest = R"({"args": ["1", "1000"]})";
+        Reached = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
+        Reached->RaceFinish();
+        Data::UserData::Instance()->mPlayer->FriendCode = "me";
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/competition-race/ranking/matching", {.Body = R"({"RankingCount": 3, "CompetitionRankingMatchingUsers":
+            [{"FriendID": "me", "Name": "Mimi"}, {"FriendID": "rival10tk__", "Name": ""}]})"});
+    }
+    template <class T>
+    T Run(Task<T> job) {
+        const StartedTask<T> started = StartProcessTask(std::move(job));
+        RunUntil([&] { return !started.IsRunning(); });
+        return *started.Result();
+    }
+    int Heard(const char* path) const {
+        int count = 0;
+        for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
+        return count;
+    }
+    // Below 0 the rival has left.
+    void Score(int32_t mine, int32_t others) {
+        const Text rival = Format(R"(, {{"FriendID": "rival10tk__", "Score": {0}}})", others);
+        Web.On("/competition-race/ranking?",
+               {.Body = Format(R"({{"RankingCount": 3, "RankingRecords": [{{"FriendID": "me", "Score": {0}}}{1}],
+                   "CompetitionRankingRewards": [{{"Rank": 1, "ItemSet": [{{"ItemID": 5, "ItemNum": 40}}]}},
+                                                 {{"Rank": 2, "ItemSet": [{{"ItemID": 5, "ItemNum": 10}}]}}]}})",
+                               mine, others < 0 ? Text("") : rival)
+                            .Str()});
+    }
+    Shared<Data::User::EventGrunbelRaceSave> Reached;
+};
+
+TEST_F(RaceDuelTest, KnowsWhoHasWon) {
+    const struct {
+        int32_t Mine, Others;
+        bool IsOver;
+        Goal Result;
+        int32_t RivalShown;
+    } cases[] = {
+        {1000, 1200, false, Goal::Win, 999},  {900, 1000, false, Goal::Lose, 1000},
+        {900, 1200, false, Goal::Lose, 1000}, {500, 999, false, Goal::Running, 999},
+        {500, 999, true, Goal::Draw, 999},    {0, -1, false, Goal::ByeWin, 0},
+        {0, -1, true, Goal::Draw, 0},
+    };
+    for (const auto& each : cases) {
+        Reached->RaceFinish();
+        EndIn(each.IsOver ? -5 : 5000);
+        RaceDuel duel(Reached);
+        ASSERT_TRUE(Run(duel.Match()));
+        Score(each.Mine, each.Others);
+        ASSERT_TRUE(Run(duel.Refresh()));
+        EXPECT_EQ(duel.Result(), each.Result) << each.Mine << " to " << each.Others;
+        EXPECT_EQ(duel.RivalScore(), each.RivalShown);
+    }
+}
+
+// Each step is saved, so a race that was cut off goes on with the same rival.
+TEST_F(RaceDuelTest, MeetsItsRivalOnceAndFinishesOnce) {
+    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    EXPECT_EQ(Heard("/matching"), 1);
+    EXPECT_FALSE(RaceDuel(Reached).Rival()->Name.IsEmpty());
+
+    const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+    Score(1000, 10);
+    RaceDuel duel(Reached), again(Reached);
+    ASSERT_TRUE(Run(duel.Refresh()) && Run(again.Refresh()));
+    List<WinEntry> won;
+    Web.On("/competition-race/ranking/finish", {.Status = 400, .Body = "{}"});
+    EXPECT_FALSE(Run(duel.Finish(won)));
+    EXPECT_TRUE(Reached->Has(Seen::MatchingComplete)) << "the next opening tries again";
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns);
+    Web.On("/competition-race/ranking/finish", {.Body = "{}"});
+    EXPECT_TRUE(Run(duel.Finish(won)));
+    EXPECT_FALSE(Run(again.Finish(won)));
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
+    EXPECT_FALSE(Reached->Has(Seen::MatchingComplete)) << "the next race may come";
+    EXPECT_EQ(duel.Rival()->FriendID, "rival10tk__") << "still to be seen";
+}
+
+TEST_F(RaceDuelTest, WaitsForTheNextDayWhenThereAreNoMoreRaces) {
+    Web.On("/competition-race/ranking/matching", {.Status = 400, .Body = R"({"Code": 46, "Message": "enough"})"});
+    RaceDuel duel(Reached);
+    EXPECT_FALSE(Run(duel.Match()));
+    EXPECT_FALSE(Run(duel.Match()));
+    EXPECT_EQ(Heard("/matching"), 1);
+    Reached->SetDayMachingLimit(DateTimeUtil::Now().AddDays(-1));
+    EXPECT_FALSE(Run(duel.Match()));
+    EXPECT_EQ(Heard("/matching"), 2);
+}
+
+TEST_F(RaceDuelTest, KeepsTheRaceWhenAnAnswerTellsNothing) {
+    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    Web.On("/competition-race/ranking?", {.Body = "{}"});
+    EXPECT_FALSE(Run(RaceDuel(Reached).Refresh()));
+    EXPECT_EQ(Reached->CompetitionRankingMatchingUsersList.Count(), 2);
+}
+
+} // namespace
