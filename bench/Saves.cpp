@@ -6,7 +6,6 @@
 #include "engine/files/SlowDisk.h"
 #include "engine/files/TestFolders.h"
 #include "save/SectionFile.h"
-#include "save/analytics/ActiionLogSaves.h"
 
 #include <benchmark/benchmark.h>
 
@@ -57,21 +56,3 @@ static void SaveSections(benchmark::State& state) {
     FinishWorkers();
 }
 BENCHMARK(SaveSections)->Arg(10)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
-
-// The queue of the analytics after long play without a connection, which each frame with a new record saves.
-static void SaveFullQueue(benchmark::State& state) {
-    HeavySave heavy(10);
-    auto& logs = *heavy.Save.mActionLogSaves;
-    while (logs.mActionLogList.Count() < 1000)
-        logs.Stack(Define::ActionLog::KIND{},
-                   Text("{\"id\":" + std::to_string(logs.mActionLogList.Count()) + ",\"fields\":\"" +
-                        std::string(600, 'x') + "\"}"),
-                   false);
-    for (auto _ : state) {
-        heavy.Save.SaveActionLog();
-        state.PauseTiming();
-        FinishWorkers();
-        state.ResumeTiming();
-    }
-}
-BENCHMARK(SaveFullQueue)->Unit(benchmark::kMillisecond);

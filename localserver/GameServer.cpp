@@ -83,6 +83,12 @@ Text NextAdvert(const Text& server, const Text& accepted) {
         .Picture = server + "/pictures/" + advert.In, .Title = text->Title, .Content = text->Content});
 }
 
+void TellRecords(const Call& call, ResponseBase&) {
+    for (const ActionLog& record : call.Read<PutActionLogRequest>().Logs)
+        std::printf("%s %s\n", record.FlagName.Str().c_str(), record.FlagBody.Str().c_str());
+    std::fflush(stdout);
+}
+
 } // namespace
 
 Text LanguageOf(const Text& accepted) {
@@ -112,6 +118,7 @@ GameServer::GameServer(const Options& options) : m_Options(options), m_Events(op
     for (const auto add :
          {AddAccounts, AddFriends, AddBackups, AddGoods, AddPayments, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
+    if (options.TellsRecords) m_Operations.Put(API::PutActionLog, TellRecords);
     m_Store.Change([this] { Neighbours::MoveIn(m_Store, std::time(nullptr)); });
 }
 

@@ -27,12 +27,13 @@ struct Fault {
 class GameServer {
 public:
     struct Options {
-        Text Data;                // the file that keeps everything; none to forget it
-        Text Content;             // the folder with the downloads
-        int Port = 0;             // 0 for a free one
-        Text Word;                // the server takes calls only below "/<word>", so that other users can make none
-        bool TakesOrders = false; // faults and the clock can be set from outside, at /control
-        bool Remembers = false;   // the latest requests, for tests
+        Text Data;                 // the file that keeps everything; none to forget it
+        Text Content;              // the folder with the downloads
+        int Port = 0;              // 0 for a free one
+        Text Word;                 // the server takes calls only below "/<word>", so that other users can make none
+        bool TakesOrders = false;  // faults and the clock can be set from outside, at /control
+        bool Remembers = false;    // the latest requests, for tests
+        bool TellsRecords = false; // prints those of the analytics, a line for each
     };
 
     explicit GameServer(const Options& options);

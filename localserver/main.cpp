@@ -28,16 +28,27 @@ void TellCalendar(const Text& content) {
     for (const Text& table : calendar.MissingTables()) std::printf("Left out for want of %s\n", table.Str().c_str());
 }
 
+constexpr const char* Usage =
+    R"(localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--records] [--orders] [--until-input-ends]
+    Prints its address, and then answers the game.
+    --port              where it listens; a free port without
+    --data              the file that keeps what players send; forgotten at the end without
+    --content           the folder with the downloads, such as build/server
+    --records           prints each record of the analytics that arrives
+    --orders            takes faults and the time from outside, at /control
+    --until-input-ends  ends with the last program that holds the other end of its input
+localserver --calendar [--content=<folder>]
+    Prints the events of the next ninety days.
+)";
+
 } // namespace
 
-// localserver [--port=<number>] [--data=<file>] [--content=<folder>] [--orders] [--until-input-ends] [--calendar]
-// The first line that it prints is its address. A word in LOCALSERVER_WORD must follow it in all calls; arguments could
-// be read by those whom it keeps out.
+// A word in LOCALSERVER_WORD must follow the address in all calls; arguments could be read by those whom it keeps out.
 int main(int argc, char** argv) {
     GameServer::Options options;
     if (const char* word = std::getenv("LOCALSERVER_WORD")) options.Word = word;
     bool tellsCalendar = false;
-    bool endsWithInput = false; // that is, with the last program that holds the other end
+    bool endsWithInput = false;
     for (int i = 1; i < argc; ++i) {
         const std::string_view argument = argv[i];
         const auto value = [&](std::string_view name) {
@@ -46,11 +57,15 @@ int main(int argc, char** argv) {
         if (const Text port = value("--port="); !port.IsAbsent()) options.Port = std::atoi(port.Str().c_str());
         else if (const Text data = value("--data="); !data.IsAbsent()) options.Data = data;
         else if (const Text content = value("--content="); !content.IsAbsent()) options.Content = content;
+        else if (argument == "--records") options.TellsRecords = true;
         else if (argument == "--orders") options.TakesOrders = true;
         else if (argument == "--until-input-ends") endsWithInput = true;
         else if (argument == "--calendar") tellsCalendar = true;
-        else {
-            std::fprintf(stderr, "Unknown argument: %s\n", argv[i]);
+        else if (argument == "--help") {
+            std::printf("%s", Usage);
+            return 0;
+        } else {
+            std::fprintf(stderr, "Unknown argument: %s\n%s", argv[i], Usage);
             return 2;
         }
     }

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
 #include "core/define/Common.h"
 #include "core/device/ZUNBridge.h"
 #include "save/UserData.h"
@@ -28,7 +29,7 @@ ActionLogBase_full BaseSet_full() {
         .free_ccy = save->mItem->FreeJewel(),
         .paid_ccy_detail = save->mItem->GetPaidJewelDetail(),
         .device_cc = ZUNBridge::getCountryCode(),
-        .store_currency_code = logs.m_Store_CurrencyCode_Google,
+        .store_currency_code = StringUtils::NullTest(logs.m_Store_CurrencyCode_Google),
         .language = LocalizeManager::GetLanguageSettingString(),
         .device_language = ZUNBridge::getLanguageCode(),
         .store_name = "Google Play",

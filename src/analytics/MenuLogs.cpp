@@ -2,6 +2,7 @@
 
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace ActionLog {
 
@@ -13,9 +14,12 @@ void Send_step(ActionLog_step step, bool counts) {
     if (counts) ++queue.mStepPassedCount;
     queue.AddSentStepList(place, id);
     step.total_count = queue.mStepPassedCount;
-    step.stage_type = queue.mLastStageType;
-    step.ev_id = queue.mLastEventID;
-    step.stage_id = queue.GetLastStageID();
+    // On the way to the first stage there is none to tell of, unless a link has brought the player back.
+    const bool isOnWay = place == Define::ActionLog::TutorialPlace::First &&
+                         id < static_cast<int32_t>(Define::ActionLog::STEP::SYSTEM_FRIEND_INVITE);
+    step.stage_type = isOnWay ? 0 : queue.mLastStageType;
+    step.ev_id = isOnWay ? 0 : queue.mLastEventID;
+    step.stage_id = isOnWay ? "" : queue.GetLastStageID();
     SendLog(View(step), true);
 }
 
@@ -23,6 +27,11 @@ void Send_step_for_research(Define::ActionLog::STEP step, Define::ActionLog::Tut
                             const Text& stage_id) {
     const int32_t count = Data::UserData::Instance()->mActionLogSaves->mStepPassedCount;
     SendLog(View(ActionLog_step{.step = step, .total_count = count, .place = place, .stage_id = stage_id}), true);
+}
+
+Text RouteToDialog() {
+    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
+    return open.Count() < 2 ? "None" : open[open.Count() - 2]->Id();
 }
 
 } // namespace ActionLog

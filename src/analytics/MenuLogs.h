@@ -35,4 +35,7 @@ void Send_step(ActionLog_step step, bool counts = true);
 // May come again and again, with whatever helps to find a fault in place of the stage.
 void Send_step_for_research(Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace place, const Text& stage_id);
 
+// The enter_route of a dialog that is opening: the address of the one right below it, or "None".
+Text RouteToDialog();
+
 } // namespace ActionLog

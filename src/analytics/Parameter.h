@@ -20,7 +20,8 @@ public:
     Text ToJson() const { return "[" + m_Items + "]"; }
 
 private:
-    void Begin();
+    static Text Quote(std::string_view name);
+    void Append(const Text& type, const Text& value);
 
     std::string_view m_Type;
     std::string m_Items;

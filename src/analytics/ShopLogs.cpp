@@ -8,6 +8,21 @@
 
 namespace ActionLog {
 
+void SendAdvertOffer(int32_t type, bool plays) {
+    const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
+    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
+    // A refusal goes with the record of the end, which follows at once.
+    Send_advert_offers({.media = UiHooks::AdvertMedia(),
+                        .play_id = manager->playid,
+                        .media_id = manager->mediaid,
+                        .ad_play = plays,
+                        .type = type,
+                        .stage_type = logs.mLastStageType,
+                        .ev_id = logs.mLastEventID,
+                        .stage_id = logs.GetLastStageID()},
+                       plays);
+}
+
 static void SendAdvertEnd(int32_t end, int32_t type, int32_t count, int32_t jewels) {
     constexpr int32_t Nothing = -1, Jewels = 2;
     const Shared<Data::UserData> data = Data::UserData::Instance();

@@ -25,7 +25,10 @@ ACTION_LOG(advert_watches, Number watch, watch_count, media; Text play_id, media
 ACTION_LOG(admob_dialog, Text media_id; Number type);
 // clang-format on
 
-// An advert has ended, seen whole or not, of the kind that the analytics know by this number. The count is the day's.
+// An advert is about to play, or the player doesn't want to see it. The type is the number by which the analytics know
+// what it is for.
+void SendAdvertOffer(int32_t type, bool plays);
+// It has ended, seen whole or not. The count is the day's.
 void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels = 0);
 void SendAdvertRefused(int32_t type, int32_t count); // the player didn't want to see it
 

@@ -6,7 +6,6 @@
 #include "assets/SoundManager.h"
 #include "core/define/Ad.h"
 #include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/shop/Ad.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -38,17 +37,8 @@ bool IsEnableInterstitial() {
 
 void PlayInterstitial() {
     if (!IsEnableInterstitial()) return;
-    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    manager->UpdateAdMediaID();
-    const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
-    ActionLog::Send_advert_offers({.media = UiHooks::AdvertMedia(),
-                                   .play_id = manager->playid,
-                                   .media_id = manager->mediaid,
-                                   .ad_play = 1,
-                                   .type = AfterAStage,
-                                   .stage_type = logs.mLastStageType,
-                                   .ev_id = logs.mLastEventID,
-                                   .stage_id = logs.GetLastStageID()});
+    ActionLogManager::Instance()->UpdateAdMediaID();
+    ActionLog::SendAdvertOffer(AfterAStage, true);
     SoundManager::Instance()->MuteBGM();
     UiHooks::PlayAdvert(UseType::Interstitial, {Process, &Finish});
 }

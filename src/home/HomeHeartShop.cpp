@@ -9,12 +9,16 @@
 using S = HomeGame::STATE;
 
 void HomeHeartShop::Connect(HomeGame& home) {
-    const auto open = [&home](S shop) {
-        return Callback<>(&home, [&home, shop] {
-            if (!home.IsBusy()) home.ChangeState(shop);
-        });
+    const auto openHearts = [&home] {
+        if (!home.IsBusy()) home.ChangeState(S::HeartShop);
     };
-    if (home.mHomeHeader) home.mHomeHeader->SetCallBack(open(S::HeartShop), open(S::Shop), {});
+    const auto openShop = [&home] {
+        constexpr int32_t EnteredShop = 3; // for the analytics
+        if (home.IsBusy()) return;
+        ActionLog::Send_island_enter({.enter = EnteredShop});
+        home.ChangeState(S::Shop);
+    };
+    if (home.mHomeHeader) home.mHomeHeader->SetCallBack({&home, openHearts}, {&home, openShop}, {});
     HomeShop::Prepare();
 }
 

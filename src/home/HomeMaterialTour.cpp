@@ -20,8 +20,9 @@ namespace {
 
 using S = HomeGame::STATE;
 
+constexpr int32_t EnteredTour = 8, EnteredEvent = 17; // for the analytics
+
 bool GoToTour(HomeGame& home, int32_t material) {
-    constexpr int32_t EnteredTour = 8;
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
     const Shared<SubQuestData::Set> tour = table ? table->GetMaterialTourSet(material) : nullptr;
     if (!tour) return false;
@@ -71,6 +72,7 @@ bool GoToEvent(HomeGame& home, int32_t material) {
     if (!ScheduleManager::IsExist()) return false;
     for (const auto& event : Givers)
         if (HomeStates::Find(event.Screen) && event.Gives(*ScheduleManager::Instance(), material)) {
+            ActionLog::Send_island_enter({.enter = EnteredEvent});
             home.ChangeState(event.Screen);
             return true;
         }

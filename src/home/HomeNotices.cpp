@@ -15,7 +15,6 @@
 #include "popups/events/NoticePopup.h"
 #include "popups/player/ReviewOfferPopup.h"
 #include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
 #include "social/UserDataManager.h"
@@ -106,7 +105,6 @@ Task<> OnNotice_Enter(HomeGame& home) {
         case Link::Shop_VIP:
         case Link::Shop_Jewel:
             home.Requests->ShopPage = static_cast<int32_t>(place) - static_cast<int32_t>(Link::Shop_Purchase);
-            ++Data::UserData::Instance()->mActionLogSaves->mShopEntryNum;
             home.ChangeState(S::Shop);
             break;
         case Link::Event_PowerUp:

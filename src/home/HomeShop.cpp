@@ -5,6 +5,8 @@
 #include "engine/objects/Template.h"
 #include "home/HomeRequests.h"
 #include "popups/shop/JemStorePopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 
 void HomeShop::Prepare() {
     if (!ShopHooks::HasJewelStore()) return;
@@ -12,6 +14,7 @@ void HomeShop::Prepare() {
 }
 
 Task<> HomeShop::OnShop_Enter(HomeGame& home) {
+    ++Data::UserData::Instance()->mActionLogSaves->mShopEntryNum;
     const auto page = static_cast<JemStorePopup::Page>(std::exchange(home.Requests->ShopPage, 0));
     co_await JemStorePopup::Show(Define::ActionLog::CHARGE_LIST_TYPE::Manual, page);
 }

@@ -214,11 +214,12 @@ void IslandProgressMaking::SendProgressActionLog(int32_t id) const {
                                .num_after = left,
                                .source = Define::ActionLog::USE_SPOT::IslandTaskClear,
                                .source_id1 = id,
-                               .use_id = DateTimeUtil::NowSeconds()});
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ""});
     ActionLog::Send_island_task({.task_id = id,
                                  .task_name = table->GetProgressObjectNameFromId(id),
                                  .section_progress = passed,
-                                 .section_progress_rate = priced ? std::round(1000.0 * paid / priced) / 1000 : 0,
+                                 .section_progress_rate = priced ? std::nearbyint(1000.0 * paid / priced) / 1000 : 0,
                                  .acorn_use = price,
                                  .acorn_num = left});
     if (table->IsIncludeEventType(id, IslandData::eProgressType::CompleteSection)) ActionLog::Send_island_section();

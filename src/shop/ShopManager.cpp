@@ -2,6 +2,7 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
+#include "analytics/SessionLogs.h"
 #include "analytics/ShopLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/hooks/ShopHooks.h"
@@ -169,6 +170,7 @@ bool Exchange(const ShopManager::Purchase& purchase) {
     } catch (const std::exception& error) {
         Log::Error(Format("The product {0} can't be granted: {1}", purchase.Product->id, error.what()));
         before.Restore();
+        ActionLog::Send_error_research({.title = "ShopManager.BuyShopItem Exception", .body = error.what()});
         return false;
     }
 }

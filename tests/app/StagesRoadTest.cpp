@@ -1,82 +1,11 @@
-#include "../puzzle/Pupil.h"
-#include "TitleTest.h"
-#include "app/states/GameStatePuzzle.h"
+#include "StagesTest.h"
 #include "core/define/IslandTutorialData.h"
-#include "core/define/OtherFlag.h"
-#include "design/puzzle/StageDatas.h"
-#include "engine/input/Input.h"
-#include "home/HomeGame.h"
-#include "island/NextProgressMarkers.h"
-#include "popups/puzzle/StagePlayPopup.h"
-#include "puzzle/PuzzleGame.h"
-#include "puzzle/board/BoardInput.h"
-#include "puzzle/board/Hints.h"
-#include "puzzle/pieces/PuzzleObject.h"
-#include "puzzle/stage/StageEnd.h"
-#include "puzzle/stage/StageFlow.h"
-#include "puzzle/stage/StageGoals.h"
-#include "puzzle/stage/StageLessons.h"
-#include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "session/StageContext.h"
 
 namespace {
 
-using STATE = StageFlow::STATE;
-
-struct StagesRoadTest : TitleTest {
-    static Ref<PuzzleGame> Game() {
-        const List<Ref<PuzzleGame>> games = Scenes::FindAll<PuzzleGame>();
-        return games.IsEmpty() ? Ref<PuzzleGame>() : games[0];
-    }
-    static bool HasBegun() {
-        return Game() && (Game()->Flow->IsPuzzlePlaying() || Game()->Flow->mState == STATE::SEQUENCE_TUTORIAL);
-    }
-    static int32_t Stage() { return GetStageContext().mStage ? GetStageContext().mStage->displayid : 0; }
-    void StartPlaying() {
-        Begin();
-        Await(CanPlay);
-        Press("DefaultCanvas/TitleScreen/Play");
-        Download();
-        Await([] { return HasBegun(); });
-    }
-    // The first of these buttons that the player can see.
-    Text PressOneOf(std::initializer_list<const char*> buttons) {
-        const auto find = [&] {
-            return std::ranges::find_if(buttons, [](const char* button) {
-                const Ref<SceneObject> found =
-                    Scenes::Find((Text("UIRoot/NormalCanvas/PopupManager/") + button).View());
-                return found && found->IsActiveInHierarchy();
-            });
-        };
-        Await([&] { return find() != buttons.end(); });
-        Frames(180); // it grows, and is explained the first time
-        const Text pressed = *find();
-        Press(pressed.View());
-        return pressed;
-    }
-    // Follows the hints, with as many moves as it takes.
-    void Win() {
-        Await([] { return HasBegun(); });
-        RunUntil(
-            [this] {
-                PuzzleGame& game = *Game();
-                const auto& hint = game.Appeals->mAppealInfoBackup;
-                if (game.Flow->mState == STATE::RESULT) return true;
-                ObeyLesson(game);
-                if (game.Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // not to see it all
-                if (game.Flow->mState != STATE::NORMAL) return false;
-                game.Score->moveNum = std::max(game.Score->moveNum, 2);
-                if (hint && game.Flow->IsAtRest() && game.Input->HasInput(hint->TriggerPO)) {
-                    const Vector2Int step = hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos;
-                    game.Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
-                }
-                return false;
-            },
-            50000);
-    }
-};
+struct StagesRoadTest : StagesTest {};
 
 TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     StartPlaying();
@@ -84,40 +13,8 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     for (int32_t stage = 1; stage <= 10; ++stage) {
         EXPECT_EQ(Stage(), stage);
         Win();
-        // What chance has brought has a dialog of its own.
-        while (PressOneOf({"GetItemPopup/Panel/Buttons/Close", "GetMewkinPopup/Panel/Buttons/Close",
-                           "PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"})
-                   .StartsWith("Get")) {
-        }
-        // The next one begins at once or is offered, or the way there leads over the island.
-        const auto isPlaying = [&] { return Stage() == stage + 1 && HasBegun(); };
-        const auto isHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
-        const auto hasMaterial = [] { return IsFront("GetMaterialPopup"); };
-        const auto comeToRest = [&] {
-            Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome() || hasMaterial(); });
-            if (!hasMaterial()) return; // the first of its kind
-            Answer("GetMaterialPopup", "Panel/Buttons/Close");
-            Await(isHome);
-        };
-        comeToRest();
-        // Before the other stages comes the first step of the island, for which the first ones have paid.
-        const auto hasRebuilt = [] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1); };
-        if (isHome() && !hasRebuilt()) {
-            IslandManager::Instance()->Markers->Make(1);
-            Await(hasRebuilt);
-            comeToRest();
-        }
-        if (isHome()) {
-            Frames(30); // the buttons slide in
-            Press("HomeGame/Frame/Footer/RightBottom/Normal");
-        }
-        Await([&] { return isPlaying() || IsFront("StagePlayPopup"); });
-        if (!isPlaying()) {
-            Frames(30);
-            Await([] { return !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
-            Answer("StagePlayPopup", "Start/Play");
-        }
-        Await(isPlaying);
+        LeaveResult();
+        GoOnTo(stage + 1);
     }
 }
 

@@ -38,9 +38,9 @@ constexpr struct Way {
     bool HasGauge;
 } Ways[] = {
     {TipsDisplay::TitleToHome, Loading_TitleToHome, true},
+    {TipsDisplay::GameToTitle, Loading_GameToTitle, false},
     {TipsDisplay::InHome, Loading_PuzzleToHome, false},
     {TipsDisplay::InPuzzle, Loading_HomeToPuzzle, false},
-    {TipsDisplay::GameToTitle, Loading_GameToTitle, false},
     {TipsDisplay::PuzzleToPuzzle, Loading_PuzzleToPuzzle, false},
 };
 

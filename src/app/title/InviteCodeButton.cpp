@@ -54,25 +54,27 @@ void InviteCodeButton::OnClick_InviteCode() {
 
 Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
     if (std::exchange(m_IsOpen, true)) co_return;
-    bool isAccepted = false;
     if (GetService().OfflineMode) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
     } else {
         const Reply<> accepted;
         FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, accepted, code);
-        isAccepted = co_await accepted.Get();
+        const bool isAccepted = co_await accepted.Get();
+        const Text rewards = isAccepted ? Reward() : Text();
+        ActionLog::Send_friend_code_dialog(
+            {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
+        if (!rewards.IsEmpty())
+            co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                      LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE"), rewards);
     }
-    if (isAccepted) co_await Reward();
-    ActionLog::Send_friend_code_dialog(
-        {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
     m_IsOpen = false;
 }
 
-Task<> InviteCodeButton::Reward() {
+Text InviteCodeButton::Reward() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mPlayer->GotInvitedReward = true;
     const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
-    if (!invitation) co_return;
+    if (!invitation) return "";
     Text body = LocalizeManager::GetWording("OPTIONFRIEND_INVITE_REWORD_MESS");
     for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward) {
         data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
@@ -83,6 +85,5 @@ Task<> InviteCodeButton::Reward() {
     }
     ActionLog::SendStack();
     UserDataManager::Instance()->Save();
-    const Text title = LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE");
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, body);
+    return body;
 }

@@ -19,7 +19,7 @@ public:
 private:
     int64_t SecondsLeft() const; // 0 when the player can't, or can't any more
     void OnClick_InviteCode();
-    Task<> Reward();
+    Text Reward(); // tells what it was
 
     Ref<SceneObject> InviteCode; // the button
     Ref<Label> RemainTime;

@@ -1,6 +1,7 @@
 #include "popups/companions/PreviewDressPopup.h"
 
 #include "analytics/IslandLogs.h"
+#include "analytics/MenuLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
@@ -14,7 +15,9 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/GameEvent.h"
 #include "save/UserData.h"
+#include "save/events/IEventSave.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PreviewDressPopup, BASE(PopupBase), FIELD(Picture), FIELD(Companion), FIELD(WallPaperRoot),
@@ -83,7 +86,10 @@ void PreviewDressPopup::OnDrag(PointerEvent& event) {
 }
 
 void PreviewDressPopup::TellAnalytics(const List<int32_t>& itemIds) const {
-    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
-    const Text route = open.Count() < 2 ? Text("None") : open[open.Count() - 2]->GetSceneObject()->Name();
-    for (const int32_t item : itemIds) ActionLog::Send_preview_dialog({.enter_route = route, .item_id = item}, false);
+    const Text route = ActionLog::RouteToDialog();
+    const GameEvent* event = GameEvent::FindByDialog(route.View());
+    const auto save = event && event->Stages != Define::Stage::EventType::None ? event->Save() : nullptr;
+    const int32_t eventId = save ? save->GetActionLogEventID() : 0;
+    for (const int32_t item : itemIds)
+        ActionLog::Send_preview_dialog({.enter_route = route, .item_id = item, .ev_id = eventId}, false);
 }

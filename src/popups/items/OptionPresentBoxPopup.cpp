@@ -109,7 +109,7 @@ void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
         const auto [id, num] = Draw(packed);
         Gains::Give(id, num, source.Spot, source.Id, false);
         if (present.Type == Type::COMPENSATION)
-            ActionLog::Send_support_data({.receive_step = 2, .item_id = id, .get_num = num}, false);
+            ActionLog::Send_support_data({.receive_step = 2, .item_id = packed.ItemID, .get_num = packed.Num}, false);
         const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
         WinEntry* same = got.Find([shown = shownId](const WinEntry& entry) { return entry.ItemId == shown; });
         if (same) same->Num += shownNum;

@@ -232,14 +232,13 @@ Task<State> MigrateManager::OnMigrateSuccess() {
     if (m_Mode == Mode::APPRESTORED) UserDataManager::Instance()->SetAppRestoredUuid("");
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
-    // The code opens the account, so nobody else is to read it.
+    // Without the code: it opens the account, so nobody else is to read it.
     ::ActionLog::Send_restores(
         {._from_support_id = player.SupportID,
          .from_app_name = player.AppName,
          ._to_support_id = oldSupportId,
          .to_app_name = appName,
-         .support_type = ToText(m_Mode == Mode::APPRESTORED ? 100 : static_cast<int32_t>(m_AccountType)),
-         .restore_code = ""});
+         .support_type = ToText(m_Mode == Mode::APPRESTORED ? 100 : static_cast<int32_t>(m_AccountType))});
     const Text title = Wording("MIGRATE_SUCCESS"), text = Wording("MIGRATE_SUCCESS_DESC1");
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text, CloseType::Close);
     co_return Succeed();

@@ -1,6 +1,7 @@
 #include "popups/player/PlayerInfoPopup.h"
 
 #include "analytics/FriendLogs.h"
+#include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
@@ -82,12 +83,8 @@ void PlayerInfoPopup::InitPopup(const Shared<PlayerInfoData>& info) {
     MedalBlock->SetActive(!Medals->GetItemListData().IsEmpty());
     ShowButtons();
 
-    const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
     const int32_t type = info->m_PlayerState == State::Mine ? 1 : info->m_PlayerState == State::Friend ? 2 : 3;
-    ActionLog::Send_profile_dialog(
-        {.enter_route = open.Count() < 2 ? Text("None") : open[open.Count() - 2]->GetSceneObject()->Name(),
-         .type = type},
-        false);
+    ActionLog::Send_profile_dialog({.enter_route = ActionLog::RouteToDialog(), .type = type}, false);
 }
 
 void PlayerInfoPopup::ShowActivity() {

@@ -90,8 +90,9 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     m_IsWarned = false;
     m_IsFree = IsFirst();
     if (m_IsFree)
-        ActionLog::Send_step(
-            {.step = Define::ActionLog::STEP::PUZZLE_CONTINUE, .place = Define::ActionLog::TutorialPlace::First});
+        ActionLog::Send_step({.step = Define::ActionLog::STEP::PUZZLE_CONTINUE,
+                              .place = Define::ActionLog::TutorialPlace::Puzzle,
+                              .ondemand = Define::ActionLog::TutorialType::Ondemand});
     Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
     ShowBoard(false);
     ShowOffer();

@@ -113,7 +113,7 @@ Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
         if (flag != Flag::NONE) Save().mPlayer->TutorialFlag.On(flag);
     Save().SaveAll();
     ActionLog::Send_step(
-        {.step = lesson->Step, .place = Define::ActionLog::TutorialPlace::First, .ondemand = lesson->OnDemand});
+        {.step = lesson->Step, .place = Define::ActionLog::TutorialPlace::Puzzle, .ondemand = lesson->OnDemand});
     m_Gift = lesson->Booster;
     boosters->Give(lesson->Booster);
     TutorialFilter->SetActive(false);

@@ -1,6 +1,5 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
-#include "analytics/ActionLogManager.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/device/ScreenUtil.h"
@@ -87,7 +86,6 @@ void StagePlayPopup::Open(bool isRetry, const Callback<>& play, const Callback<>
 Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
     co_await StageLaunch::Refresh();
     StartProcessTask(StageLaunch::PrepareNext());
-    if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
     const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };
     // The screen of an event from which it was opened stays below.
     const auto below =

@@ -17,7 +17,6 @@
 #include "popups/shop/AdvertSilence.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/shop/Ad.h"
 #include "server/ConnectingPanel.h"
 #include "session/StageContext.h"
@@ -70,19 +69,6 @@ Text Wording(const Text& key) { return LocalizeManager::GetWording(key); }
 Task<> Tell(const char* body) {
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, Wording("AD_FAILED"),
                               Wording(body));
-}
-
-void LogOffer(UseType use, bool plays) {
-    const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    const Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
-    ActionLog::Send_advert_offers({.media = VideoAdsManager::AdsTypeToActionLogMediaID(),
-                                   .play_id = manager->playid,
-                                   .media_id = manager->mediaid,
-                                   .ad_play = plays,
-                                   .type = LogTypeOf(use),
-                                   .stage_type = logs.mLastStageType,
-                                   .ev_id = logs.mLastEventID,
-                                   .stage_id = logs.GetLastStageID()});
 }
 
 int32_t CountToday(UseType use) { return Save().mAd->GetViewCountDay_Type(static_cast<int32_t>(use)); }
@@ -143,7 +129,7 @@ void AdMovieChancePopup::Close() {
     Save().mActRecord->AddAdvertisementOfferLog(static_cast<int32_t>(m_Use), false);
     Save().SaveActRecord();
     ActionLogManager::Instance()->UpdateAdMediaID();
-    LogOffer(m_Use, false);
+    ActionLog::SendAdvertOffer(LogTypeOf(m_Use), false);
     ActionLog::SendAdvertRefused(LogTypeOf(m_Use), CountToday(m_Use));
     Leave(false);
 }
@@ -199,7 +185,7 @@ Task<bool> AdMovieChancePopup::Play() {
     Data::User::ActRecord& record = *Save().mActRecord;
     const int32_t offer = record.AddAdvertisementOfferLog(static_cast<int32_t>(m_Use), false);
     Save().SaveActRecord();
-    LogOffer(m_Use, true);
+    ActionLog::SendAdvertOffer(LogTypeOf(m_Use), true);
     bool isWatched = false;
     {
         const AdvertSilence silence;

@@ -1,5 +1,7 @@
 // A booster acts.
+#include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
+#include "core/DateTimeUtil.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
@@ -79,7 +81,9 @@ void Boosters::Spend() const {
                                .num_before = before,
                                .num_after = items.GetItemNum(item),
                                .source = Define::ActionLog::USE_SPOT::NowPlayStage,
-                               .source_id1 = stage.mStage ? stage.mStage->stageid : 0});
+                               .source_id1 = stage.mStage ? stage.mStage->stageid : 0,
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid});
 }
 
 void Boosters::OnExecuted() {

@@ -138,8 +138,11 @@ bool SequenceTutorials::OfferTutorial() {
     if (!HasUsed(static_cast<int32_t>(next - BoosterLessons))) return begin(next->Number);
     Data::UserData::Instance()->mPlayer->TutorialFlag.On(static_cast<int32_t>(next->Number));
     Data::UserData::Instance()->SavePlayerData();
+    constexpr int32_t KnewBefore = 1;
     ActionLog::Send_step({.step = next->Step,
                           .place = Define::ActionLog::TutorialPlace::Puzzle,
-                          .ondemand = Define::ActionLog::TutorialType::Ondemand});
+                          .ondemand = Define::ActionLog::TutorialType::Ondemand,
+                          .skip = KnewBefore},
+                         next == BoosterLessons); // the analytics count only the first of them
     return true;
 }

@@ -46,8 +46,8 @@ PlayFacts::PlayFacts() {
     stamina = Save().mItem->LifeCount();
     stage_type = static_cast<int64_t>(stage.mStageType);
     event_type = static_cast<int64_t>(stage.mEventType);
-    mewkin_id = log.mewkinchance_itemid;
-    organism_id = log.environmentbiologychance_itemid;
+    mewkin_id = std::max(log.mewkinchance_itemid, 0);
+    organism_id = std::max(log.environmentbiologychance_itemid, 0);
     if (IsOnCityStages(stage.mEventType) && !RunningEvents::IsCompleted(stage.mEventType))
         ev_id = ScheduleManager::Instance()->GetPuzzleLogEventID();
     board_id = std::to_string(stage.mPuzzleStageParData ? stage.mPuzzleStageParData->BoardID : 0);

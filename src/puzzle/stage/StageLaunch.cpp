@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageLaunch.h"
 
+#include "analytics/ActionLogManager.h"
 #include "assets/ResManager.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -64,6 +65,11 @@ Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId) {
     co_return definition;
 }
 
+void SetDefinition(const Shared<PuzzleStageData>& definition) {
+    GetStageContext().mPuzzleStageParData = definition;
+    if (ActionLogManager::IsExist()) ActionLogManager::Instance()->UpdatePuzzlePlayID();
+}
+
 Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId) {
     return LoadFile<BoardParameterData>(Format("BoardParamterData{0:D6}", boardId));
 }
@@ -76,8 +82,7 @@ Task<> Refresh() {
         context.mStage->stageid = other;
     }
     const int32_t id = other > 0 ? other : own;
-    if (const auto definition = id > 0 ? co_await LoadDefinition(id) : nullptr)
-        context.mPuzzleStageParData = definition;
+    if (const auto definition = id > 0 ? co_await LoadDefinition(id) : nullptr) SetDefinition(definition);
 }
 
 Task<Shared<PuzzleStage>> Find(int32_t stageId) {
@@ -104,7 +109,7 @@ Task<bool> Choose(int32_t stageId) {
     const bool isQuest = city == SubQuestCity || city == MaterialTourCity;
     context.mStage = stage;
     context.mPuzzleStage = stage->puzzlestage;
-    context.mPuzzleStageParData = definition;
+    SetDefinition(definition);
     context.mStageType = isQuest ? StageType::Sub : StageType::Normal;
     context.mEventType = isQuest ? EventType::None : EventOfCity();
     context.IsMasterQuestStage = context.IsNoUseHeartStage = false;

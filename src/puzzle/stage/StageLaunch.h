@@ -37,6 +37,8 @@ Define::Stage::EventType EventOfCity(const Nullable<int32_t>& schedule = nullptr
 
 // None when it can't be loaded.
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
+// The one that is played next. Whatever is told of a play from now on belongs to this one.
+void SetDefinition(const Shared<PuzzleStageData>& definition);
 Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId);
 Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
 // Loads that of the stage after the chosen one, for the dialog that leads there.

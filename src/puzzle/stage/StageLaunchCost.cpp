@@ -1,3 +1,4 @@
+#include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
@@ -47,7 +48,8 @@ void NoteUse(int32_t item, int32_t before, USE_SPOT spot, int32_t source) {
                                .num_after = before - 1,
                                .source = spot,
                                .source_id1 = source,
-                               .use_id = DateTimeUtil::NowSeconds()},
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid},
                               false);
 }
 

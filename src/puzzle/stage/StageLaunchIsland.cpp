@@ -43,7 +43,7 @@ Task<bool> ChooseRepel(int32_t repelId) {
     StageContext& stage = GetStageContext();
     stage.mStage = chosen;
     stage.mPuzzleStage = chosen->puzzlestage;
-    stage.mPuzzleStageParData = definition;
+    SetDefinition(definition);
     stage.RepelDataId = repelId;
     co_return true;
 }

@@ -1,5 +1,6 @@
 #include "puzzle/stage/WinProcess.h"
 
+#include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
@@ -64,7 +65,8 @@ void UseAddMoveItem() {
                                .num_after = Save().mItem->GetItemNum(item),
                                .source = Define::ActionLog::USE_SPOT::AfeterPlayStage,
                                .source_id1 = Gains::StageId(),
-                               .use_id = DateTimeUtil::NowSeconds()},
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid},
                               false);
 }
 

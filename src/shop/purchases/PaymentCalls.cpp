@@ -1,5 +1,6 @@
 #include "shop/purchases/PaymentCalls.h"
 
+#include "analytics/SessionLogs.h"
 #include "engine/async/Wait.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -82,6 +83,8 @@ Task<bool> PaymentCalls::Acknowledge(Text orderId, Text chargeRecord) {
     const auto answer =
         co_await Ask(ApiRequest::PostPaymentReceiptAck,
                      {.CurrencyChargeFlagBody = chargeRecord, .PurchaseUniqueID = orderId, .UUID = PlayerId()});
+    ::ActionLog::Send_error_research(
+        {.title = "ShopManager.PaymentReciptAck", .body = "After Network_PostPaymentReceiptAck()"});
     co_return answer.Why == Refusal::None;
 }
 

@@ -1,5 +1,6 @@
 #include "shop/purchases/PurchaseManager.h"
 
+#include "analytics/SessionLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/files/CryptUtils.h"
 #include "core/files/ZUNBinaryWriter.h"
@@ -141,6 +142,8 @@ void PurchaseManager::OnPurchaseFailed(const Text& productId, const Text& reason
 void PurchaseManager::OnRestored(bool isComplete) { OnRestoreComplete(isComplete); }
 
 void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
+    if (!m_Confirmed.Contains(transactionId))
+        ActionLog::Send_error_research({.title = "PurchaseManager.ConsumeProduct", .body = "Did Consume Product"});
     m_Confirmed.Add(transactionId);
     if (PaymentStore* store = PaymentStore::Current()) store->Confirm(transactionId);
 }

@@ -1,0 +1,189 @@
+#include "../app/StagesTest.h"
+#include "ArrivedRecords.h"
+#include "engine/frame/FrameLoop.h"
+#include "save/analytics/ActiionLogSaves.h"
+
+namespace {
+
+// A new player's first stages, up to the first step of the island.
+constexpr ExpectedRecord FirstStages[] = {
+    {"step step=110 place=0 total_count=1 stage_id=\"\""}, // the first start
+    {"achieve_status"},
+    {"device internet_connection=2"},
+    {"error_research"},
+    {"firebase_time type=0"},
+    {"step step=140 total_count=2"},
+    {"step step=170 total_count=3"},
+    {"item_get_other source=35 stage_id=\"0\"", 9},
+    {"step step=150 total_count=4"},
+    {"step step=210 total_count=5"},
+    {"download_start load_id=1 type=1 pop_seg=1"},
+    {"download_finish load_id=1 type=1 error_count=0"},
+    {"challenge_reset"},
+    {"step step=230 total_count=6"},
+    {"step step=240 total_count=7"},
+    {"firebase_time type=1"},
+    {"story story_id=-1 task_id=0 result=1"},
+    {"step step=250 total_count=8"},
+    {"puzzle_starts stage_id=\"1001001\" stamina=5 cost_stamina=1"}, // a stage
+    {"item_get_gem num_before=0 source=8 source_id1=1001001"},
+    {"item_get_acorn num_before=0 get_num=20 source=8 source_id1=1001001"},
+    {"puzzle_finishes stage_id=\"1001001\" result=1 continue_cnt=0"},
+    {"puzzle_evaluation stage_id=\"1001001\" evaluation=0"},
+    {"return_island stage_id=\"1001001\" quest_id=-1 stage_type=1"},
+    {"firebase_time type=4", 2},
+    {"build_choice_home build_seg=0", 2}, // what a new player has
+    {"item_get_other source=35 stage_id=\"1001001\"", 13},
+    {"item_get_other item_id=9 source=38"},
+    {"subquest_reset num_before=5 num_after=5"},
+    {"step step=10000 place=2 total_count=9"}, // the cat
+    {"skin_wear set_id=1 id_motion=-1"},
+    {"step step=10010 total_count=10"},
+    {"story story_id=70 task_id=-1 result=2"},
+    {"step step=10030 total_count=11"},
+    {"puzzle_starts stage_id=\"1001002\""},
+    {"item_get_gem source=8 source_id1=1001002"},
+    {"item_get_acorn source=8 source_id1=1001002"},
+    {"puzzle_finishes stage_id=\"1001002\" result=1"},
+    {"puzzle_evaluation stage_id=\"1001002\""},
+    {"return_island stage_id=\"1001002\""},
+    {"step step=10040 total_count=12"},
+    {"step step=10050 total_count=13"}, // the name
+    {"step step=10070 total_count=14"},
+    {"story story_id=71 task_id=-1 result=2"},
+    {"step step=10080 total_count=15"},
+    {"step step=10090 total_count=16"},
+};
+constexpr ExpectedRecord FirstStep[] = {
+    {"item_use_acorn use_num=20 num_before=40 num_after=20 source=3 source_id1=1"},
+    {"island_task task_id=1 task_name=\"S0000_02\" section_progress=1 section_progress_rate=0.062 acorn_num=20"},
+    {"step step=10100 total_count=17"},
+};
+constexpr ExpectedRecord ThirdStage[] = {
+    {"island_enter enter=9"},
+    {"item_use_heart use_num=1 num_before=5 num_after=4 source=4 source_id1=1001003"},
+    {"puzzle_starts stage_id=\"1001003\" stamina=4"},
+    {"step step=1020 place=1 total_count=18"},
+    {"item_get_gem source=8 source_id1=1001003"},
+    {"item_get_acorn source=8 source_id1=1001003"},
+    {"item_get_heart num_before=4 num_after=5 source=39"},
+    {"puzzle_finishes stage_id=\"1001003\" result=1 play_cnt_total=1 stamina=4"},
+    {"puzzle_evaluation stage_id=\"1001003\""},
+};
+constexpr ExpectedRecord LostStage[] = {
+    {"firebase_time type=3", 2},
+    {"item_use_heart source=4 source_id1=1001004"},
+    {"puzzle_starts stage_id=\"1001004\""},
+    {"step step=1000 place=1"},
+    {"puzzle_finishes stage_id=\"1001004\" result=2 continue_cnt=0"},
+    {"currency_spends spend_type=6 num=1 cost=0 cost_detail=\"[]\" spend_free_ccy=9 prev_free_ccy=90"},
+    {"item_use_gem item_id=2 use_num=9 source=6"},
+    {"continue_base_dialog continue_seg=1 continue_cnt=0"},
+    {"puzzle_finishes stage_id=\"1001004\" result=2 continue_cnt=1"},
+    {"continue_base_dialog continue_seg=0 continue_cnt=1"},
+    {"continue_dialog continue_seg=0 spend_ccy=0 continue_cnt=1 mewkin_id=-1 point_id=null move_add=5"},
+    {"return_island stage_id=\"1001004\""},
+    {"firebase_time type=4"},
+    {"story story_id=1"},
+};
+constexpr ExpectedRecord Menus[] = {
+    {"island_enter enter=6", 2},
+    {"menu_enter enter=4"},
+    {"setting_close bgm=1 se=1 push=99 type=1"},
+    {"menu_enter enter=6"},
+    {"friend_req type=0 req_seg=5 friends=0"},
+    {"island_enter enter=3"},
+    {"play_sessions stamina=4"},
+    {"resume"},
+};
+
+std::vector<ExpectedRecord> Join(std::initializer_list<std::span<const ExpectedRecord>> parts) {
+    std::vector<ExpectedRecord> all;
+    for (const auto part : parts) all.insert(all.end(), part.begin(), part.end());
+    return all;
+}
+
+// What the server hears of a new player's evening.
+struct EveningTest : StagesTest {
+    static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
+
+    void WinStages(int32_t first, int32_t last) {
+        for (int32_t stage = first; stage <= last; ++stage) {
+            Win();
+            LeaveResult();
+            GoOnTo(stage + 1);
+        }
+    }
+    void RunOutOfMoves() {
+        RunUntil([this] {
+            ObeyLesson(*Game());
+            return Game()->Flow->mState == STATE::NORMAL;
+        });
+        Game()->Score->moveNum = 0;
+    }
+    void Lose() {
+        RunOutOfMoves();
+        Answer("ContinuePopup", "Panel/Buttons/Buy");
+        RunOutOfMoves();
+        Answer("ContinuePopup", "Panel/Close"); // there is something to lose
+        Answer("ContinuePopup", "Panel/Close");
+        Await([] { return IsFront("StagePlayPopup"); }); // once more?
+        Frames(30);
+    }
+    void GoHome() {
+        Await([this] {
+            const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+            if (front && IsFront(front->Id().Str().c_str())) PressBack();
+            return IsAtHome();
+        });
+        Frames(30); // the buttons slide in
+    }
+    void Open(const char* page) {
+        Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
+        Answer("OptionMenuPopup", (Text("Frame/Panel/Pages/") + page).Str().c_str());
+        Await([] { return !IsFront("OptionMenuPopup") && PopupManager::Instance()->GetActivePopupCount() > 0; });
+        Frames(60);
+    }
+    void ComeBack() {
+        Begin();
+        Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await(IsAtHome);
+        Frames(30);
+    }
+    static bool IsAllSent() {
+        const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
+        return logs.mActionLogCertaintySendList.IsEmpty() && logs.mActionLogList.IsEmpty();
+    }
+};
+
+TEST_F(EveningTest, IsToldOnce) {
+    using Lesson = Define::IslandTutorialData::Id;
+    StartPlaying();
+    for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2}) // they would wait for taps
+        Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(lesson);
+    WinStages(1, 3);
+    Lose();
+    GoHome();
+
+    Open("Setting");
+    GoHome();
+    Open("Friend");
+    Press("OptionFriendPopup/Tabs/Suggestions");
+    Frames(60);
+    Press("OptionFriendPopup/Contents/Unit(Clone)/ButtonGreen");
+    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    Frames(60);
+    GoHome();
+    Press("HomeGame/Frame/Header/Counters/Jewels/BuyButton");
+    Await([] { return IsFront("JemStorePopup"); });
+    GoHome();
+    FrameLoop::RequestPause(true);
+    Frames();
+    FrameLoop::RequestPause(false);
+    Frames();
+    Await(IsAllSent);
+    EXPECT_EQ(Compare(ArrivedRecords(Server), Join({FirstStages, FirstStep, ThirdStage, LostStage, Menus})), "");
+}
+
+} // namespace
