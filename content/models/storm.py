@@ -47,8 +47,9 @@ def layer_cake():
     return shade(join(*out, ball((.12,) * 3, (0, 0, 1.08), 'red', 10, 7)), reach=.3, much=.6, rays=16)
 
 
-# Where a bib hangs: its middle, how large it is, and on what.
-BIBS = dict(Dragon=(.49, 1, 'body'), Lizard=(.33, .78, 'body'), Toad=(.17, .62, 'body'), Hedgehog=(.17, .62, 'head'), Moth=(.50, .42, 'body'))
+# Where a bib hangs: its middle, how large it is, on what, and its colour.
+BIBS = dict(Dragon=(.49, 1, 'body', 'white'), Lizard=(.33, .78, 'body', 'white'), Toad=(.17, .62, 'body', 'white'), Hedgehog=(.17, .62, 'head', '#a9dcf2'),
+            Moth=(.50, .42, 'body', 'white'))
 
 
 def cutlery(is_fork):
@@ -63,9 +64,9 @@ def meal(of):
     """What a monster of this body has brought: a bib, a spoon and a fork."""
     solid, _, _, _, places = monsters.BODIES[of][0]()
     body = join(*solid)
-    middle, size, bone = BIBS[of]
+    middle, size, bone, color = BIBS[of]
     at = lambda x, z: (x * size, (z - .49) * size + middle)
-    cloth = drape(patch(curve([at(*p) for p in ((-.155, .665), (0, .60), (.155, .665), (.215, .54), (.15, .385), (0, .335), (-.15, .385), (-.215, .54))], 32, True), 'white', 4), body, lift=.022, dome=.012)
+    cloth = drape(patch(curve([at(*p) for p in ((-.155, .665), (0, .60), (.155, .665), (.215, .54), (.15, .385), (0, .335), (-.15, .385), (-.215, .54))], 32, True), color, 4), body, lift=.022, dome=.012)
     hem = [(.205 * size * math.sin(a) * (1 + .06 * math.cos(2 * a)), 0, middle - .15 * size * math.cos(a)) for a in np.linspace(-1.9, 1.9, 13)]
     cloth += drape(tube(hem, .014 * size, 'red', 5, 24), cloth, lift=.004)
     for shape, color, high in (([(-.052, .49), (.052, .49), (.036, .42), (-.036, .42)], 'scarf', .006), (oval(0, .505, .066, .036, 12), 'flower', .010), (oval(0, .55, .020, .020, 8), 'red', .012)):

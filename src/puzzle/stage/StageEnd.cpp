@@ -321,7 +321,9 @@ Task<> StageEnd::Leave() {
     PlayInterstitial();
     StageContext& stage = GetStageContext();
     LogReturn();
+    const auto type = stage.mStageType;
     stage.Leave();
+    stage.mStageType = type; // by which the home leads back to an event or quest
     stage.IsMasterQuestStage = stage.PuzzleEmergencyValidStage = false;
     stage.OverrideStageId = stage.RepelDataId = 0;
     stage.IsStrayRepel = false;

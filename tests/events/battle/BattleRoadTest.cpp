@@ -4,6 +4,10 @@
 #include "design/events/EventCoopMonsterBattleESData.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/PuzzleGame.h"
+#include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/items/Item.h"
 #include "shop/store/PracticeStore.h"
@@ -29,6 +33,30 @@ struct BattleRoadTest : HomeTest {
     }
     static int32_t Owned(Id item) { return Save().mItem->GetItemNum(item); }
 };
+
+// And what the server knows of the stage is the team's.
+TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
+    GoTo("CoopMonsterBattle");
+    ComeHome(1001030);
+    ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()->Set(
+        Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    Open(S::CoopMonsterBattleES);
+    Press("Frame/StagePlayButton");
+    Await([] {
+        return IsFront("CoopMonsterBattleStagePlayPopup_00001") &&
+               !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy();
+    });
+    Frames(30);
+    Press("StagePlayPopup/Start/Play");
+    const auto stage = [] { return Scenes::FindAll<PuzzleGame>(); };
+    Await([&] {
+        return !stage().IsEmpty() &&
+               (stage()[0]->Flow->IsPuzzlePlaying() || stage()[0]->Flow->mState == StageFlow::STATE::SEQUENCE_TUTORIAL);
+    });
+    EXPECT_EQ(Heard("/raid/puzzle/start"), 1);
+    stage()[0]->End->GoHome();
+    Await([] { return IsFront("CoopMonsterBattlePopup_00001"); });
+}
 
 struct Kind {
     const char* Type;
