@@ -1,7 +1,9 @@
 #include "Accounts.h"
+#include "EventCalendar.h"
 #include "Neighbours.h"
 #include "Scores.h"
 #include "engine/files/Files.h"
+#include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "server/records/ContestRecords.h"
 
@@ -11,7 +13,16 @@ using namespace tavro_App_API;
 namespace {
 
 constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 2 * 86400;
-constexpr int32_t ScoreLimit = 1000000;
+
+int32_t UsualPoints(const Text&, const Text& id, int64_t seconds) { return Neighbours::PointsAfter(id, seconds); }
+
+// All eat about as much as somebody who plays every day. Each has good and bad contests.
+int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
+    constexpr double InDay = 480, Day = 86400, Fastest = 46;
+    const double pace = std::min(Neighbours::PointsAfter(id, Neighbours::RoundSeconds) / Fastest, 1.0);
+    const double mood = static_cast<double>(std::hash<std::string>()(contest.Str() + id.Str()) % 1000) / 1000;
+    return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day * (0.75 + 0.2 * pace + 0.3 * mood));
+}
 
 // Whom a player meets in one contest, from the matching until its end.
 struct Group {
@@ -19,17 +30,33 @@ struct Group {
     int32_t Entries = 0; // how often the player has entered
     bool IsOver = false;
     List<Text> Members; // the player comes first
+    Text Form;          // its name
     DESCRIBED(Group);
 };
-DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members));
+DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form));
 
 // How many meet, and whether strangers without a profile take the free places.
 struct Form {
-    int32_t Size = 20;
+    const char* Name;
+    int32_t Size;
     bool HasStrangers = true;
-    bool HasPartner = false; // at the second place, for whom the player may choose a friend
+    bool HasPartner = false;        // at the second place, for whom the player may choose a friend
+    int32_t MostInStage = 1000000;  // points
+    const char* Prizes = "ranking"; // a file of data
+    int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UsualPoints; // of who isn't really there
+} constexpr Forms[] = {
+    {.Name = "ranking", .Size = 20},
+    {.Name = "race", .Size = 2},
+    {.Name = "master", .Size = 20, .HasStrangers = false},
+    {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
-constexpr Form Ranking, Race{.Size = 2}, Eating{.Size = 4, .HasPartner = true}, Master{.HasStrangers = false};
+constexpr const Form &Ranking = Forms[0], &Race = Forms[1], &Master = Forms[2], &Eating = Forms[3];
+
+const Form& FormOf(const Group& group) {
+    for (const Form& form : Forms)
+        if (group.Form == form.Name) return form;
+    return Ranking;
+}
 
 constexpr const char* Kind = "group";
 
@@ -57,6 +84,7 @@ Group Match(Call& call, const Text& contest, const Form& form) {
     group.StartedAt = static_cast<int32_t>(call.Now);
     ++group.Entries;
     group.IsOver = false;
+    group.Form = form.Name;
     group.Members = {call.Player};
     if (form.HasPartner) group.Members.Add("partnersa__");
     for (const Text& rival : Rivals(call, contest))
@@ -79,11 +107,19 @@ List<User> Describe(const Call& call, const Group& group) {
     return users;
 }
 
+// Nobody scores once the contest is over.
+int64_t LastMoment(const Call& call, const Text& contest) {
+    for (const auto& schedule : call.Events.Between(call.Now, call.Now))
+        if (schedule.ScheduleID == contest) return std::min<int64_t>(call.Now, schedule.InvalidAt);
+    return call.Now;
+}
+
 template <class Record>
 List<Record> Standings(const Call& call, const Text& contest) {
     List<Record> standings = List<Record>::Empty();
     const Group group = GetGroup(call, contest);
     if (group.Entries == 0) return standings;
+    const int64_t played = LastMoment(call, contest) - group.StartedAt;
     for (const Text& id : group.Members) {
         const UserInfoResponse profile = GetProfile(call.Data, id);
         const Score own = Scores::Of(call.Data, contest, id);
@@ -91,7 +127,7 @@ List<Record> Standings(const Call& call, const Text& contest) {
         record.ActivityData = profile.ActivityData;
         record.FriendID = id;
         record.RirePower = profile.RirePower;
-        record.Score = own.At > 0 ? own.Points : Neighbours::PointsAfter(id, call.Now - group.StartedAt);
+        record.Score = own.At > 0 ? own.Points : FormOf(group).Points(contest, id, played);
         record.UpdatedAt = own.At > 0 ? own.At : group.StartedAt;
         standings.Add(record);
     }
@@ -101,15 +137,15 @@ List<Record> Standings(const Call& call, const Text& contest) {
     return standings;
 }
 
-List<CompetitionRankingRewards> Rewards() {
-    static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/ranking-rewards.json");
-    return Json::Read<List<CompetitionRankingRewards>>(s_Text.View());
+List<CompetitionRankingRewards> Rewards(const Group& group) {
+    const Text file = Format(LOCALSERVER_DATA "/{0}-rewards.json", FormOf(group).Prizes);
+    return Json::Read<List<CompetitionRankingRewards>>(Files::ReadText(file).View());
 }
 
 void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {
     answer.CompetitionRankingMatchingUsers = Describe<CompetitionRankingMatchingUsers>(call, group);
     answer.RankingCount = group.Entries;
-    answer.ScoreUpperLimit = ScoreLimit;
+    answer.ScoreUpperLimit = FormOf(group).MostInStage;
 }
 
 Operation Matches(Text prefix, const Form& form) {
@@ -135,8 +171,9 @@ Operation FinishesPuzzle() {
 }
 Operation GivesRanking() {
     return Does<GetCompetitionRankingResponse>([](Call& call, GetCompetitionRankingResponse& answer) {
-        answer.CompetitionRankingRewards = Rewards();
-        answer.RankingCount = GetGroup(call, call.Inputs[0]).Entries;
+        const Group group = GetGroup(call, call.Inputs[0]);
+        answer.CompetitionRankingRewards = Rewards(group);
+        answer.RankingCount = group.Entries;
         answer.RankingRecords = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
     });
 }
@@ -144,7 +181,7 @@ Operation GivesRanking() {
 void GiveReward(Call& call, GetCompetitionRankingRewardResponse& answer) {
     const auto standings = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
     answer.Reward = List<CompetitionItemSet>::Empty();
-    for (const CompetitionRankingRewards& reward : Rewards())
+    for (const CompetitionRankingRewards& reward : Rewards(GetGroup(call, call.Inputs[0])))
         if (reward.Rank <= standings.Count() && standings[reward.Rank - 1].FriendID == call.Player)
             answer.Reward = reward.ItemSet;
 }

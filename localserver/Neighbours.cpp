@@ -16,7 +16,7 @@ using namespace tavro_App_API;
 namespace {
 
 constexpr const char* Kind = "neighbour";
-constexpr int64_t AcceptSeconds = 60, RoundSeconds = 1800;
+constexpr int64_t AcceptSeconds = 60;
 constexpr int32_t StrangerPace = 15;
 
 struct Neighbour {
@@ -90,7 +90,7 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
 
 // What others see of them is up to date within half an hour.
 void Live(Store& data, int64_t now) {
-    const Text round = ToText(now / RoundSeconds);
+    const Text round = ToText(now / Neighbours::RoundSeconds);
     if (data.GetText("", "neighbours-round", "") == round) return;
     data.PutText("", "neighbours-round", "", round);
     for (const Neighbour& each : Described()) data.Put(each.FriendID, "profile", "", ProfileOf(each, now));

@@ -10,6 +10,7 @@ void MoveIn(Store& data, int64_t now);
 List<Text> All(const Store& data);
 // They accept requests after a minute, answer presents, send a friend one every other day, and ask to be friends.
 void Act(Store& data, const Text& player, int64_t now);
+inline constexpr int64_t RoundSeconds = 1800; // after which they have won again
 // What they, or rivals without a profile, have won so many seconds after a contest began.
 int32_t PointsAfter(const Text& id, int64_t seconds);
 

@@ -61,6 +61,10 @@ public:
     virtual Task<> TellWin(const Shared<WinParamter>&) const { return {}; }
     static Task<> TellOfWin(const Shared<WinParamter>& win); // of the first event that has something
 
+    // Something waits there that players should hear of at home, such as a boost.
+    virtual bool HasReminder() const { return false; }
+    virtual Task<> Remind() const { return {}; }
+
 protected:
     GameEvent(Type type, const char* name, Define::Stage::EventType stages);
     virtual ~GameEvent();

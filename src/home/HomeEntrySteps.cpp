@@ -7,6 +7,7 @@
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "design/stories/StoryPlayDatas.h"
+#include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeCollaboCodes.h"
@@ -133,6 +134,11 @@ bool HasBonus(bool LoginBonusState::*request) {
     return GetLoginBonus().mLoginBonusResponse && GetLoginBonus().*request;
 }
 
+bool HasReminder(Define::Schedule::EVENTTYPE type) {
+    const GameEvent* event = GameEvent::Find(type);
+    return event && event->HasReminder();
+}
+
 bool MustReturnToTitle(Home home) {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     return home.Requests->m_IsOverflowStartUpTime ||
@@ -216,6 +222,12 @@ const Step Steps[] = {
     {S::ShowDialogBeginMasterRanking, [](Home home) { return Take(home.Requests->MasterRankingStartPopupRequest); }},
     {S::ShowMasterRankingResultPop, [](Home home) { return Take(home.Requests->MasterRankingResultPopupRequest); },
      CanWait},
+    {S::ShowDialogEatingContestBeginPop,
+     [](Home home) {
+         return Take(home.Requests->IsStartEatingContest) && Has(Flag::UnlockEatingContest) &&
+                !ScheduleManager::Instance()->IsEatingContestStarted();
+     }},
+    {S::EatingContestBoostCheck, [](Home) { return HasReminder(Define::Schedule::EVENTTYPE::EATING_CONTEST); }},
     {S::ShowDialogBeginEventGrunbelRace, [](Home home) { return Take(home.Requests->m_GrunbelRaceStartPopupRequest); }},
     {S::Enter, HomeEvents::Unlock},
     {S::ShowDialogLogTrialPopup, [](Home home) { return Take(home.Requests->LogTrialStartPopupRequest); }},

@@ -114,7 +114,8 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
 
 Task<> HomeEvents::Invite(HomeGame& home, Type type) {
     static constexpr std::pair<Type, S> Screens[] = {{Type::SP_RANKING, S::ShowEventSpRankingPop},
-                                                     {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop}};
+                                                     {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop},
+                                                     {Type::EATING_CONTEST, S::ShowDialogEatingContestPop}};
     if (!co_await GameEvent::Find(type)->Invite()) co_return;
     for (const auto& [event, screen] : Screens)
         if (event == type) home.ChangeState(screen);
@@ -123,6 +124,8 @@ Task<> HomeEvents::Invite(HomeGame& home, Type type) {
 Task<> HomeEvents::Show(HomeGame& home, Type type) {
     if (co_await GameEvent::Find(type)->Show() == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
 }
+
+Task<> HomeEvents::Remind(HomeGame&, Type type) { co_await GameEvent::Find(type)->Remind(); }
 
 Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
     if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);

@@ -27,6 +27,7 @@ Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
 // For a contest, which finds its rivals first, and has neither stories nor stages of its own.
 Task<> Invite(HomeGame& home, Type type);
 Task<> Show(HomeGame& home, Type type);
+Task<> Remind(HomeGame& home, Type type); // of what is ready there
 
 // To its screen, if it runs. Whoever taps a button for it is counted.
 bool GoTo(HomeGame& home, Type type, bool counts);

@@ -91,7 +91,8 @@ bool IsRankingDue(Save& save) {
 void UnlockContests(HomeGame& home) {
     using Flag = Define::OtherFlag::Id;
     static constexpr std::pair<Flag, Type> Contests[] = {{Flag::OpenEvent_SpRanking, Type::SP_RANKING},
-                                                         {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE}};
+                                                         {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE},
+                                                         {Flag::UnlockEatingContest, Type::EATING_CONTEST}};
     constexpr int32_t LastStageBefore = 1001039;
     Data::User::Player& player = *TheSave().mPlayer;
     if (!AssetHooks::IsRemoteDataLoaded() ||

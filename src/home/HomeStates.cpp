@@ -105,6 +105,10 @@ const Row Rows[] = {
     Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingResultPop),
     Of<Event::GRUNBEL_RACE, HomeEvents::Invite>(S::ShowDialogBeginEventGrunbelRace),
     Of<Event::GRUNBEL_RACE, HomeEvents::Show>(S::ShowEventGrunbelRacePop),
+    Of<Event::EATING_CONTEST, HomeEvents::Invite>(S::ShowDialogEatingContestBeginPop),
+    Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestPop),
+    Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestResultPop),
+    Of<Event::EATING_CONTEST, HomeEvents::Remind>(S::EatingContestBoostCheck),
     {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
 
     // What the player has got, and what was not used in time

@@ -57,7 +57,9 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
     const auto contest = events.mCurrentSave_EatingContest();
     if (stage.IsPuzzleEatingContestValidStage && stage.PostEationgContestPuzzleFinishResponse && contest) {
         const auto [team, rivals] = contest->GetTeamScore();
-        found.Add({"PUZZLEWIN_CONTEST", win.eating_point, team, rivals});
+        const int32_t before = team - win.eating_point;
+        found.Add(
+            {"PUZZLEWIN_CONTEST", win.eating_point, team, rivals, before < rivals ? 2 : 1, team < rivals ? 2 : 1});
     }
     return found;
 }

@@ -27,6 +27,7 @@ const char* KeyOf(WinEntry::Mark why) {
         case Mark::Monster: return "PUZZLEWIN_MONSTER";
         case Mark::Repel: return "PUZZLEWIN_REPEL";
         case Mark::FirstTime: return "PUZZLEWIN_FIRSTTIME";
+        case Mark::BestEater: return "EATINGCONTEST_REWARD_MVP";
         case Mark::None: break;
     }
     return nullptr;

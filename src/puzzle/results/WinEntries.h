@@ -7,7 +7,7 @@ struct WinParamter;
 // One thing in the row of what a won stage has brought.
 struct WinEntry {
     using ItemType = ShopItemDatas::Item::ItemType;
-    enum class Mark { None, Monster, Repel, FirstTime };
+    enum class Mark { None, Monster, Repel, FirstTime, BestEater };
 
     int32_t ItemId = 0, Num = 0;
     Mark Why = Mark::None;

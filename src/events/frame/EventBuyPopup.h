@@ -2,8 +2,8 @@
 
 #include "popups/shop/SellingPopup.h"
 
-// Sells what helps in the fight: an attack at once, or a stronger one. Each has a template of its own.
-class CoopMonsterBattleBuyPopup : public SellingPopup {
+// Sells what helps in an event, such as an attack at once or a boost. Each has a template of its own.
+class EventBuyPopup : public SellingPopup {
 public:
     struct Deal {
         const char* Address = nullptr;
@@ -12,7 +12,8 @@ public:
         Define::ActionLog::USE_SPOT Use{};
         int64_t UseId = 0;
         Define::ActionLog::CHARGE_LIST_TYPE Store{};
-        std::function<void()> Also; // what the player gets, saved together with the price
+        std::function<bool()> MayBuy; // while the event runs; always without it
+        std::function<void()> Also;   // what the player gets, saved together with the price
     };
     static Task<bool> Show(Deal deal); // true when it was bought
 
@@ -24,5 +25,5 @@ private:
     Ref<Label> CountText;
     Deal m_Deal;
     bool m_IsBought = false;
-    DESCRIBED(CoopMonsterBattleBuyPopup);
+    DESCRIBED(EventBuyPopup);
 };

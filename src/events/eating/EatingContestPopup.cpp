@@ -1,0 +1,152 @@
+#include "events/eating/EatingContestPopup.h"
+
+#include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
+#include "core/define/IslandTutorialData.h"
+#include "core/define/ShopItem.h"
+#include "engine/draw/Camera.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/objects/Template.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
+#include "events/eating/EatingBoost.h"
+#include "events/eating/EatingContestAvatarInfo.h"
+#include "events/eating/EatingContestBoostIconController.h"
+#include "events/eating/EatingContestHelpBoostPopup.h"
+#include "events/eating/EatingContestHelpPopup.h"
+#include "events/eating/EatingContestRenderController.h"
+#include "events/eating/EatingContestRewardPopup.h"
+#include "events/eating/EatingTeams.h"
+#include "events/frame/EventBuyPopup.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "ui/dialogs/PopupManager.h"
+
+COMPONENT(EatingContestPopup, BASE(EventScreen), FIELD(FieldObjectTemplate), FIELD(avatars), FIELD(groupNameText),
+          FIELD(groupPointText), FIELD(Controls), FIELD(PlayControls), FIELD(touchScreen), FIELD(TapText),
+          FIELD(Fishcake), FIELD(Words), FIELD(boostController), OPERATION(OnClick_Reward), OPERATION(OnClick_Boost),
+          OPERATION(OnScreenTouch));
+
+static Shared<EatingTeams> s_Teams; // for the one that opens next
+
+EatingContestPopup::EatingContestPopup() = default;
+EatingContestPopup::~EatingContestPopup() = default;
+
+Task<GameEvent::Left> EatingContestPopup::Show(const GameEvent& event, Shared<EatingTeams> teams) {
+    s_Teams = teams;
+    const Left left = co_await EventScreen::Show(event);
+    s_Teams = nullptr;
+    co_return left;
+}
+
+void EatingContestPopup::Fill() {
+    m_Teams = s_Teams;
+    m_Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();
+    m_HasToldResult = m_IsEating = false;
+    if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) {
+        m_Field = field->GetComponent<EatingContestRenderController>();
+        PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
+    }
+    if (m_Field) {
+        m_Field->Seat(m_Reached->EatingContestUsers);
+        m_Field->Avatars()->WaitAll();
+    }
+    boostController->Set(m_Reached);
+    ShowCards();
+    ShowControls(true);
+}
+
+void EatingContestPopup::ShowCards() {
+    constexpr float Way = 2000, Most = 340; // of the slice, in units of the screen
+    constexpr const char* Names[] = {"EATINGCONTEST_YOUR_TEAM", "EATINGCONTEST_RIVAL TEAM"};
+    const auto scores = m_Reached->GetTeamScore();
+    for (int32_t i = 0; i < 2; ++i) {
+        groupNameText[i]->SetText(LocalizeManager::GetWording(Names[i]));
+        groupPointText[i]->SetText(Format(LocalizeManager::GetWording("EATINGCONTEST_TEAM_SCORE"), scores[i]));
+    }
+    for (int32_t i = 0; i < avatars.Count(); ++i) {
+        const auto* user = m_Reached->EatingContestUsers.Find([=](const auto& each) { return each->GroupID == i; });
+        avatars[i]->Show(user ? **user : Data::User::EventEatingContestSave::EatingContestUser());
+    }
+    const auto lead = static_cast<float>(scores[1] - scores[0]), all = static_cast<float>(scores[0] + scores[1]);
+    Fishcake->SetAnchoredPosition(
+        {all > 0 ? std::clamp(Way * lead / all, -Most, Most) : 0, Fishcake->AnchoredPosition().y});
+}
+
+// Each stays before its cat.
+void EatingContestPopup::PlaceCards() {
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    if (!m_Field || !canvas) return;
+    for (int32_t i = 0; i < avatars.Count(); ++i) {
+        const Ref<Transform> card = avatars[i]->GetTransform();
+        const Vector2 seen(m_Field->View()->WorldToScreen(m_Field->CardOf(i)));
+        const Vector2 at = canvas->FromScreen(seen, card->Parent());
+        card->SetLocalPosition({at.x, at.y, 0});
+    }
+}
+
+void EatingContestPopup::OnUpdate() {
+    EventScreen::OnUpdate();
+    PlaceCards();
+    if (m_Reached && m_IsEating && m_IsBoosted != m_Reached->IsBoosting()) Eat();
+}
+
+void EatingContestPopup::Eat() {
+    m_IsEating = true;
+    m_IsBoosted = m_Reached->IsBoosting();
+    if (m_Field) m_Field->Avatars()->EatAll(m_IsBoosted);
+}
+
+Task<> EatingContestPopup::Due() {
+    if (!m_Teams) return {};
+    if (m_Reached->IsBuffer()) return std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
+    if (IsOver()) return {};
+    if (!Knows(Define::IslandTutorialData::Id::EatingContestTutorial)) return Explain();
+    if (!m_Reached->IsFirstOpened) return Start();
+    if (!m_IsEating) Eat();
+    return EatingBoost(m_Reached).IsReady() ? EatingContestHelpBoostPopup::Offer(m_Reached) : Task<>();
+}
+
+Task<> EatingContestPopup::Explain() {
+    co_await ShowHelp();
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::EatingContestTutorial);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+Task<> EatingContestPopup::Start() {
+    constexpr float Ready = 1, Go = 0.8f;
+    m_Reached->IsFirstOpened = true;
+    Data::UserData::Instance()->SaveEventData();
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_194, {.Priority = 127});
+    co_await Say(LocalizeManager::GetWording("EATINGCONTEST_READY"), Ready);
+    Eat();
+    co_await Say(LocalizeManager::GetWording("EATINGCONTEST_GO"), Go);
+    co_await Say("", 0);
+}
+
+Task<> EatingContestPopup::ShowHelp() { return EatingContestHelpPopup::Show(m_Reached->ScoreUpperLimit); }
+
+void EatingContestPopup::OnClick_Reward() {
+    if (m_Teams) Do(EatingContestRewardPopup::Show(Event(), m_Teams));
+}
+
+// A boost of its own, for those who don't want to wait for the next one.
+void EatingContestPopup::OnClick_Boost() {
+    if (!IsOver() && !m_Reached->IsBoosting()) Do(BuyBoost());
+}
+
+Task<> EatingContestPopup::BuyBoost() {
+    const auto reached = m_Reached;
+    co_await EventBuyPopup::Show({.Address = "EatingContestHelpReBoostPopup",
+                                  .Product = static_cast<int32_t>(Define::ShopItem::ID::EatingBoost),
+                                  .Explain = Format(LocalizeManager::GetWording("EATINGCONTEST_REBOOSTRULE"),
+                                                    EatingBoost::ReBoostRate(), EatingBoost::ReBoostMinutes()),
+                                  .Use = Define::ActionLog::USE_SPOT::EatingBattleAddBoost,
+                                  .UseId = reached->GetActionLogScheduleID(),
+                                  .Store = Define::ActionLog::CHARGE_LIST_TYPE::EatingContestBooster,
+                                  .MayBuy = [reached] { return reached->IsPlayEnable() && !reached->IsBoosting(); },
+                                  .Also = [reached] { EatingBoost(reached).SetReBoost(); }});
+}

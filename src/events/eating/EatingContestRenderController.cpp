@@ -1,0 +1,71 @@
+#include "events/eating/EatingContestRenderController.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
+#include "engine/objects/Transform.h"
+#include "engine/tween/TransformTweens.h"
+#include "events/eating/EatingContestStageSet.h"
+
+#include <cmath>
+
+COMPONENT(EatingContestRenderController, FIELD(avatar), FIELD(stageSets), FIELD(Eye), FIELD(Teams), FIELD(Riser),
+          FIELD(Fishcake), FIELD(Confetti), FIELD(Guests));
+
+void EatingContestRenderController::Seat(const Entrants& entrants) {
+    avatar->DressUpAvatars(entrants);
+    for (int32_t i = 0; i < stageSets.Count(); ++i) {
+        const auto* user = entrants.Find([=](const auto& each) { return each->GroupID == i; });
+        stageSets[i]->Serve(user ? (*user)->Score : 0, true);
+    }
+    Fishcake->GetSceneObject()->SetActive(false);
+    Confetti->GetSceneObject()->SetActive(false);
+}
+
+void EatingContestRenderController::Celebrate(Team winner) {
+    constexpr float Lasts = 12;
+    avatar->SetTeamResultAction(winner);
+    for (const Ref<Animator>& guest : Guests) guest->CrossFade("dance", 0.2f, 0);
+    m_Falls = Lasts;
+    Confetti->GetSceneObject()->SetActive(true);
+}
+
+Task<> EatingContestRenderController::ThrowFishcake(int32_t place) {
+    constexpr float High = 1.6f, Flight = 0.9f;
+    const Vector3 nose(0, -0.38f, -0.62f);
+    Fishcake->GetSceneObject()->SetActive(true);
+    Fishcake->SetPosition(GetTransform()->Position() + Vector3(0, 2.4f, 1));
+    TweenLocalRotation(Fishcake, {0, 0, 720}, Flight, Turn::Full);
+    co_await TweenJump(Fishcake, avatar->HeadOf(place) + nose, High, 1, Flight);
+    co_await TweenPunchScale(Fishcake, {0.3f, 0.3f, 0.3f}, 0.3f, 3);
+}
+
+Vector3 EatingContestRenderController::CardOf(int32_t place) const {
+    const bool isBehind = IsTall() && place > 1;
+    const Vector3 at = stageSets[place]->GetTransform()->Position();
+    return at + (isBehind ? Vector3(0, 2.25f, 0.9f) : Vector3(0, 0.30f, -0.62f));
+}
+
+bool EatingContestRenderController::IsTall() const { return Eye->Aspect() < 1; }
+
+void EatingContestRenderController::Look() {
+    constexpr float Wide = 16.0f / 9, HalfWidth = 25, Degrees = 57.29578f, Aside = 1.78f;
+    const bool isTall = IsTall();
+    const Ref<Transform> eye = Eye->GetTransform();
+    eye->SetLocalPosition(isTall ? Vector3(0, 5.2f, -10.5f) : Vector3(0, 2.75f, -7.9f));
+    eye->SetLocalEulerAngles({isTall ? 17.0f : 12.5f, 0, 0});
+    const float half = std::atan(std::tan(HalfWidth / Degrees) / std::max(Eye->Aspect(), Wide)) * Degrees;
+    Eye->SetFieldOfView(isTall ? 40 : 2 * half);
+    Teams[0]->SetLocalPosition(isTall ? Vector3(0, 0, -1.4f) : Vector3(-Aside, 0, 0));
+    Teams[1]->SetLocalPosition(isTall ? Vector3(0, 0.95f, 1.5f) : Vector3(Aside, 0, 0));
+    Riser->SetActive(isTall);
+}
+
+void EatingContestRenderController::OnUpdate() {
+    constexpr float Speed = 0.8f, High = 5;
+    Look();
+    if (m_Falls <= 0) return;
+    m_Falls -= Time::Delta();
+    Confetti->SetLocalPosition({0, std::fmod(m_Falls * Speed, High), -0.6f});
+    if (m_Falls <= 0) Confetti->GetSceneObject()->SetActive(false);
+}

@@ -1,0 +1,114 @@
+#include "core/define/IslandTutorialData.h"
+#include "design/events/CompetitionData.h"
+#include "design/events/EventEatingContestManifest.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
+#include "events/EventTest.h"
+#include "save/events/EventEatingContestSave.h"
+#include "save/items/Item.h"
+
+namespace {
+
+using Seen = Data::User::IEventSave::FlagBit;
+
+constexpr const char *Matching = "/competition-eating/ranking/matching", *Ranking = "/competition/ranking?",
+                     *Screen = "EatingContestPopup_00001";
+
+struct EatingContestTest
+    : EventTest<&ScheduleManager::mCurrentSchedule_EatingContest, &ScheduleManager::mCurrentSchedule_EatingContestData> {
+    EatingContestTest() {
+        Begin("EatingContest", "EventEatingContestData00001");
+        Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();
+        Reached->Set(Seen::WatchedStartPopup, false);
+        Data::UserData::Instance()->mPlayer->FriendCode = "me";
+        Device::Get().FixedReachability = Network::Local;
+        Web.On("/", {.Body = "{}"});
+        Web.On("/friends", {.Body = R"({"Users": []})"});
+        Web.On(Matching, {.Body = R"({"ScoreUpperLimit": 300, "CompetitionRankingMatchingUsers": [{"FriendID": "me"},
+            {"FriendID": "psa__"}, {"FriendID": "atk__"}, {"FriendID": "btk__"}]})"});
+        Web.On(Ranking, {.Body = R"({"CompetitionRankingRewards": [
+            {"Rank": 1, "ItemSet": [{"ItemID": 5, "ItemNum": 40}]}, {"Rank": 2, "ItemSet": [{"ItemID": 5, "ItemNum": 7}]}],
+            "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "me", "Score": 900}]})"});
+    }
+    bool IsFront(const char* address) const {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == address && front->IsPlayable();
+    }
+    void Leave(const char* address) {
+        RunUntil([&] { return IsFront(address); });
+        Manager->CurrentPopup()->PushBackKey();
+    }
+    template <class T>
+    T Run(Task<T> job) {
+        const StartedTask<T> started = StartProcessTask(std::move(job));
+        RunUntil([&] { return !started.IsRunning(); });
+        return *started.Result();
+    }
+    Shared<Data::User::EventEatingContestSave> Reached;
+};
+
+TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
+    Web.On(Matching, {.Status = 503});
+    EXPECT_FALSE(Run(Event().Invite()));
+    EXPECT_FALSE(Reached->Has(Seen::MatchingComplete));
+
+    Web.On(Matching, {.Body = R"({"CompetitionRankingMatchingUsers": [{"FriendID": "me"}, {"FriendID": "psa__"}]})"});
+    Web.On("/friends", {.Status = 503});
+    auto invited = StartProcessTask(Event().Invite());
+    Leave("EatingContestStartPopup_00001");
+    RunUntil([&] { return !invited.IsRunning(); });
+    EXPECT_FALSE(*invited.Result()) << "a friend might be the partner";
+    EXPECT_FALSE(Reached->Has(Seen::MatchingComplete));
+
+    Web.On("/friends", {.Body = R"({"Users": []})"});
+    invited = StartProcessTask(Event().Invite());
+    Leave("EatingContestStartPopup_00001");
+    RunUntil([&] { return IsFront("EatingContestFriendSelectedPopup"); });
+    EXPECT_TRUE(Reached->Has(Seen::MatchingDataSet));
+    EXPECT_FALSE(Reached->Has(Seen::WatchedStartPopup));
+
+    // The process ends here. The next start has nothing more to ask.
+    Manager->CurrentPopup()->Close();
+    RunUntil([&] { return !invited.IsRunning(); });
+    Reached->Set(Seen::WatchedStartPopup, false);
+    EXPECT_TRUE(Run(Event().Invite()));
+    EXPECT_TRUE(Reached->Has(Seen::WatchedStartPopup));
+}
+
+TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
+    Reached->Set(Seen::MatchingComplete);
+    Reached->Set(Seen::MatchingDataSet);
+    Reached->Set(Seen::WatchedStartPopup);
+    for (const char* id : {"me", "psa__", "atk__", "btk__"}) {
+        Reached->EatingContestUsers.Add(New<Data::User::EventEatingContestSave::EatingContestUser>());
+        Reached->EatingContestUsers.Last()->FriendID = id;
+        Reached->EatingContestUsers.Last()->GroupID = Reached->EatingContestUsers.Count() - 1;
+    }
+    auto shown = StartProcessTask(Event().Show());
+    Leave("EatingContestHelpPopup");
+    Leave("EatingContestHelpBoostPopup"); // comes by itself after the start
+    EXPECT_TRUE(Reached->IsBoosting());
+    RunUntil([&] { return IsFront(Screen); });
+    EXPECT_EQ(FindObject<Label>("EatingContestPopup_00001/Frame/Team0/Points")->GetText(), "900");
+    Press("EatingContestPopup_00001/Frame/Play");
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(*shown.Result(), GameEvent::Left::Plays);
+
+    const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+    EndIn(-5);
+    shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return FindObject("EatingContestPopup_00001/Frame/TouchScreen")->IsActive(); });
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7) << "before any of it shows";
+    for (int i = 0; i < 400 && !IsFront("GetItemPopup"); ++i) { // each tap leads on
+        if (const Ref<PopupBase> front = Manager->CurrentPopup(); front && front->Id() == Screen) front->PushBackKey();
+        Frames();
+    }
+    Leave("GetItemPopup");
+    RunUntil([&] {
+        if (IsFront(Screen)) Manager->CurrentPopup()->Close();
+        return !shown.IsRunning();
+    });
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7);
+}
+
+} // namespace
