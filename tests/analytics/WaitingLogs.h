@@ -11,3 +11,21 @@ inline List<int32_t> WaitingLogs(const char* kind, const char* field) {
         if (log->flag_name == kind) values.Add(static_cast<int32_t>(Json::Parse(log->flag_body)[field].ToInt()));
     return values;
 }
+
+// Takes all that wait, and shows those with this in the names of their kinds: a line each, without what all records
+// have. Of items only the kind shows.
+//     EXPECT_EQ(TakeLogs("river"), R"(
+//     attend_river {"attend_id":1,"e_level":0,"start_time":5,"finish_time":9})");
+inline std::string TakeLogs(std::string_view kinds = "") {
+    auto& waiting = Data::UserData::Instance()->mActionLogSaves->mActionLogList;
+    std::string lines;
+    for (const auto& log : waiting) {
+        if (!log->flag_name.Contains(kinds)) continue;
+        lines += "\n" + log->flag_name.Str();
+        if (log->flag_name.StartsWith("item_")) continue;
+        const std::string body = log->flag_body.Str();
+        lines += " " + body.substr(0, body.find(",\"version\":")) + "}";
+    }
+    waiting.Clear();
+    return lines;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/WaitingLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTable.h"
@@ -23,6 +24,7 @@ struct EventTest : PopupTest {
 
     EventTest() {
         TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+        TakeLogs(); // of the start
     }
 
     using T = typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element;

@@ -1,5 +1,6 @@
 #include "events/MissionManager.h"
 
+#include "analytics/WaitingLogs.h"
 #include "assets/AddressableKeyHelper.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
@@ -123,6 +124,30 @@ TEST_F(MissionManagerTest, CountsWhatTheMissionsAskFor) {
     EXPECT_TRUE(Missions->IsEnableDaily()) << "they are back";
     Missions->Count(K::TAPEVENT_CLEAR);
     EXPECT_EQ(Progress(home), 2);
+}
+
+// One third exactly is not past it.
+TEST_F(MissionManagerTest, TellsTheAnalyticsOfEachThird) {
+    Add(K::TAPEVENT_CLEAR, {3});
+    Reload();
+    TakeLogs();
+    const int64_t end = Data::UserData::Instance()->mMissions->GetMissionGroupSave(Daily, false)->DailyExpireTime;
+    const auto day = [=](int64_t number) {
+        const int64_t until = end + number * Day;
+        return R"("start_time":)" + std::to_string(until - Day) + R"(,"end_time":)" + std::to_string(until) + "}";
+    };
+    for (int i = 0; i < 3; ++i) {
+        Missions->Count(K::TAPEVENT_CLEAR);
+        Frames();
+    }
+    DateTimeUtil::SetServerTime(end + 1);
+    Frames();
+    EXPECT_EQ(TakeLogs("challenge"),
+              R"(
+challenge_advance {"challenge_id":1001001,"challenge_progress":2,"challenge_progress_rate":0.666666686534882,)" +
+                  day(0) + R"(
+challenge_advance {"challenge_id":1001001,"challenge_progress":3,"challenge_progress_rate":1,)" +
+                  day(0) + "\nchallenge_reset {" + day(1));
 }
 
 TEST_F(MissionManagerTest, ClearsMissionsAndBeginsEachDayAnew) {

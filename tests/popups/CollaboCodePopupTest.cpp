@@ -1,5 +1,6 @@
 #include "popups/events/CollaboCodePopup.h"
 
+#include "../analytics/WaitingLogs.h"
 #include "../ui/PopupTest.h"
 #include "core/DateTimeUtil.h"
 #include "design/events/EventCollaboCodeManifest.h"
@@ -67,6 +68,22 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
         Press("Panel/Close");
         RunUntil([&] { return !closed.IsRunning(); });
         EXPECT_FALSE(*closed.Result());
+    }
+}
+
+// Nothing is chosen here, neither a platform nor a region.
+TEST_F(CollaboCodePopupTest, TellsTheAnalyticsOfTheCode) {
+    Web.On("/promotion", {.Body = R"({"Code":"YARN-1"})"});
+    for (const auto& [mode, told] : {std::pair{Mode::Code, R"(
+collabo_code {"collabo_id":3,"collabo_id_server":"yarn","collabo_code":"YARN-1"}
+collabo_dialog {"collabo_id":3,"collabo_id_server":"yarn","type":2,"dialog_type":3,"platform":"","region":"","country":"","result":1})"},
+                                     std::pair{Mode::Clear, R"(
+collabo_dialog {"collabo_id":3,"collabo_id_server":"yarn","type":2,"dialog_type":2,"platform":"","region":"","country":"","result":0})"}}) {
+        const auto closed = Ask(CollaboCodePopup::Show(Campaign, mode));
+        Frames(30);
+        EXPECT_EQ(TakeLogs("collabo"), told);
+        Press("Panel/Close");
+        RunUntil([&] { return !closed.IsRunning(); });
     }
 }
 

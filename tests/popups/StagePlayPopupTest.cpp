@@ -1,5 +1,6 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
+#include "analytics/WaitingLogs.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
@@ -21,6 +22,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/hud/ConditionIcon.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/events/EventSpRankingSave.h"
@@ -345,4 +347,23 @@ TEST_F(StagePlayPopupTest, AsksTheServerForAPlaceInARanking) {
         EXPECT_EQ(Items().LifeCount(), hearts - c.IsPlayed);
         EXPECT_EQ(GetStageContext().PuzzleSPRankingValidStage, c.Counts);
     }
+}
+
+// Whoever has tried the same stage five times may go to the event for beginners.
+TEST_F(StagePlayPopupTest, TellsTheAnalyticsWhoGoesToTheBeginnersEvent) {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mCurrentSchedule_BeginnerEvent = BeginEvent("BeginnerEvent");
+    schedules->mCurrentSave_BeginnerEvent()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    ASSERT_TRUE(Choose(1001016));
+    Data::UserData::Instance()->mPlayer->mLastStageID = 1001016;
+    Data::UserData::Instance()->mPlayer->mStatsPlayCnt = 5;
+    for (const char* way : {"Play", "Panel/Close", "ToBeginnerEvent"}) {
+        Offer();
+        Press((std::string("StagePlayPopup/") + way).c_str());
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+    EXPECT_EQ(TakeLogs("begginer"), R"(
+begginer_dialog {"result":2,"lose_cnt":5,"stage_id":"1001016","ev_id":0}
+begginer_dialog {"result":0,"lose_cnt":6,"stage_id":"1001016","ev_id":0}
+begginer_dialog {"result":1,"lose_cnt":6,"stage_id":"1001016","ev_id":0})");
 }

@@ -1,16 +1,26 @@
 #include "puzzle/results/EventProgress.h"
 
+#include "../analytics/WaitingLogs.h"
 #include "WinTest.h"
+#include "analytics/ActionLogManager.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/events/EventBingoData.h"
+#include "design/events/EventCoopMonsterBattleESData.h"
+#include "design/events/EventFashionFortuneData.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/events/EventSearchEventData.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
+#include "puzzle/PuzzleLog.h"
+#include "puzzle/results/DoubleUp.h"
 #include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventPowerUpSave.h"
+#include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 
 using Define::Stage::EventType;
@@ -88,5 +98,67 @@ TEST_F(EventWinsTest, WinsInARowRaiseTheLevel) {
         Game->Wins->Process();
         EXPECT_EQ(save->mLevel, level);
         EXPECT_EQ(save->mWinCount, wins);
+    }
+}
+
+// The win is told before the event goes on to its next stage, and the offer after it is about the same one.
+TEST_F(EventWinsTest, TellsOfPointsAndOfMoreForJewels) {
+    ScheduleManager& events = Events();
+    events.mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
+    events.mCurrentSchedule_SeasonPassESData = Json::Read<Shared<EventSeasonPassESData>>(
+        R"({"SeasonPassRewardDataList": [{"PassLevel": 0}, {"PassLevel": 1, "NeedTokenNum": 10}]})");
+    events.mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    events.mCurrentSchedule_CoopMonsterBattleESData = Json::Read<Shared<EventCoopMonsterBattleESData>>(R"({
+        "BaseData": {"LimitTime": 5}, "RewardDataList": [{"Level": 1, "MonsterHp": 10}],
+        "MissionList": [{"MissionId": 7, "Type": 1, "Num": 3, "Rate": 1}]})");
+    events.mCurrentSave_CoopMonsterBattleES()->Init();
+    events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
+    events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    events.mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    events.mCurrentSchedule_SearchEventData = New<EventSearchEventData>();
+    events.mCurrentSchedule_FashionFortune = BeginEvent("FashionFortune");
+    events.mCurrentSchedule_FashionFortuneData = New<EventFashionFortuneData>();
+    const struct {
+        EventType Event;
+        StageType Type;
+        const char *Kinds, *Told;
+    } cases[] = {
+        {EventType::SeasonPassES, StageType::Event, "_season", R"(
+event_point_season {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":0,"type":1,"get_num":7,"point_num":7,"pass_level":0}
+event_point_season {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":0,"type":1,"get_num":7,"point_num":14,"pass_level":1}
+doubleup_season {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":0,"result":1,"point_num":7})"},
+        {EventType::CoopMonsterBattleES, StageType::Event, "_raid", R"(
+event_point_raid {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":200000,"attend":1,"get_num":7,"point_num":7,"point_num_total":7}
+event_challenge_advance_raid {"play_id":"PLAY","ev_id":200000,"attend":1,"challenge_id":7,"get_num":3,"point_num":3}
+event_point_raid {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":200000,"attend":1,"get_num":7,"point_num":14,"point_num_total":14}
+doubleup_raid {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"e_level":0,"stage_type":3,"ev_id":200000,"result":1,"point_num":7})"},
+        {EventType::Bingo, StageType::Event, "_bingo", R"(
+event_point_bingo {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"ev_id":100000,"type":1,"get_num":1,"point_num":1,"point_num_total":1,"sheet":1,"bingo_num_total":0}
+event_point_bingo {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"ev_id":100000,"type":1,"get_num":7,"point_num":8,"point_num_total":8,"sheet":1,"bingo_num_total":0}
+tripleup_bingo {"play_id":"PLAY","stage_id":"1001001","stage_index":1,"ev_id":100000,"result":1})"},
+        {EventType::SearchEvent, StageType::Normal, "_search", R"(
+event_point_search {"play_id":"PLAY","stage_id":"0","stage_type":1,"ev_id":300000,"e_level":0,"type":2,"get_num":7,"point_num":7,"point_num_total":7}
+event_point_search {"play_id":"PLAY","stage_id":"0","stage_type":1,"ev_id":300000,"e_level":0,"type":2,"get_num":7,"point_num":14,"point_num_total":14}
+doubleup_search {"play_id":"PLAY","stage_id":"1001001","stage_type":1,"ev_id":300000,"e_level":0,"result":1,"point_num":7})"},
+        {EventType::FashionFortune, StageType::EndContents, "_fashion", R"(
+event_point_fashion {"play_id":"PLAY","stage_id":"0","stage_type":1,"ev_id":500000,"e_level":0,"type":2,"get_num":7,"point_num":7,"point_num_total":7}
+event_point_fashion {"play_id":"PLAY","stage_id":"0","stage_type":1,"ev_id":500000,"e_level":0,"type":2,"get_num":7,"point_num":14,"point_num_total":14}
+doubleup_fashion {"play_id":"PLAY","stage_id":"1001001","stage_type":2,"ev_id":500000,"e_level":0,"result":1,"point_num":7})"},
+    };
+    for (const auto& [event, type, kinds, told] : cases) {
+        BeginFor(event);
+        GetStageContext().mStageType = type;
+        events.mCurrentSave_SearchEvent()->PickaxeCountPlans = 7;
+        events.mCurrentSave_FashionFortune()->FortunePointNum = 7;
+        GetPuzzleLog().coopMonsterBattleCounter = 5; // more than the mission asks for
+        ActionLogManager::Instance()->playid = "PLAY";
+        Game->Score->mGetEventToken = 7;
+        Game->Wins->Process();
+        const DoubleUp offer{.Points = 7};
+        offer.Give();
+        offer.Tell(true);
+        EXPECT_EQ(TakeLogs(kinds), told);
+        offer.Tell(false);
+        EXPECT_NE(TakeLogs(kinds).find(R"("result":0)"), std::string::npos);
     }
 }

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageLaunch.h"
 
+#include "analytics/WaitingLogs.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/events/EventBingoData.h"
@@ -239,6 +240,7 @@ TEST_F(StageLaunchTest, AMonsterComesBetweenStages) {
         EXPECT_EQ(stage.PuzzleEmergencyValidStage, isThere);
         EXPECT_EQ(stage.mStage->stageid, isThere ? 1001008 : 1001002);
         if (isThere) EXPECT_LE(quest->GetMonsterLostTime(), 101) << "it leaves with its event";
+        EXPECT_EQ(WaitingLogs("interruption_occurred", "interrupt_index"), List<int32_t>{1}) << "once";
         ChooseNext();
         EXPECT_FALSE(stage.PuzzleEmergencyValidStage);
         EXPECT_EQ(stage.mStage->stageid, 1001002);

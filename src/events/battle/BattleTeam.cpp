@@ -2,9 +2,9 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
+#include "analytics/Parameter.h"
 #include "core/DateTimeUtil.h"
 #include "design/companions/VisitMyMewkinData.h"
-#include "engine/text/Format.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
@@ -132,14 +132,13 @@ List<int32_t> BattleTeam::Accept(const List<News>& news) const {
 }
 
 Text BattleTeam::Allies() const {
-    Text all;
+    ActionLog::Parameter allies("_friend_id");
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place) {
         const auto& member = *m_Reached->UserList[place];
-        if (member.UserType <= Reached::EmptySlot) continue;
-        all = Format("{0}{1}{{\"_friend_id\":\"{2}\",\"value\":{3}}}", all, all.IsEmpty() ? "" : ",", member.FriendID,
-                     m_Reached->GetAttackUpToken(place));
+        if (member.UserType > Reached::EmptySlot)
+            allies.Add(member.FriendID.IsAbsent() ? "" : member.FriendID.View(), m_Reached->GetAttackUpToken(place));
     }
-    return Format("[{0}]", all);
+    return allies.ToJson();
 }
 
 void BattleTeam::Log(const Text& before) const {

@@ -56,6 +56,7 @@ void CoopMonsterBattleESPopup::Fill() {
     m_Box = New<RewardBox>(m_Reached);
     m_Gained = {};
     m_HasToChat = true;
+    NoteForLogs();
     m_News = nullptr;
     m_HasToldEnd = false;
     m_Field = Enter(BattleField)->GetComponent<CoopMonsterBattleBattleField>();

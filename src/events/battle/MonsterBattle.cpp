@@ -143,9 +143,9 @@ MonsterBattle::Fight MonsterBattle::Attack() const {
 void MonsterBattle::Win(Round& round) const {
     round.IsWon = true;
     const int32_t level = round.Monster->Level;
+    ++m_Reached->CurrentLevel; // the rewards are told with this win
     round.Prizes = Give(round.Monster->RewardTableId, From::Monster, level);
     if (round.Monster->AddRewardTableId >= 0) round.Extra = Give(round.Monster->AddRewardTableId, From::Extra, level);
-    ++m_Reached->CurrentLevel;
     m_Reached->CurrentDataLevel = std::min(m_Reached->CurrentLevel, m_Design->RewardDataList.Count() - 1);
     round.OfGauge = FillGauge(Gauge::Monsters, m_Reached->CurrentLevel);
     m_Reached->Monster->Hp = Standing()->MonsterHp;
@@ -219,7 +219,7 @@ List<WinEntry> MonsterBattle::FillGauge(Gauge gauge, int32_t reached) const {
     const auto current = m_Reached->GetCurrentGaugeRewardData(static_cast<int32_t>(gauge));
     if (!row || !current || current->GaugeProgress >= reached) return List<WinEntry>::Empty();
     ActionLog::Send_gauge_accumulates({.gauge_id = gauge,
-                                       .get_num = reached - current->GaugeProgress,
+                                       .get_num = gauge == Gauge::Monsters ? 1 : reached - current->GaugeProgress,
                                        .point_num = reached,
                                        .required_point_num = row->Num,
                                        .ev_id = m_Reached->GetActionLogEventID()},
@@ -264,9 +264,7 @@ List<WinEntry> MonsterBattle::Give(int32_t table, From from, int32_t level) cons
                                                 : GET_SPOT::CoopMonsterBattleReward;
     const int64_t event = m_Reached->GetActionLogEventID();
     const int32_t gauge = from == From::StageGauge ? 2 : 1;
-    const List<WinEntry> given =
-        EventItems::Give(EventItems::Of((*found)->EventRaidItemDataList), spot, event, isGauge ? gauge : level);
-    for (const WinEntry& item : given)
+    const auto tell = [&](const WinEntry& item) {
         ActionLog::Send_receive_reward_raid({.item_id = item.ItemId,
                                              .get_num = item.Num,
                                              .stage_index = m_Reached->CurrentStageDispID,
@@ -277,5 +275,7 @@ List<WinEntry> MonsterBattle::Give(int32_t table, From from, int32_t level) cons
                                              .enemy_level = m_Reached->CurrentLevel,
                                              .type = from},
                                             false);
-    return given;
+    };
+    return EventItems::Give(EventItems::Of((*found)->EventRaidItemDataList), spot, event, isGauge ? gauge : level,
+                            tell);
 }

@@ -6,10 +6,12 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "design/events/EventBingoData.h"
+#include "design/puzzle/StageDatas.h"
 #include "events/frame/EventItems.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 using Data::User::EventBingoSave;
 using Define::ActionLog::GET_SPOT;
@@ -60,15 +62,20 @@ void BingoRoll::TakeTickets(EventBingoSave& save) {
     save.TicketNum += more;
     save.AccumulationTicketNum += more;
     items.SetBingoTicket(0);
+    const Shared<Stage> stage = GetStageContext().mStage;
     ActionLog::Send_item_uses({.item_id = Define::Item::Id::BingoEventTicket,
-                               .use_num = 1,
+                               .use_num = 1, // all of them at once, as the receiver knows it
                                .num_before = before,
                                .num_after = 0,
-                               .use_id = DateTimeUtil::NowSeconds()},
+                               .source_id1 = stage ? stage->stageid : 0,
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid},
                               false);
-    ActionLog::Send_event_point_bingo({.stage_index = save.CurrentStageDispID,
+    ActionLog::Send_event_point_bingo({.play_id = "",
+                                       .stage_id = "",
+                                       .stage_index = save.CurrentStageDispID,
                                        .ev_id = save.GetActionLogEventID(),
-                                       .type = 3, // from elsewhere
+                                       .type = Define::ActionLog::EventTokenGetSpot::FromInventory,
                                        .get_num = more,
                                        .point_num = save.TicketNum,
                                        .point_num_total = save.AccumulationTicketNum,
@@ -83,13 +90,15 @@ void BingoRoll::TakeTickets(EventBingoSave& save) {
 BingoRoll BingoRoll::Play(const EventBingoData& design, EventBingoSave& save) {
     const Data::UserData::Together together;
     BingoRoll roll;
+    const int32_t tickets = save.TicketNum;
     roll.Open(design, save);
     roll.Pay(design, save);
+    roll.Tell(save, tickets);
+    EventItems::Keep();
     return roll;
 }
 
 void BingoRoll::Open(const EventBingoData& design, EventBingoSave& save) {
-    const int32_t tickets = save.TicketNum;
     for (Shared<BingoSheet> sheet; save.TicketNum > 0 && (sheet = save.GetCurrentSheet());) {
         save.LotterySpaceReward(design);
         Sheet& shown = Sheets.Add({});
@@ -104,20 +113,9 @@ void BingoRoll::Open(const EventBingoData& design, EventBingoSave& save) {
         }
         CountLines(save, *sheet, shown);
         shown.IsFull = sheet->IsComplete();
-        const int32_t last = save.SheetIndex + 1;
-        if (shown.IsFull) {
-            save.NextSheet();
-            save.LotterySpaceReward(design);
-        }
-        if (save.TicketNum > 0) continue;
-        ActionLog::Send_mass_open_bingo({.use_num = tickets,
-                                         .point_num = save.TicketNum,
-                                         .ev_id = save.GetActionLogEventID(),
-                                         .point_num_total = save.AccumulationTicketNum,
-                                         .mass_index = static_cast<int32_t>(shown.Opened.Last().Place) + 1,
-                                         .sheet = last,
-                                         .bingo_num_total = save.BingoNum},
-                                        false);
+        if (!shown.IsFull) continue;
+        save.NextSheet();
+        save.LotterySpaceReward(design);
     }
 }
 
@@ -143,5 +141,21 @@ void BingoRoll::Pay(const EventBingoData& design, EventBingoSave& save) {
     }
     AddTo(prizes, std::exchange(Won, {}));
     Won = prizes;
-    EventItems::Keep();
+}
+
+// Of the whole roll, by the space that the last ticket has opened. A new sheet may lie there by now.
+void BingoRoll::Tell(const EventBingoSave& save, int32_t tickets) const {
+    ActionLog::SendGetItemInfos();
+    if (Sheets.IsEmpty() || Sheets.Last().Opened.IsEmpty()) return;
+    const Sheet& last = Sheets.Last();
+    const int32_t before = last.IsFull ? save.SheetIndex - 1 : save.SheetIndex; // sheets that were full by then
+    constexpr auto Spaces = static_cast<int32_t>(ID_MAX);
+    ActionLog::Send_mass_open_bingo({.use_num = tickets,
+                                     .point_num = save.TicketNum,
+                                     .ev_id = save.GetActionLogEventID(),
+                                     .point_num_total = save.AccumulationTicketNum,
+                                     .mass_index = before * Spaces + static_cast<int32_t>(last.Opened.Last().Place) + 1,
+                                     .sheet = before + 1,
+                                     .bingo_num_total = save.BingoNum},
+                                    false);
 }

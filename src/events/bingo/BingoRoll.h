@@ -36,4 +36,5 @@ struct BingoRoll {
 private:
     void Open(const EventBingoData& design, Data::User::EventBingoSave& save);
     void Pay(const EventBingoData& design, Data::User::EventBingoSave& save);
+    void Tell(const Data::User::EventBingoSave& save, int32_t tickets) const; // the analytics
 };

@@ -107,23 +107,23 @@ List<int32_t> FashionChests::Closed() const {
 
 // --- What the player does
 
-void FashionChests::Pay(int32_t chest, How how) const {
-    const int32_t cost = Row(chest).Cost, before = Points();
-    Items().SetFashionFortunePoint(before - cost);
+void FashionChests::Pay(int32_t chest) const {
+    const int32_t cost = Row(chest).Cost;
+    Items().SetFashionFortunePoint(Points() - cost);
     m_Reached->TotalUseFortunePointCount += cost;
     m_Reached->OpenedRewardIndex[chest] = true;
-    TellUse(Define::Item::Id::FashionFortunePoint, cost, before, USE_SPOT::FashionFortuneChestOpen, chest);
-    TellOpened(chest, PrizeOf(chest), how);
 }
 
 List<WinEntry> FashionChests::Open(int32_t chest) const {
     const Data::UserData::Together together;
     const Prize prize = PrizeOf(chest);
-    Pay(chest, How::ByTap);
+    Pay(chest);
+    TellOpened(chest, prize, How::ByTap);
     const List<WinEntry> won =
         EventItems::Give({prize}, GET_SPOT::FashionFortuneReward, m_Reached->GetActionLogEventID(), chest);
     if (Row(chest).Type == 1) Dresses.Take(Row(chest).Grade);
     if (prize.Id == Loupe) TellLoupe(chest, 0);
+    TellPaid(chest);
     EventItems::Keep();
     return won;
 }
@@ -158,9 +158,7 @@ void FashionChests::DropLoupes() const {
 
 void FashionChests::UseKeys() const {
     m_Reached->TotalUseKeyCount = Items().FashionFortuneKey();
-    ActionLog::Send_unlock_grade_fashion(
-        {.unlock_grade_num = OpenGrade(), .ev_id = m_Reached->GetActionLogEventID(), .open_num_total = OpenedCount()},
-        false);
+    TellUnlocked();
     EventItems::Keep();
 }
 
@@ -186,6 +184,7 @@ List<WinEntry> FashionChests::TakeHonor() const {
     const Data::UserData::Together together;
     const int32_t event = m_Reached->GetActionLogEventID(), honor = m_Design->BaseData->HonorItemId;
     const List<WinEntry> won = EventItems::Give({{honor, 1}}, GET_SPOT::FashionFortunCompleteReward, event);
+    ActionLog::SendGetItemInfos();
     ActionLog::Send_receive_reward_fashion({.item_id = honor,
                                             .get_num = 1,
                                             .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
@@ -208,22 +207,26 @@ bool FashionChests::CanOpenRest() const {
     return !m_Reached->GotHonorItem && !closed.IsEmpty() && CanPay(closed.First());
 }
 
-// Keys and loupes only count. It is too late for them.
+// Keys and loupes only count. It is too late for them, and a key counts before the analytics hear of its chest.
 List<WinEntry> FashionChests::OpenRest() const {
     const Data::UserData::Together together;
     List<WinEntry> all;
     for (const int32_t chest : Closed()) {
         if (!CanPay(chest)) break;
         const Prize prize = PrizeOf(chest);
-        Pay(chest, How::AtEnd);
+        Pay(chest);
         const List<WinEntry> won =
             EventItems::Give({prize}, GET_SPOT::FashionFortuneFinishExchange, m_Reached->GetActionLogEventID(), chest);
         for (const WinEntry& item : won) EventItems::Merge(all, item);
-        if (prize.Id == Key) UseKeys();
-        if (prize.Id != Loupe) continue;
-        Items().SetFashionFortuneLoupe(Loupes() - prize.Num);
-        m_Reached->TotalUseLoupeCount += prize.Num;
-        TellLoupe(chest, 1);
+        if (prize.Id == Key) m_Reached->TotalUseKeyCount = Items().FashionFortuneKey();
+        TellOpened(chest, prize, How::AtEnd);
+        if (prize.Id == Key) TellUnlocked();
+        if (prize.Id == Loupe) {
+            Items().SetFashionFortuneLoupe(Loupes() - prize.Num);
+            m_Reached->TotalUseLoupeCount += prize.Num;
+            TellLoupe(chest, 1);
+        }
+        TellPaid(chest);
     }
     Dresses.Close();
     EventItems::Keep();
@@ -247,6 +250,19 @@ void FashionChests::TellOpened(int32_t chest, const Prize& prize, How how) const
                                             .point_num = Points(),
                                             .auto_type = how == How::AtEnd},
                                            false);
+}
+
+// After the things that it has brought.
+void FashionChests::TellPaid(int32_t chest) const {
+    ActionLog::SendGetItemInfos();
+    const int32_t cost = Row(chest).Cost;
+    TellUse(Define::Item::Id::FashionFortunePoint, cost, Points() + cost, USE_SPOT::FashionFortuneChestOpen, chest);
+}
+
+void FashionChests::TellUnlocked() const {
+    ActionLog::Send_unlock_grade_fashion(
+        {.unlock_grade_num = OpenGrade(), .ev_id = m_Reached->GetActionLogEventID(), .open_num_total = OpenedCount()},
+        false);
 }
 
 void FashionChests::TellLoupe(int32_t chest, int32_t type) const {

@@ -48,8 +48,10 @@ public:
 private:
     enum class How : uint8_t { ByTap, AtEnd };
     void Arrange() const;
-    void Pay(int32_t chest, How how) const;
+    void Pay(int32_t chest) const;
     void TellOpened(int32_t chest, const EventItems::Prize& prize, How how) const;
+    void TellPaid(int32_t chest) const;
+    void TellUnlocked() const;
     void TellLoupe(int32_t chest, int32_t type) const;
     List<int32_t> Closed() const; // from the lowest grade
 

@@ -161,13 +161,13 @@ int64_t FashionDresses::GetDressChangeNearestTime(int64_t now) {
 
 void FashionDresses::TellDialog(int32_t grade, bool isChanged) const {
     const EventItems::Prize now = PrizeOf(grade);
-    const Offer offer = OfferOf(grade);
+    const bool isDrawn = m_Reached->DressRewardIds.Get(grade) > 0;
     const int32_t box = m_Design->DressRewardIndex.Get(grade);
     ActionLog::Send_change_reward_dialog_fashion({.item_id_current = now.Id,
                                                   .item_num_current = now.Num,
                                                   .ev_id = m_Reached->GetActionLogEventID(),
-                                                  .item_id_next = offer.ItemId,
-                                                  .item_num_next = offer.ItemId > 0 ? 1 : 0,
+                                                  .item_id_next = isDrawn ? OfferOf(grade).ItemId : 0,
+                                                  .item_num_next = isDrawn ? 1 : 0,
                                                   .grade_num = grade,
                                                   .grade_num_total = m_Reached->TotalUseKeyCount + 1,
                                                   .open_num_total = m_Reached->OpenedCount(),

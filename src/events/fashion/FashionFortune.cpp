@@ -1,14 +1,8 @@
 #include "analytics/EventLogs.h"
-#include "analytics/ItemLogs.h"
-#include "core/DateTimeUtil.h"
-#include "core/define/ActionLog.h"
-#include "core/define/Item.h"
 #include "design/events/EventFashionFortuneData.h"
+#include "events/EventPoints.h"
 #include "events/frame/ScreenEvent.h"
-#include "save/UserData.h"
 #include "save/events/EventFashionFortuneSave.h"
-#include "save/items/Item.h"
-#include "save/player/Player.h"
 
 // Players open boxes in grandmother's attic, some of them with clothes. Won stages of the city bring the buttons that
 // they cost.
@@ -28,14 +22,9 @@ struct FashionFortune : ScreenEvent<&ScheduleManager::mCurrentSchedule_FashionFo
         Reached()->TotalGetFortunePointCount = points;
     }
     void Welcome() const override {
-        const int32_t points = Data::UserData::Instance()->mItem->FashionFortunePoint();
-        if (points < 1) return;
-        ActionLog::Send_event_point_fashion({.ev_id = Reached()->GetActionLogEventID(),
-                                             .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
-                                             .type = 4, // to begin with
-                                             .get_num = points,
-                                             .point_num = points,
-                                             .point_num_total = points},
+        if (Data::UserData::Instance()->mItem->FashionFortunePoint() < 1) return;
+        ActionLog::Send_event_point_fashion(EventPoints::DescribeStart<ActionLog::ActionLog_event_point_fashion>(
+                                                *Reached(), Define::Item::Id::FashionFortunePoint),
                                             false);
         ActionLog::SendStack();
     }

@@ -52,6 +52,7 @@ void FashionFortunePopup::Fill() {
     m_Design = schedules->mCurrentSchedule_FashionFortuneData;
     m_Reached = schedules->mCurrentSave_FashionFortune();
     m_Chests = New<FashionChests>(m_Design, m_Reached);
+    NoteForLogs();
     m_IsPeeking = m_WantsStage = false;
     m_Selected = -1;
     for (const Ref<CanvasGroup>& shade : {PeekShade, Darkness}) {

@@ -33,8 +33,8 @@ static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
     return items;
 }
 
-List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1,
-                                int64_t id2) {
+List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2,
+                                const Tell& tell) {
     Data::User::Item& owned = *Data::UserData::Instance()->mItem;
     const int64_t now = DateTimeUtil::NowSeconds();
     List<WinEntry> given;
@@ -53,6 +53,10 @@ List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GE
                                        .SourceId1 = id1,
                                        .SourceId2 = id2});
             given.Add(Shown(id, num));
+            if (tell) {
+                ActionLog::SendGetItemInfos();
+                tell(given.Last());
+            }
             if (ItemHelper::IsHonorRewardItem(id)) honors.Add(id);
         }
     }

@@ -3,6 +3,8 @@
 #include "engine/async/Task.h"
 #include "puzzle/results/WinEntries.h"
 
+#include <functional>
+
 namespace Define::ActionLog {
 enum class GET_SPOT : int32_t;
 }
@@ -33,7 +35,10 @@ WinEntry Look(const Prize& prize);
 //     save.TicketNum = 0;
 //     const List<WinEntry> won = EventItems::Give(prizes, GET_SPOT::LogTrial, save.ScheduleId);
 //     EventItems::Keep();
-List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0);
+// The analytics hear of each gain; what an event has to say of it besides follows at once.
+using Tell = std::function<void(const WinEntry& item)>;
+List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0,
+                    const Tell& tell = {});
 Task<> Show(List<WinEntry> items, Text title);
 
 void Merge(List<WinEntry>& all, const WinEntry& item); // what comes several times shows once, with all of it

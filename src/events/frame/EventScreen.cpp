@@ -9,6 +9,7 @@
 #include "events/frame/EventLessons.h"
 #include "events/frame/EventPlace.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/events/IEventSave.h"
 #include "save/player/Player.h"
 #include "ui/buttons/PreviewButton.h"
@@ -96,6 +97,10 @@ bool EventScreen::IsForgotten() const { return m_Save->GetBufferedRemainTime() <
 bool EventScreen::IsThrough() const { return IsOver(); }
 
 Task<> EventScreen::ShowHelp() { return EventHelpPopup::Show(*m_Event); }
+
+void EventScreen::NoteForLogs() const {
+    Data::UserData::Instance()->mActionLogSaves->mLastEventID = m_Save->GetActionLogEventID();
+}
 
 bool EventScreen::Knows(LessonId lesson) {
     return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(lesson);

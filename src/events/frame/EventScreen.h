@@ -58,6 +58,7 @@ protected:
     bool IsForgotten() const; // and what was won can't be used either
 
     // Jobs that many have
+    void NoteForLogs() const; // what the player gets and uses from now on belongs to the event, for the analytics
     static bool Knows(LessonId lesson);
     Task<> Teach(LessonId lesson);
     Task<> TellEnd(const char* text); // and leaves

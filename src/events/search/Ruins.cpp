@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "events/frame/EventItems.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
@@ -34,6 +35,13 @@ void LogPickaxes(int32_t used, USE_SPOT spot, int64_t event) {
                                .source = spot,
                                .source_id1 = event,
                                .use_id = DateTimeUtil::NowSeconds()});
+}
+
+// The save, with what the stage being played would give. One name is misspelt in stored files alone.
+Text Describe(const Data::User::EventSearchEventSave& save) {
+    std::string text = Json::Write(save).Replace("GotHonortem", "GotHonorItem").Str();
+    text.back() = ',';
+    return text + "\"PickaxeCountPlans\":" + std::to_string(save.PickaxeCountPlans) + '}';
 }
 
 } // namespace
@@ -93,7 +101,7 @@ bool Ruins::AreAllDone() const { return DoneCount() == All().Count(); }
 
 int32_t Ruins::Pickaxes() const { return Items().SearchEventFreePickaxe(); }
 
-bool Ruins::Accept(const tavro_App_API::GetSearchEventStatusResponse& answer) const {
+bool Ruins::Accept(const tavro_App_API::GetSearchEventStatusResponse& answer, int32_t friends) const {
     const auto& known = answer.Unexplored;
     int32_t diggers = 0;
     for (const Shared<Record>& ruin : All()) {
@@ -101,8 +109,8 @@ bool Ruins::Accept(const tavro_App_API::GetSearchEventStatusResponse& answer) co
         const auto* there =
             known.IsAbsent() ? nullptr : known.Find([&](const auto& entry) { return entry.UnexploredID == ruin->Id; });
         if (there && there->FriendDigCount >= ruin->FriendDigCount) continue;
-        ActionLog::Send_error_search_event(
-            {.server_data = Json::Write(answer), .client_data = Json::Write(*m_Reached)});
+        ActionLog::Send_error_search_event({.server_data = Json::Write(answer), .client_data = Describe(*m_Reached)},
+                                           false);
         return false;
     }
     if (known.IsAbsent()) return true;
@@ -111,9 +119,14 @@ bool Ruins::Accept(const tavro_App_API::GetSearchEventStatusResponse& answer) co
         if (!ruin) continue;
         (*ruin)->FriendDigCount = std::max((*ruin)->FriendDigCount, entry.FriendDigCount);
         (*ruin)->SelfDigCount = std::max((*ruin)->SelfDigCount, entry.SelfDigCount);
-        if (!entry.UserInfo.IsAbsent()) diggers += entry.UserInfo.Count();
+        if (entry.UserInfo.IsAbsent()) continue;
+        for (const auto& digger : entry.UserInfo)
+            diggers += digger.FriendID != Data::UserData::Instance()->mPlayer->FriendCode;
     }
-    ActionLog::Send_event_organize_search({.ev_id = m_Reached->GetActionLogEventID(), .opponents_num = diggers}, false);
+    ActionLog::Send_event_organize_search({.ev_id = Data::UserData::Instance()->mActionLogSaves->mLastEventID,
+                                           .friends = friends,
+                                           .opponents_num = diggers},
+                                          false);
     return true;
 }
 
@@ -134,13 +147,45 @@ List<int32_t> Ruins::DoneByFriends() const {
     return done;
 }
 
+void Ruins::SeeChanges() const {
+    const List<int32_t> done = DoneByFriends();
+    bool isMore = false;
+    for (const Shared<Record>& ruin : All()) {
+        if (!IsOpen(ruin->Id) ||
+            (ruin->SelfDigCount == ruin->BeforeSelfDigCount && ruin->FriendDigCount == ruin->BeforeFriendDigCount))
+            continue;
+        TellChange(*ruin);
+        if (done.Contains(ruin->Id)) continue;
+        SetSeen(ruin->Id);
+        isMore = true;
+    }
+    if (isMore) Data::UserData::Instance()->SaveEventData();
+}
+
+void Ruins::TellChange(const Record& ruin) const {
+    const auto& base = *m_Design->BaseData;
+    const int32_t most = Row(ruin.Id).MaxHp, own = base.PickaxeDamage * ruin.SelfDigCount,
+                  friends = base.PickaxeDamageFriend * ruin.FriendDigCount, over = std::max(own + friends - most, 0);
+    const int32_t before = DamageBefore(ruin.Id), now = Damage(ruin.Id);
+    ActionLog::Send_event_advance_search_friend({.unexplored_id = ruin.Id,
+                                                 .search_progress = now - before,
+                                                 .search_progress_total = own,
+                                                 .search_progress_total_friend = friends - over,
+                                                 .progress_over = over,
+                                                 .ev_id = m_Reached->GetActionLogEventID(),
+                                                 .result = now < most      ? 0
+                                                           : before < most ? 1
+                                                                           : 2,
+                                                 .clear_unexplored_total = DoneCount()},
+                                                false);
+}
+
 List<WinEntry> Ruins::Give(const List<Shared<EventSearchEventData::SearchEventItemDataModel>>& items, From from,
                            int32_t id) const {
     constexpr GET_SPOT Spots[] = {
         {}, GET_SPOT::SearchEventReward, GET_SPOT::SearchEventDigReward, GET_SPOT::SearchEventCompleteReward};
     const int64_t event = m_Reached->GetActionLogEventID();
-    const List<WinEntry> given = EventItems::Give(EventItems::Of(items), Spots[static_cast<size_t>(from)], event, id);
-    for (const WinEntry& item : given)
+    const auto tell = [&](const WinEntry& item) {
         ActionLog::Send_receive_reward_search({.item_id = item.ItemId,
                                                .get_num = item.Num,
                                                .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
@@ -148,7 +193,8 @@ List<WinEntry> Ruins::Give(const List<Shared<EventSearchEventData::SearchEventIt
                                                .type = from,
                                                .unexplored_id = from == From::All ? 0 : id},
                                               false);
-    return given;
+    };
+    return EventItems::Give(EventItems::Of(items), Spots[static_cast<size_t>(from)], event, id, tell);
 }
 
 List<WinEntry> Ruins::GiveHeld(int32_t id) const {
@@ -164,7 +210,10 @@ Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
     const Data::UserData::Together together;
     Record& ruin = Of(id);
     const auto& base = *m_Design->BaseData;
-    const int32_t friends = base.PickaxeDamageFriend * ruin.FriendDigCount, before = Damage(id);
+    // Friends may have gone on since the player has chosen this one.
+    const int32_t progress = std::min(base.PickaxeDamage * pickaxes, Row(id).MaxHp - DamageBefore(id)),
+                  own = base.PickaxeDamage * ruin.BeforeSelfDigCount,
+                  friends = base.PickaxeDamageFriend * ruin.BeforeFriendDigCount;
     ruin.SelfDigCount += pickaxes;
     ruin.isCompleted = Damage(id) >= Row(id).MaxHp;
     m_Reached->LastDigNo = id;
@@ -174,12 +223,11 @@ Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
     find.Dug = Give(m_Design->PickaxeUseDropItems(pickaxes, m_Reached->TotalUsePickaxeCount), From::Pickaxe, id);
     if (find.IsDone) find.Held = GiveHeld(id);
     LogPickaxes(pickaxes, USE_SPOT::SearchEventUsePickaxe, m_Reached->GetActionLogEventID());
-    const int32_t progress = Damage(id) - before;
     ActionLog::Send_event_advance_search({.unexplored_id = id,
                                           .use_num = pickaxes,
                                           .point_num = Items().SearchEventFreePickaxe(),
                                           .search_progress = progress,
-                                          .search_progress_total = Damage(id) - std::min(friends, Damage(id)),
+                                          .search_progress_total = own + progress,
                                           .search_progress_total_friend = friends,
                                           .ev_id = m_Reached->GetActionLogEventID(),
                                           .result = find.IsDone,

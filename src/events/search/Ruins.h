@@ -37,10 +37,12 @@ public:
 
     // What the server knows, with the digs of friends. False when it knows less than the player's save; it is to be
     // told then.
-    bool Accept(const tavro_App_API::GetSearchEventStatusResponse& answer) const;
+    bool Accept(const tavro_App_API::GetSearchEventStatusResponse& answer, int32_t friends) const;
     tavro_App_API::PutSearchEventStatusRequest Told() const;
     // Friends have finished them.
     List<int32_t> DoneByFriends() const;
+    // The player sees what has changed. What friends have finished has a show of its own.
+    void SeeChanges() const;
 
     struct Find {
         List<WinEntry> Dug;  // each pickaxe finds something
@@ -62,6 +64,7 @@ private:
     List<WinEntry> Give(const List<Shared<EventSearchEventData::SearchEventItemDataModel>>& items, From from,
                         int32_t id) const;
     List<WinEntry> GiveHeld(int32_t id) const;
+    void TellChange(const Record& ruin) const; // the analytics
     int32_t DoneCount() const;
 
     const Shared<EventSearchEventData> m_Design;

@@ -1,13 +1,7 @@
 #include "analytics/EventLogs.h"
-#include "analytics/ItemLogs.h"
-#include "core/DateTimeUtil.h"
-#include "core/define/ActionLog.h"
-#include "core/define/Item.h"
+#include "events/EventPoints.h"
 #include "events/frame/ScreenEvent.h"
 #include "events/search/Ruins.h"
-#include "save/UserData.h"
-#include "save/items/Item.h"
-#include "save/player/Player.h"
 
 // Players dig up sleeping cats of stone together with their friends. Won stages of the city bring the pickaxes.
 
@@ -23,14 +17,9 @@ struct Search
         Reached()->TotalGetPickaxeCount = pickaxes;
     }
     void Welcome() const override {
-        const int32_t pickaxes = Data::UserData::Instance()->mItem->SearchEventFreePickaxe();
-        if (pickaxes < 1) return;
-        ActionLog::Send_event_point_search({.ev_id = Reached()->GetActionLogEventID(),
-                                            .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
-                                            .type = 4, // to begin with
-                                            .get_num = pickaxes,
-                                            .point_num = pickaxes,
-                                            .point_num_total = pickaxes},
+        if (Data::UserData::Instance()->mItem->SearchEventFreePickaxe() < 1) return;
+        ActionLog::Send_event_point_search(EventPoints::DescribeStart<ActionLog::ActionLog_event_point_search>(
+                                               *Reached(), Define::Item::Id::SearchEventFreePickaxe),
                                            false);
         ActionLog::SendStack();
     }

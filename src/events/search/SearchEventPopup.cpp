@@ -74,6 +74,7 @@ void SearchEventPopup::Fill() {
     m_Ruins = New<Ruins>(schedules->mCurrentSchedule_SearchEventData, m_Reached);
     m_HasArrived = m_HasNews = m_WantsStage = false;
     m_FriendsSeconds = m_Aside = 0;
+    m_FriendsAtFirst = Friends();
     m_IsBright = false;
     if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Event);
     m_Field = Enter(FieldTemplate)->GetComponent<SearchEventField>();
@@ -255,7 +256,7 @@ Task<bool> SearchEventPopup::Ask() {
     if (GetService().OfflineMode) co_return true; // as far as the player's own save knows
     const auto answer = co_await ApiRequest::GetSearchEventStatus.Ask(ToText(m_Reached->ScheduleId), {.Mute = true});
     if (!answer) co_return false;
-    if (m_Ruins->Accept(*answer)) m_Answer = answer;
+    if (m_Ruins->Accept(*answer, m_FriendsAtFirst)) m_Answer = answer;
     else ApiRequest::PutSearchEventStatus(m_Ruins->Told()); // it has lost something, and gets it back
     co_return true;
 }
@@ -273,26 +274,24 @@ Task<> SearchEventPopup::Arrive() {
     Mist->SetActive(false);
     co_await Seconds(Opening);
     m_Field->MyAvatarAnimationPlay("island_normal_wavehand");
+    NoteForLogs();
     m_HasArrived = m_HasNews = true;
 }
 
 Task<> SearchEventPopup::ShowDigs() {
     constexpr float After = 0.9f;
     const List<int32_t> done = m_Ruins->DoneByFriends();
-    bool isMore = false;
+    m_Ruins->SeeChanges();
     for (const Ref<SearchEventRuins>& marker : m_Markers) {
         const int32_t id = marker->Id(), damage = m_Ruins->Damage(id), most = std::max(m_Ruins->Row(id).MaxHp, 1);
         if (!m_Ruins->IsOpen(id)) continue;
         const bool digs = damage > marker->ShownDamage();
         m_Field->SetPickaxeFlg(id, !m_Ruins->Of(id).isCompleted);
         if (!digs || done.Contains(id)) continue;
-        isMore = true;
         marker->HpGaugeUpdate(damage, 1, After);
         m_Field->LiftQuilt(id, 1 - static_cast<float>(damage) / static_cast<float>(most));
-        m_Ruins->SetSeen(id);
     }
     m_Field->Initialize(m_Reached->LastDigNo, m_Answer, nameTagRoot);
-    if (isMore) Data::UserData::Instance()->SaveEventData();
     for (const int32_t id : done) co_await Dig(id, true);
 }
 

@@ -83,7 +83,7 @@ private:
     bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false, m_IsBright = false;
     int64_t m_AskedAt = 0;
     float m_FriendsSeconds = 0, m_Aside = 0;
-    int32_t m_Selected = 0;
+    int32_t m_Selected = 0, m_FriendsAtFirst = 0;
     Task<> m_Refreshing;
     DESCRIBED(SearchEventPopup);
 };

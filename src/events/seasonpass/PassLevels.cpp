@@ -1,15 +1,18 @@
 #include "events/seasonpass/PassLevels.h"
 
+#include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "design/events/EventSeasonPassESData.h"
+#include "design/puzzle/StageDatas.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/StageContext.h"
 
 namespace {
 
@@ -74,19 +77,21 @@ List<WinEntry> PassLevels::Take(const List<Present>& presents) {
         const List<EventItems::Prize> items = Items(present);
         present.Of == Track::Free ? m_Save->AddFreeRewardReceiveData(present.Level)
                                   : m_Save->AddTicketRewardReceiveData(present.Level);
-        for (const WinEntry& item :
-             EventItems::Give(items, Define::ActionLog::GET_SPOT::SeasonPassReward, m_Save->GetActionLogEventID())) {
+        const int32_t event = m_Save->GetActionLogEventID();
+        const auto tell = [&](const WinEntry& item) {
             ActionLog::Send_receive_reward_season({.item_id = item.ItemId,
                                                    .get_num = item.Num,
                                                    .stage_index = m_Save->CurrentStageDispID,
                                                    .e_level = Saved().mPlayer->GetMaterQuestCurrentID(),
                                                    .stage_type = Saved().mActionLogSaves->mLastStageType,
-                                                   .ev_id = m_Save->GetActionLogEventID(),
+                                                   .ev_id = event,
                                                    .pass_level = present.Level,
                                                    .pass_seg = present.Of},
                                                   false);
+        };
+        for (const WinEntry& item :
+             EventItems::Give(items, Define::ActionLog::GET_SPOT::SeasonPassReward, event, 0, tell))
             EventItems::Merge(taken, item);
-        }
     }
     EventItems::Keep();
     return taken;
@@ -100,14 +105,22 @@ void PassLevels::TakeTokens(Define::Item::Id token) {
     const int32_t before = m_Save->CurrentSeasonPassPointTotal;
     m_Save->CurrentSeasonPassPointTotal += num;
     items.AddItem(token, -num, DateTimeUtil::NowSeconds());
-    ActionLog::Send_item_uses(
-        {.item_id = token, .use_num = num, .num_before = num, .num_after = 0, .use_id = DateTimeUtil::NowSeconds()},
-        false);
-    ActionLog::Send_event_point_season({.stage_index = m_Save->CurrentStageDispID,
+    const Shared<Stage> stage = GetStageContext().mStage;
+    ActionLog::Send_item_uses({.item_id = token,
+                               .use_num = num,
+                               .num_before = num,
+                               .num_after = 0,
+                               .source_id1 = stage ? stage->stageid : 0,
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid},
+                              false);
+    ActionLog::Send_event_point_season({.play_id = "",
+                                        .stage_id = "",
+                                        .stage_index = m_Save->CurrentStageDispID,
                                         .e_level = Saved().mPlayer->GetMaterQuestCurrentID(),
                                         .stage_type = Saved().mActionLogSaves->mLastStageType,
                                         .ev_id = m_Save->GetActionLogEventID(),
-                                        .type = 3, // from elsewhere
+                                        .type = Define::ActionLog::EventTokenGetSpot::FromInventory,
                                         .get_num = num,
                                         .point_num = before + num,
                                         .pass_level = m_Design->GetLv(before + num)});

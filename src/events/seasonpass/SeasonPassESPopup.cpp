@@ -52,6 +52,7 @@ void SeasonPassESPopup::Fill() {
     if (IsNS()) {
         m_Design = schedules->mCurrentSchedule_SeasonPassNSData;
         m_Reached = schedules->mCurrentSave_SeasonPassNS();
+        NoteForLogs();
     } else {
         m_Design = schedules->mCurrentSchedule_SeasonPassESData;
         m_Reached = schedules->mCurrentSave_SeasonPassES();

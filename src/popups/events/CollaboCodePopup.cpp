@@ -160,13 +160,13 @@ Task<> CollaboCodePopup::FetchCode(Text project) {
     ApiRequest::PostPromotionCodeExternalAllocation({.ExternalProjectID = project}, {Process, succeed}, {Process, fail},
                                                     {.ShowConnect = true});
     const Issued issued = co_await reply.Get();
-    if (!issued.Code.IsEmpty()) KeepCode(project, issued.Code);
+    if (!issued.Code.IsEmpty()) KeepCode(issued.Code);
     else if (issued.Error == ApiRequest::POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF) ShowRunOut();
     Log(!issued.Code.IsEmpty());
     m_IsBusy = false;
 }
 
-void CollaboCodePopup::KeepCode(const Text& project, const Text& code) {
+void CollaboCodePopup::KeepCode(const Text& code) {
     ShowCodeBlock(code);
     CopyButton->GetSceneObject()->SetActive(true);
     if (const Shared<EventCollaboCodeSave> save = mManifest->GetSave()) {
@@ -177,7 +177,7 @@ void CollaboCodePopup::KeepCode(const Text& project, const Text& code) {
         Data::UserData::Instance()->SaveEventData();
     }
     ::ActionLog::Send_collabo_code(
-        {.collabo_id = mManifest->eventid, .collabo_id_server = project, .collabo_code = code});
+        {.collabo_id = mManifest->eventid, .collabo_id_server = mManifest->projectid, .collabo_code = code});
 }
 
 // Where codes are not replenished, the player is not told of the campaign again.
@@ -197,7 +197,7 @@ void CollaboCodePopup::ShowRunOut() {
 void CollaboCodePopup::Log(bool result) const {
     constexpr int32_t DialogTypes[] = {1, 3, 2}; // by Mode
     ::ActionLog::Send_collabo_dialog({.collabo_id = mManifest->eventid,
-                                      .collabo_id_server = mManifest->GetCurrentProjectId(),
+                                      .collabo_id_server = mManifest->projectid,
                                       .type = mAuto ? 1 : 2,
                                       .dialog_type = DialogTypes[static_cast<int32_t>(mMode)],
                                       .platform = mManifest->PlatformName(),

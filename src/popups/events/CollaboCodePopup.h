@@ -34,7 +34,7 @@ private:
     Task<> ShowBanner(Text address);
     Task<> CheckStock(Text project);
     Task<> FetchCode(Text project);
-    void KeepCode(const Text& project, const Text& code);
+    void KeepCode(const Text& code);
     void ShowRunOut();
     void Log(bool result) const;
 

@@ -1,6 +1,7 @@
 #include "analytics/EventLogs.h"
 #include "analytics/PuzzleLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
@@ -43,13 +44,11 @@ bool IsBattleOver() {
 }
 
 // How the player has answered the offer to go to the event for beginners.
-void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result) {
+void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result, int32_t plays) {
     if (!offer->IsActive()) return;
     const Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
-    ActionLog::Send_begginer_dialog({.result = result,
-                                     .lose_cnt = Save().mPlayer->mStatsPlayCnt,
-                                     .stage_id = logs.GetLastStageID(),
-                                     .ev_id = logs.mLastEventID});
+    ActionLog::Send_begginer_dialog(
+        {.result = result, .lose_cnt = plays, .stage_id = logs.GetLastStageID(), .ev_id = logs.mLastEventID});
 }
 
 } // namespace
@@ -97,8 +96,9 @@ void StagePlayPopup::Start(bool isInfinityLife) {
     if (TutorialUIManager::IsExist())
         TutorialUIManager::Instance()->IsTutorialUseBeforeBooster = Lessons->IsGiftChosen();
     Save().mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::PlayPuzzle); // saved with the payment
+    const int32_t plays = Save().mPlayer->mStatsPlayCnt;                               // before this one
     StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
-    TellBeginnerEvent(ToBeginnerEvent, 2);
+    TellBeginnerEvent(ToBeginnerEvent, 2, plays);
     StageSessions::TellActivity();
     const StageEvent* event = StageEvent::Current();
     const bool isOfBigEvent = event && !event->HasOwnStages && event->Event != EventType::EmergencyQuest;
@@ -123,7 +123,8 @@ Task<> StagePlayPopup::Leave() {
     GetStageContext().PuzzleEmergencyValidStage = false;
     Campaign->SetActive(false);
     TellBeginnerEvent(ToBeginnerEvent,
-                      GetStageContext().TransitionEventDirectRequest == EventType::BeginnerEvent ? 1 : 0);
+                      GetStageContext().TransitionEventDirectRequest == EventType::BeginnerEvent ? 1 : 0,
+                      Save().mPlayer->mStatsPlayCnt);
     GetStageContext().IsNoUseHeartStage = false;
     PopupBase::Close(false);
 }
@@ -181,7 +182,7 @@ Task<> StagePlayPopup::SkipQuest() {
             ActionLog::Send_interruption_skip(
                 {.interrupt_index = quest->QuestIndex,
                  .occurrence_num = quest->QuestIndex,
-                 .left_time = quest->GetMonsterLostTime(),
+                 .left_time = quest->MonsterLostTimeAt - DateTimeUtil::NowSeconds(),
                  .reward_item = stage.mPuzzleStage
                                     ? ActionLog::CreateParameterQuestReward(*stage.mPuzzleStage, stage.mEventType)
                                     : "",

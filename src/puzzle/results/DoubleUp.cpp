@@ -86,8 +86,7 @@ void DoubleUp::Tell(bool isBought) const {
                              .stage_id = ToText(Gains::StageId()),
                              .stage_index = bingo->CurrentStageDispID - 1,
                              .ev_id = bingo->GetActionLogEventID(),
-                             .result = isBought},
-                            false);
+                             .result = isBought});
     } else if (const auto save = EventProgress::SaveOf(event)) {
         if (EventProgress::Battle())
             Send_doubleup_raid(OfEvent<ActionLog_doubleup_raid>(*save, Points, isBought), false);

@@ -6,6 +6,7 @@
 #include "core/define/Stage.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventSeasonPassNSData.h"
+#include "events/EventPoints.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
 #include "puzzle/results/Gains.h"
@@ -28,7 +29,7 @@ using Define::Stage::StageType;
 
 namespace {
 
-enum PointType { FromBoard = 1, FromReward = 2 };
+using PointType = Define::ActionLog::EventTokenGetSpot;
 
 ScheduleManager& Events() { return *ScheduleManager::Instance(); }
 Text PlayId() { return ActionLogManager::Instance()->playid; }
@@ -101,16 +102,16 @@ void AddRaidPoints(const Raid& raid, int32_t points, int32_t ahead = 0) {
                                      false);
 }
 
-void AddBingoTickets(int32_t tickets) {
+void AddBingoTickets(int32_t tickets, int32_t ahead = 0) {
     const auto save = Events().mCurrentSave_Bingo();
     if (!save) return;
     save->TicketNum += tickets;
     save->AccumulationTicketNum += tickets;
     ActionLog::Send_event_point_bingo({.play_id = PlayId(),
                                        .stage_id = StageName(),
-                                       .stage_index = save->CurrentStageDispID,
+                                       .stage_index = save->CurrentStageDispID - ahead,
                                        .ev_id = save->GetActionLogEventID(),
-                                       .type = FromBoard,
+                                       .type = PointType::Puzzle,
                                        .get_num = tickets,
                                        .point_num = save->TicketNum,
                                        .point_num_total = save->AccumulationTicketNum,
@@ -125,47 +126,42 @@ void AddBingoTickets(WinParamter& win) {
     AddBingoTickets(win.bingo_eventPoint);
 }
 
-// Pickaxes and the points of fashion are items.
+// The win tells of all its items together. What comes again comes later.
 template <class Record>
-Record GiveEventItem(const Data::User::IEventSave& save, Id item, int32_t num, int32_t& total) {
+Record GiveEventItem(const Data::User::IEventSave& save, Id item, int32_t num, int32_t& total, bool isAgain) {
     Gains::Give(item, num);
+    if (isAgain) ActionLog::SendGetItemInfos();
     total += num;
-    const Shared<Data::UserData> data = Data::UserData::Instance();
-    return {.play_id = PlayId(),
-            .stage_id = data->mActionLogSaves->GetLastStageID(),
-            .stage_type = data->mActionLogSaves->mLastStageType,
-            .ev_id = save.GetActionLogEventID(),
-            .e_level = MasterLevel(),
-            .type = FromReward,
-            .get_num = num,
-            .point_num = data->mItem->GetItemNum(item),
-            .point_num_total = total};
+    return EventPoints::Describe<Record>(save, item, num, total);
 }
 
-void GivePickaxes(int32_t num) {
+void GivePickaxes(int32_t num, bool isAgain) {
     const auto save = Events().mCurrentSave_SearchEvent();
     ActionLog::Send_event_point_search(GiveEventItem<ActionLog::ActionLog_event_point_search>(
-        *save, Id::SearchEventFreePickaxe, num, save->TotalGetPickaxeCount));
+                                           *save, Id::SearchEventFreePickaxe, num, save->TotalGetPickaxeCount, isAgain),
+                                       !isAgain);
 }
 
-void GiveFashionPoints(int32_t num) {
+void GiveFashionPoints(int32_t num, bool isAgain) {
     const auto save = Events().mCurrentSave_FashionFortune();
-    ActionLog::Send_event_point_fashion(GiveEventItem<ActionLog::ActionLog_event_point_fashion>(
-        *save, Id::FashionFortunePoint, num, save->TotalGetFortunePointCount));
+    ActionLog::Send_event_point_fashion(
+        GiveEventItem<ActionLog::ActionLog_event_point_fashion>(*save, Id::FashionFortunePoint, num,
+                                                                save->TotalGetFortunePointCount, isAgain),
+        !isAgain);
 }
 
 void GivePickaxes(WinParamter& win) {
     const auto save = Events().mCurrentSave_SearchEvent();
     if (!save || !Events().mCurrentSchedule_SearchEventData || save->PickaxeCountPlans < 1) return;
     win.searchEvent_PickaxePoint = save->PickaxeCountPlans;
-    GivePickaxes(save->PickaxeCountPlans);
+    GivePickaxes(save->PickaxeCountPlans, false);
 }
 
 void GiveFashionPoints(WinParamter& win) {
     const auto save = Events().mCurrentSave_FashionFortune();
     if (!save || !Events().mCurrentSchedule_FashionFortuneData || save->FortunePointNum < 1) return;
     win.fashionFortune_FortunePoint = save->FortunePointNum;
-    GiveFashionPoints(save->FortunePointNum);
+    GiveFashionPoints(save->FortunePointNum, false);
 }
 
 } // namespace
@@ -191,7 +187,7 @@ void AddRewardTokens(WinParamter& win, int32_t itemid, int32_t num) {
     if (id == Id::SeasonPassESEventToken || id == Id::SeasonPassNSEventToken) {
         const Pass pass = FindPass(event);
         if (!pass.Save || !pass.Data) return;
-        AddPassPoints(pass, num, FromReward);
+        AddPassPoints(pass, num, PointType::PuzzleClear);
     } else {
         const Raid raid = FindRaid(event);
         if (!raid.Save || !raid.Data) return;
@@ -211,13 +207,13 @@ void AddBoardPoints(WinParamter& win) {
     const EventType event = stage.mEventType;
     if (stage.mStageType == StageType::Event) {
         if (event == EventType::Bingo) AddBingoTickets(win);
-        if (event == EventType::SeasonPassES) AddPassPoints(FindPass(event), BoardTokens(win), FromBoard);
+        if (event == EventType::SeasonPassES) AddPassPoints(FindPass(event), BoardTokens(win), PointType::Puzzle);
         if (event == EventType::CoopMonsterBattleES) AddRaidPoints(FindRaid(event), BoardTokens(win));
     } else if (stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents ||
                stage.mStageType == StageType::Emergency) {
         if (event == EventType::SearchEvent) GivePickaxes(win);
         if (event == EventType::FashionFortune) GiveFashionPoints(win);
-        if (event == EventType::SeasonPassNS) AddPassPoints(FindPass(event), BoardTokens(win), FromBoard);
+        if (event == EventType::SeasonPassNS) AddPassPoints(FindPass(event), BoardTokens(win), PointType::Puzzle);
         if (event == EventType::CoopMonsterBattleNS) AddRaidPoints(FindRaid(event), BoardTokens(win));
     }
 }
@@ -225,10 +221,10 @@ void AddBoardPoints(WinParamter& win) {
 void AddAgain(int32_t points) {
     constexpr int32_t Ahead = 1;
     const EventType event = GetStageContext().mEventType;
-    if (event == EventType::SearchEvent) return GivePickaxes(points);
-    if (event == EventType::FashionFortune) return GiveFashionPoints(points);
-    if (event == EventType::Bingo) return AddBingoTickets(points);
-    AddPassPoints(FindPass(event), points, FromBoard, Ahead);
+    if (event == EventType::SearchEvent) return GivePickaxes(points, true);
+    if (event == EventType::FashionFortune) return GiveFashionPoints(points, true);
+    if (event == EventType::Bingo) return AddBingoTickets(points, Ahead);
+    AddPassPoints(FindPass(event), points, PointType::Puzzle, Ahead);
     AddRaidPoints(FindRaid(event), points, Ahead);
 }
 

@@ -66,8 +66,6 @@ void FillJewelBox(WinParamter& win) {
 
 void FillRewardBox(WinParamter& win) {
     const StageContext& stage = GetStageContext();
-    const Shared<BoxData> box = FindBox(ShopItemDatas::JemBoxType::CoopMonsterBattleESReward);
-    if (!box) return;
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     Id item{};
     if (stage.mStageType == StageType::Event && stage.mEventType == EventType::CoopMonsterBattleES) {
@@ -79,7 +77,10 @@ void FillRewardBox(WinParamter& win) {
         const auto save = events->mCurrentSave_CoopMonsterBattleNS();
         if (save && (save->ShowRewardBox || stage.PuzzleEmergencyValidStage)) item = Id::CoopMonsterBattleNSRewardBox;
     }
-    if (item == Id{}) return;
+    using Row = ShopItemDatas::JemBoxType;
+    const Shared<BoxData> box = FindBox(item == Id::CoopMonsterBattleNSRewardBox ? Row::CoopMonsterBattleNSReward
+                                                                                 : Row::CoopMonsterBattleESReward);
+    if (item == Id{} || !box) return;
     win.coopmonsterebattle_reward_box = Fill(item, *box);
     if (win.coopmonsterebattle_reward_box < 1) return;
     if (item == Id::CoopMonsterBattleNSRewardBox) events->mCurrentSave_CoopMonsterBattleNS()->ShowRewardBox = true;

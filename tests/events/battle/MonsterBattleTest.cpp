@@ -1,6 +1,5 @@
 #include "events/battle/MonsterBattle.h"
 
-#include "engine/describe/Json.h"
 #include "events/EventTest.h"
 #include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
@@ -169,6 +168,36 @@ TEST_F(BattleTest, LetsTheCatsTalkAboutWhatMattersMost) {
     EXPECT_FALSE(talk.Greet(0)); // the design has no words for it
 }
 
+// Prizes are told with the win that has brought them, and hits with what was left after a win by themselves.
+TEST_F(BattleTest, TellsTheAnalyticsOfAFight) {
+    Battle->CompleteMission();
+    Have({4, 0, 13, 40});
+    Battle->Attack();
+    EXPECT_EQ(TakeLogs(), R"(
+event_challenge_raid {"ev_id":200001,"attend":1,"challenge_id":7,"result":1}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":1,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":1,"type":1}
+gauge_accumulates {"gauge_id":1,"get_num":1,"point_num":1,"required_point_num":2,"ev_id":200001}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":10,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":2,"type":1}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":1,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":2,"type":2}
+gauge_accumulates {"gauge_id":1,"get_num":1,"point_num":2,"required_point_num":2,"ev_id":200001}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":100,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":2,"type":101}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":10,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":3,"type":1}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":1,"stage_index":1,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":3,"type":2}
+event_attack_raid {"ev_id":200001,"attend":1,"enemy_level_before":1,"enemy_level_after":4,"remain_hp_e":13,"result":2,"repel_num":3,"opponents_num":3,"attack_num":40,"attack_num_team":57,"attack_num_over":34,"attack_cnt_over":3,"type":1})");
+    Reached->CurrentStageDispID = 6;
+    Battle->CountStages();
+    EXPECT_EQ(TakeLogs(), R"(
+gauge_accumulates {"gauge_id":2,"get_num":5,"point_num":5,"required_point_num":3,"ev_id":200001}
+item_get_acorn
+receive_reward_raid {"item_id":5,"get_num":100,"stage_index":6,"e_level":0,"stage_type":1,"ev_id":200001,"attend":1,"enemy_level":3,"type":102})");
+}
+
 struct BattleTeamTest : BattleTest {
     static RaidTeamEditFriendInfo Member(const char* id, int32_t score) { return {.FriendID = id, .Score = score}; }
     Text Codes() const {
@@ -189,6 +218,14 @@ TEST_F(BattleTeamTest, HasThePlayerLastAndNobodyForMadeUpMembers) {
     EXPECT_EQ(Reached->UserList[1]->TokenNum, 0);
     EXPECT_EQ(Reached->CurrentPointTotal(), 5);
     EXPECT_EQ(Team.SecondsUntilChange(0), 0);
+}
+
+TEST_F(BattleTeamTest, TellsTheAnalyticsWhoHasComeAndGone) {
+    Team.Form({Member("ME", 0), Member("A", 3)});
+    Team.Change({Member("ME", 0), Member("B\"", 2)});
+    EXPECT_EQ(TakeLogs(), R"(
+event_organize_raid {"ev_id":200001,"attend":1,"opponents_num":1,"organize_num":1,"_allys_before":"[]","_allys_after":"[{\"_friend_id\":\"A\",\"value\":3}]"}
+event_organize_raid {"ev_id":200001,"attend":1,"opponents_num":1,"organize_num":2,"_allys_before":"[{\"_friend_id\":\"A\",\"value\":3}]","_allys_after":"[{\"_friend_id\":\"B\\\"\",\"value\":2}]"})");
 }
 
 TEST_F(BattleTeamTest, ChangesOnlyThoseWhoAreNew) {

@@ -50,10 +50,10 @@ TEST_F(RuinsTest, TakeNoMorePickaxesThanTheyNeed) {
 
 // A server that has lost what friends did must not take it from the player.
 TEST_F(RuinsTest, KeepWhatFriendsHaveDug) {
-    EXPECT_TRUE(All->Accept(Answer(Small, 60)));
+    EXPECT_TRUE(All->Accept(Answer(Small, 60), 0));
     EXPECT_EQ(All->DoneByFriends(), List<int32_t>{Small});
-    EXPECT_FALSE(All->Accept(Answer(Small, 59)));
-    EXPECT_FALSE(All->Accept(GetSearchEventStatusResponse()));
+    EXPECT_FALSE(All->Accept(Answer(Small, 59), 0));
+    EXPECT_FALSE(All->Accept(GetSearchEventStatusResponse(), 0));
     EXPECT_EQ(All->Told().RestoreUnexploredSlice.First().FriendDigCount, 60);
     EXPECT_FALSE(All->Finish(Small).Held.IsEmpty());
     EXPECT_TRUE(All->DoneByFriends().IsEmpty());
