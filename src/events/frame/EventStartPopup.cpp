@@ -11,8 +11,9 @@ Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
         popup->PlayButton->SetActive(canPlay);
         popup->OnOK.Append(popup, [plays] { *plays = true; });
     };
-    co_await PopupManager::Instance()->ShowAndWait<EventStartPopup>(event.AddressOf("StartPopup"),
-                                                                    PopupManager::CloseType::Close, fill);
+    // Who only reads has come from its screen.
+    const auto present = canPlay ? PopupManager::CloseType::Close : PopupManager::CloseType::Back;
+    co_await PopupManager::Instance()->ShowAndWait<EventStartPopup>(event.AddressOf("StartPopup"), present, fill);
     co_return *plays;
 }
 

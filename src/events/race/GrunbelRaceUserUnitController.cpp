@@ -2,19 +2,23 @@
 
 #include "characters/PortraitStudio.h"
 #include "design/companions/VisitMyMewkinData.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 
 COMPONENT(GrunbelRaceUserUnitController, FIELD(TextRank), FIELD(TextName), FIELD(TextScore), FIELD(TextTargetScore),
-          FIELD(IconMyself), FIELD(BlockWinner), FIELD(AvatarIcon));
+          FIELD(IconMyself), FIELD(BlockWinner), FIELD(AvatarIcon), FIELD(Rank), FIELD(Medals));
 
 void GrunbelRaceUserUnitController::Setup(const GrunbelRaceUserUnitData& data, const Ref<PortraitStudio>& portraits) {
     IconMyself->SetActive(data.IsMine);
     BlockWinner->SetActive(false);
     TextRank->SetText(ToText(data.Rank));
+    Rank->GetSceneObject()->SetActive(data.Rank > 0);
+    if (data.Rank > 0 && data.Rank <= Medals.Count()) Rank->SetSprite(Medals[data.Rank - 1]);
     TextName->SetText(data.Name);
     TextScore->SetText(Format("{0:N0}", data.Score));
     TextTargetScore->SetText(Format("/{0:N0}", data.TargetScore));

@@ -5,8 +5,10 @@
 #include "events/race/RaceDuel.h"
 
 namespace engine {
+class Image;
 class Label;
 class RawImage;
+class Sprite;
 } // namespace engine
 class PortraitStudio;
 
@@ -28,6 +30,8 @@ private:
     Ref<Label> TextRank, TextName, TextScore, TextTargetScore;
     Ref<SceneObject> IconMyself, BlockWinner;
     Ref<engine::RawImage> AvatarIcon;
+    Ref<engine::Image> Rank;
+    List<Shared<engine::Sprite>> Medals; // from the first place
     int32_t m_Score = 0;
     DESCRIBED(GrunbelRaceUserUnitController);
 };
