@@ -16,12 +16,27 @@ constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 2 * 86400;
 
 int32_t UsualPoints(const Text&, const Text& id, int64_t seconds) { return Neighbours::PointsAfter(id, seconds); }
 
-// All eat about as much as somebody who plays every day. Each has good and bad contests.
+constexpr double Day = 86400;
+
+// Each has good and bad contests: from 0 to 1.
+double MoodOf(const Text& contest, const Text& id) {
+    return static_cast<double>(std::hash<std::string>()(contest.Str() + id.Str()) % 1000) / 1000;
+}
+
+// All eat about as much as somebody who plays every day.
 int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
-    constexpr double InDay = 480, Day = 86400, Fastest = 46;
+    constexpr double InDay = 480, Fastest = 46;
     const double pace = std::min(Neighbours::PointsAfter(id, Neighbours::RoundSeconds) / Fastest, 1.0);
-    const double mood = static_cast<double>(std::hash<std::string>()(contest.Str() + id.Str()) % 1000) / 1000;
-    return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day * (0.75 + 0.2 * pace + 0.3 * mood));
+    return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day *
+                                (0.75 + 0.2 * pace + 0.3 * MoodOf(contest, id)));
+}
+
+// In a race one plays a few stages a day, and another thirty. Their points come with each stage that they win.
+int32_t Run(const Text& contest, const Text& id, int64_t seconds) {
+    constexpr double Slowest = 52, Fastest = 400;
+    constexpr int32_t InStage = 13;
+    const double inDay = Slowest * std::pow(Fastest / Slowest, MoodOf(contest, id));
+    return static_cast<int32_t>(inDay * static_cast<double>(seconds) / Day) / InStage * InStage;
 }
 
 // Whom a player meets in one contest, from the matching until its end.
@@ -31,22 +46,26 @@ struct Group {
     bool IsOver = false;
     List<Text> Members; // the player comes first
     Text Form;          // its name
+    int32_t EntriesToday = 0;
     DESCRIBED(Group);
 };
-DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form));
+DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form), FIELD(EntriesToday));
 
 // How many meet, and whether strangers without a profile take the free places.
 struct Form {
     const char* Name;
     int32_t Size;
     bool HasStrangers = true;
+    bool HasPlayers = true;         // or only made-up ones
     bool HasPartner = false;        // at the second place, for whom the player may choose a friend
+    int32_t MostInDay = 100;        // that a player enters one after the other
     int32_t MostInStage = 1000000;  // points
     const char* Prizes = "ranking"; // a file of data
     int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UsualPoints; // of who isn't really there
 } constexpr Forms[] = {
     {.Name = "ranking", .Size = 20},
-    {.Name = "race", .Size = 2},
+    // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
+    {.Name = "race", .Size = 2, .HasPlayers = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
     {.Name = "master", .Size = 20, .HasStrangers = false},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
@@ -63,10 +82,10 @@ constexpr const char* Kind = "group";
 Group GetGroup(const Call& call, const Text& contest) { return call.Mine<Group>(Kind, contest); }
 
 // Players who have entered before, then the neighbours, in any order.
-List<Text> Rivals(const Call& call, const Text& contest) {
+List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     List<Text> rivals = List<Text>::Empty();
     for (const auto& [player, score] : Scores::All(call.Data, contest))
-        if (player != call.Player) rivals.Add(player);
+        if (form.HasPlayers && player != call.Player) rivals.Add(player);
     List<Text> neighbours = Neighbours::All(call.Data);
     RandomSource random; // the game's own may be drawing on another thread
     for (int i = neighbours.Count(); i > 0; --i) {
@@ -81,13 +100,17 @@ List<Text> Rivals(const Call& call, const Text& contest) {
 Group Match(Call& call, const Text& contest, const Form& form) {
     Group group = GetGroup(call, contest);
     if (group.Entries > 0 && !group.IsOver) return group;
+    constexpr int32_t NoMoreToday = 46;
+    if (GameDay(group.StartedAt) != GameDay(call.Now)) group.EntriesToday = 0;
+    if (group.EntriesToday >= form.MostInDay) throw Refusal{400, NoMoreToday};
+    ++group.EntriesToday;
     group.StartedAt = static_cast<int32_t>(call.Now);
     ++group.Entries;
     group.IsOver = false;
     group.Form = form.Name;
     group.Members = {call.Player};
     if (form.HasPartner) group.Members.Add("partnersa__");
-    for (const Text& rival : Rivals(call, contest))
+    for (const Text& rival : Rivals(call, contest, form))
         if (group.Members.Count() < form.Size) group.Members.Add(rival);
     for (int i = 10; form.HasStrangers && group.Members.Count() < form.Size; ++i)
         group.Members.Add("rival" + ToText(i) + (i % 3 ? "tk__" : "sa__"));

@@ -1,0 +1,68 @@
+#include "ServerTest.h"
+#include "engine/text/Format.h"
+#include "server/records/ContestRecords.h"
+
+#include <random>
+
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::API;
+
+struct RaceRivalsTest : ServerTest {
+    static constexpr int32_t Target = 200; // as in the calendar
+    static constexpr double Day = 86400, Longest = 6;
+    int64_t Ahead = 0;
+    int Races = 0;
+
+    // Whether one is at the goal first who wins so many points a day.
+    bool Wins(double inDay) {
+        const Text race = Format("race {0}", ++Races);
+        const auto found = Ask<PostCompetitionRankingMatchingResponse>(
+            API::PostCompetitionRaceRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = race}});
+        EXPECT_EQ(found->CompetitionRankingMatchingUsers.Count(), 2);
+        const double days = Target / inDay;
+        if (days > Longest) return false;
+        Server.SetClockAhead(Ahead += static_cast<int64_t>(days * Day));
+        const auto records = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRaceRanking, {race})->RankingRecords;
+        const Text& rival = found->CompetitionRankingMatchingUsers.Last().FriendID;
+        return records.Find([&](const auto& each) { return each.FriendID == rival; })->Score < Target;
+    }
+};
+
+// A hundred races each. A stage brings about 13 special pieces.
+TEST_F(RaceRivalsTest, LetGoodPlayersWinMostly) {
+    constexpr double InStage = 13;
+    const struct {
+        const char* Player;
+        double StagesInDay;
+        int Least, Most; // races won of a hundred
+    } players[] = {{"careful", 25, 75, 97}, {"ordinary", 15, 48, 78}, {"lazy", 5, 1, 22}};
+    LogIn("ann");
+    std::mt19937 random(7);
+    std::uniform_real_distribution<double> mood(0.8, 1.2); // some days are longer
+    for (const auto& player : players) {
+        int won = 0;
+        for (int i = 0; i < 100; ++i) won += Wins(player.StagesInDay * InStage * mood(random));
+        EXPECT_GE(won, player.Least) << player.Player;
+        EXPECT_LE(won, player.Most) << player.Player;
+        RecordProperty(player.Player, won);
+    }
+}
+
+TEST_F(RaceRivalsTest, ComeThreeTimesADay) {
+    const auto match = [this](int status) {
+        return Ask(API::PostCompetitionRaceRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = "5"}},
+                   status);
+    };
+    LogIn("ann");
+    for (int i = 0; i < 3; ++i) {
+        match(200);
+        Ask(API::PutCompetitionRaceRankingFinish, {PostCompetitionRankingFinishRequest{.RankingID = "5"}});
+    }
+    EXPECT_EQ(match(400).As<ErrorResponse>()->Code, 46);
+    Server.SetClockAhead(static_cast<int64_t>(Day));
+    match(200);
+}
+
+} // namespace
