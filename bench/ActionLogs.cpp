@@ -1,7 +1,10 @@
-#include "analytics/IslandLogs.h"
+#include "analytics/ItemLogs.h"
+#include "analytics/Parameter.h"
 #include "analytics/PuzzleLogs.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/crypto/TextForms.h"
 #include "engine/testing/Driver.h"
+#include "engine/values/Random.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 
@@ -13,32 +16,41 @@ namespace {
 
 struct FullQueue : engine::Driver {
     FullQueue() {
-        for (int i = 0; i < Data::User::ActiionLogSaves::MAX_STACK_COUNT; ++i)
-            i % 10 ? ActionLog::Send_panorama_enter({}, false) : ActionLog::Send_puzzle_finishes(Finish, false);
+        for (int i = 0; i < Data::User::ActiionLogSaves::MAX_STACK_COUNT; ++i) Play(i);
     }
-    // The longest kind, as a played stage fills it.
-    const ActionLog::ActionLog_puzzle_finishes Finish{
-        .play_id = std::string(32, 'a'),
-        .stage_id = "1001234",
-        .board_id = "1001234",
-        .infinite_seg = "[]",
-        .use_booster = "[]",
-        .double_speed = 1.4,
-        .buff = R"([{"buff_type":"moviebonus","value":1}])",
-        .chance = "[]",
-        .act = std::string(600, 'x'),
-        .item_id = "[]",
-        .power_act = "[]",
-        .campaign = "[]",
-        .requirements_info = std::string(200, 'x'),
-    };
+    // What becomes of a stage, of which the analytics hear some ten records.
+    static void Play(int i) {
+        const Text id = engine::HexOf(engine::SecureBytes(16)), stage = std::to_string(1001000 + i / 10);
+        if (i % 10 == 0)
+            ActionLog::Send_puzzle_finishes({.play_id = id,
+                                             .stage_id = stage,
+                                             .board_id = stage,
+                                             .infinite_seg = "[]",
+                                             .use_booster = "[]",
+                                             .seed = i * 7919,
+                                             .buff = "[]",
+                                             .act = Acts(i),
+                                             .requirements_info = Acts(i)},
+                                            false);
+        else
+            ActionLog::Send_item_gets(
+                {.ItemId = i, .Num = i % 7, .NumBefore = i, .NumAfter = i + 7, .HasPlayId = true});
+    }
+    static Text Acts(int seed) {
+        ActionLog::Parameter acts("act_type");
+        for (const char* act :
+             {"clear_white", "clear_green", "clear_blue", "clear_orange", "clear_purple", "clear_gray", "from_bomb",
+              "from_boom", "form_rocketv", "clear_bomb", "combo_total", "board_space"})
+            acts.Add(act, seed = seed * 31 % 97);
+        return acts.ToJson();
+    }
 };
 
 } // namespace
 
 static void MakeRecord(benchmark::State& state) {
     const FullQueue queue;
-    for (auto _ : state) ActionLog::Send_puzzle_finishes(queue.Finish, false);
+    for (auto _ : state) FullQueue::Play(0);
 }
 BENCHMARK(MakeRecord)->Unit(benchmark::kMicrosecond);
 

@@ -88,8 +88,10 @@ Bytes SectionFile::Pack(SaveSection& section) const {
     section.version = Define::Common::Ver;
     section.mSaveTimeStamp = DateTimeUtil::Now();
     section.mFileCheckFlag = SaveSection::FileCheck();
-    const Bytes plain = MessagePack::Write(Record, dynamic_cast<void*>(&section));
-    return IsPacked ? Lz4::Pack(plain) : plain;
+    if (!IsPacked) return MessagePack::Write(Record, dynamic_cast<void*>(&section));
+    static Bytes s_Plain; // fresh memory for a full list of analytics records takes longer than filling it
+    s_Plain = MessagePack::Write(Record, dynamic_cast<void*>(&section), std::move(s_Plain));
+    return Lz4::Pack(s_Plain);
 }
 
 Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {

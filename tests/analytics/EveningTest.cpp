@@ -54,6 +54,11 @@ constexpr ExpectedRecord FirstStages[] = {
     {"step step=10080 total_count=15"},
     {"step step=10090 total_count=16"},
 };
+constexpr ExpectedRecord SecondStart[] = {
+    {"achieve_status"},
+    {"firebase_time type=0"},
+    {"firebase_time type=1"},
+};
 constexpr ExpectedRecord FirstStep[] = {
     {"item_use_acorn use_num=20 num_before=40 num_after=20 source=3 source_id1=1"},
     {"island_task task_id=1 task_name=\"S0000_02\" section_progress=1 section_progress_rate=0.062 acorn_num=20"},
@@ -184,6 +189,37 @@ TEST_F(EveningTest, IsToldOnce) {
     Frames();
     Await(IsAllSent);
     EXPECT_EQ(Compare(ArrivedRecords(Server), Join({FirstStages, FirstStep, ThirdStage, LostStage, Menus})), "");
+}
+
+// Also when nobody hears of it at first, and the game is ended on the way.
+TEST_F(EveningTest, IsToldInTheEnd) {
+    constexpr double Hour = 3600;
+    StartPlaying();
+    Win();
+    LeaveResult();
+    Server.Add({.Path = "/action-log", .Count = 1000, .Status = 503});
+    GoOnTo(2);
+    Win();
+    LeaveResult();
+    Await(IsAtHome);
+    Time::PassRealSeconds(Hour);
+    Frames(30);
+    Restart();
+
+    Server.EndFaults();
+    Server.Add({.Path = "/action-log", .Lose = true});
+    ComeBack();
+    GoOnTo(3);
+    Win();
+    LeaveResult();
+    Await(IsAllSent);
+    // Only those come twice whose first answer was lost.
+    List<ArrivedRecord> once = List<ArrivedRecord>::Empty();
+    const List<ArrivedRecord> arrived = ArrivedRecords(Server);
+    for (const ArrivedRecord& record : arrived)
+        if (!once.Find([&](const ArrivedRecord& other) { return other.Body == record.Body; })) once.Add(record);
+    EXPECT_EQ(arrived.Count() - once.Count(), Data::User::ActiionLogSaves::maxSendOnce);
+    EXPECT_EQ(Compare(once, Join({FirstStages, SecondStart, FirstStep, ThirdStage})), "");
 }
 
 } // namespace

@@ -7,8 +7,8 @@
 
 namespace engine::MessagePack {
 
-Bytes Write(const TypeInfo& type, const void* value) {
-    PackWriter writer;
+Bytes Write(const TypeInfo& type, const void* value, Bytes room) {
+    PackWriter writer(std::move(room));
     writer.Value(type, value);
     return writer.Finish();
 }

@@ -19,7 +19,8 @@ enum class PackRules {
 // a Shared<Purchase>.
 namespace MessagePack {
 
-Bytes Write(const TypeInfo& type, const void* value);
+// Takes the memory of room, so that repeated writing needs no new one.
+Bytes Write(const TypeInfo& type, const void* value, Bytes room = Bytes());
 // Overwrites the value and answers how many bytes it took; after an error it is half read.
 size_t Read(const TypeInfo& type, void* value, ByteView bytes, PackRules rules);
 

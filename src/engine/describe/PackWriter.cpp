@@ -213,6 +213,9 @@ uint8_t* PackWriter::PutTree(uint8_t* at, const JsonValue& value) {
     return PutNil(at);
 }
 
+PackWriter::PackWriter(Bytes room)
+    : m_Bytes(std::move(room)), m_At(m_Bytes.Data()), m_End(m_At + RawEntries(&m_Bytes).Capacity) {}
+
 uint8_t* PackWriter::Grow(uint8_t* at, size_t size) {
     RawList& raw = RawEntries(&m_Bytes);
     const size_t written = at - m_Bytes.Data();

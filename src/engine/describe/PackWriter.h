@@ -7,6 +7,9 @@ namespace engine {
 // Writes MessagePack, each value in its shortest form.
 class PackWriter {
 public:
+    // Overwrites these bytes and keeps their memory for the new ones.
+    explicit PackWriter(Bytes room = Bytes());
+
     // A value of any described type, with all that it holds.
     void Value(const TypeInfo& type, const void* value) { m_At = Put(Room(m_At, Spare), type, value); }
     void Value(const JsonValue& value) { m_At = PutTree(Room(m_At, Spare), value); }

@@ -1,9 +1,9 @@
 // A booster acts.
 #include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
-#include "core/DateTimeUtil.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Anime.h"
 #include "design/puzzle/StageDatas.h"

@@ -168,6 +168,15 @@ TEST(MessagePack, RecordsAreMapsInTheirOwnOrder) {
     EXPECT_EQ(Unpacked<Wide>(Packed(Wide()).Str().c_str()).AKeyOfThirtyTwoPlainCharacters_1, 0);
 }
 
+TEST(MessagePack, WritesOverOldBytes) {
+    const Text texts[] = {Text(std::string(3000, 'x')), "short", "", Text(std::string(9000, 'y'))};
+    Bytes room;
+    for (const Text& text : texts) {
+        room = MessagePack::Write(TypeOf<Text>, &text, std::move(room));
+        EXPECT_EQ(room, Write(text));
+    }
+}
+
 TEST(MessagePack, ReadsKeysInAnyOrderAndSkipsUnknownOnes) {
     // Name: "a", Wins: {1: [2, {}]}, nil: 1, wins: 2, wins: 3
     size_t size = 0;
