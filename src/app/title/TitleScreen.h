@@ -57,8 +57,6 @@ private:
     Task<bool> ChooseDownload(Ref<GameStateTitle> title);
 
     void Fade(float alpha);
-    void WriteVersion();
-    void WriteSupportId();
 
     Ref<Animator> Flash;
     Ref<CanvasGroup> Play;

@@ -53,11 +53,11 @@ public:
     int32_t RuindStep = 0; // ruins of higher steps are still closed
     List<Shared<RuinsData>> RuinsList;
     int64_t SecondTutorialEnableTime = 0;
+    int64_t FriendAddBalloonEnableTime = 0; // when the player is next told of more friends
     bool IsShowedSearchItemMessage = false;
     bool GotHonorItem = false;
 
     // Read by nobody, but kept.
-    int64_t FriendAddBalloonEnableTime = 0;
     List<PostRaidPuzzleFinishRequest> CompetitionPuzzleFinishRequestList = List<PostRaidPuzzleFinishRequest>::Empty();
     int64_t NextFriendCandidateConnectTime = 0;
     List<FriendCandidate> FriendCandidateList;
