@@ -26,6 +26,9 @@ public:
 
     GameEvent(const GameEvent&) = delete;
 
+    // The master ranking, which has no schedule: the player's record keeps its terms.
+    static constexpr auto Masters = static_cast<Type>(-1);
+
     const Type Kind;
     const Define::Stage::EventType Stages; // that count for it, if there are some
     const char* const Name; // begins the addresses of its dialogs, which end with the number of the running design

@@ -1,10 +1,14 @@
 #include "home/HomeMasterQuest.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/text/Format.h"
+#include "events/GameEvent.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeEntry.h"
 #include "home/HomePlayButtons.h"
 #include "home/HomeRequests.h"
 #include "save/UserData.h"
@@ -58,6 +62,23 @@ bool HasWonLastStage(const Season& season) {
     return result && result->IsClear();
 }
 
+constexpr auto Lesson = Define::IslandTutorialData::Id::MasterQuestPlay;
+
+bool IsTaught() { return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(Lesson); }
+
+// The button that starts its stages comes, and the player hears of it once.
+void ShowButton(HomeGame& home) {
+    StartTask(&home, home.Plays->ShowPlayButton());
+    if (!IsTaught()) TutorialUIManager::Instance()->RequestTutorial(Lesson);
+}
+
+void OpenStages(Season& season) {
+    if (season.IsOn(PuzzleStageSet)) return;
+    season.SetupMasterQuestDataList();
+    season.Set(PuzzleStageSet, true);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
 void Request(HomeGame& home, bool& request) {
     if (!std::exchange(request, true) && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
@@ -90,4 +111,28 @@ void HomeMasterQuest::UpdateMasterQuestData(HomeGame& home, bool isUpdateButton,
     FollowSeason(home, isCheckShowPop);
     if (isUpdateButton) StartTask(&home, home.Plays->ShowPlayButton());
     else home.Plays->EnableJudgePlayButtonUI();
+}
+
+// Stages can be played without the others, and offline too.
+Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
+    --home.Entry->mOnEnterCnt; // what comes next is still what the player meets first
+    Season& season = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    if (!GetService().OfflineMode && !HasWonLastStage(season)) co_return;
+    if (!IsTaught() && !season.IsOn(MatchingComplete)) {
+        season.MasterQuestCount = 1;
+        season.MasterQuestTotalCount = 0;
+    }
+    OpenStages(season);
+    const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
+    const bool isOpen = ranking && !GetService().OfflineMode && season.IsOn(ScheduleSetting);
+    if (isOpen && co_await ranking->Invite()) home.ChangeState(HomeGame::STATE::ShowMasterRankingPop);
+    ShowButton(home);
+}
+
+Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) {
+    const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
+    home.Requests->MasterRankingResultPopupRequest = false; // it comes now
+    if (ranking && !GetService().OfflineMode) co_await ranking->Show();
+    FollowSeason(home, true); // the next one may begin
+    ShowButton(home);
 }

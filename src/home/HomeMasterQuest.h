@@ -11,4 +11,8 @@ void FollowSeason(HomeGame& home, bool isCheckShowPop);
 // The play buttons too; with their stage, if that may have changed.
 void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShowPop);
 
+// States
+Task<> OnShowDialogBeginMasterRanking_Enter(HomeGame& home);
+Task<> OnShowMasterRankingPop_Enter(HomeGame& home); // what the player has won, too, once it is over
+
 } // namespace HomeMasterQuest

@@ -17,6 +17,7 @@
 #include "home/HomeLeads.h"
 #include "home/HomeLinkTargets.h"
 #include "home/HomeLoginBonus.h"
+#include "home/HomeMasterQuest.h"
 #include "home/HomeMemoryStories.h"
 #include "home/HomeNewCompanions.h"
 #include "home/HomeNotices.h"
@@ -109,6 +110,9 @@ const Row Rows[] = {
     Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestPop),
     Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestResultPop),
     Of<Event::EATING_CONTEST, HomeEvents::Remind>(S::EatingContestBoostCheck),
+    {S::ShowDialogBeginMasterRanking, HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter},
+    {S::ShowMasterRankingPop, HomeMasterQuest::OnShowMasterRankingPop_Enter},
+    {S::ShowMasterRankingResultPop, HomeMasterQuest::OnShowMasterRankingPop_Enter},
     {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
 
     // What the player has got, and what was not used in time

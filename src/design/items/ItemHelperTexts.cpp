@@ -67,6 +67,8 @@ Text PlainName(int32_t itemId) {
     }
     if (IsInfinityHeart(itemId)) return Wording(Format("ITEM_INFINITELIFE{0}", InfinityHeartSecond(itemId)));
     if (IsInfinityItem(itemId)) return GetBoosterInfiniteName(id);
+    if (id > Id::EventLimitedItem && id <= Id::EventLimitedItem_MasterRank_003)
+        return Wording(Format("ITEM_MASTERRANK_{0}", itemId - static_cast<int32_t>(Id::EventLimitedItem)));
     if (const BoosterId* booster = Define::Item::ItemIdToBoosterIdTbl.Find(id)) {
         const bool isLimited = id >= Id::FreeLimitedBoosterMissile && id < Id::FreeLimitedBooster_Max;
         if (!isLimited) return GetBoosterName(*booster);

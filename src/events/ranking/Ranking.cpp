@@ -3,10 +3,10 @@
 #include "design/events/CompetitionData.h"
 #include "events/frame/FirstSight.h"
 #include "events/frame/ScreenEvent.h"
-#include "events/ranking/RankingGroup.h"
-#include "events/ranking/SPRankingPopup.h"
+#include "events/ranking/RankingScreen.h"
+#include "events/ranking/StarGroup.h"
+#include "home/HomeRequests.h"
 #include "save/UserData.h"
-#include "save/events/EventSpRankingSave.h"
 
 // Twenty players see who uses the most special pieces.
 
@@ -21,7 +21,7 @@ struct Ranking
         using Seen = Data::User::IEventSave::FlagBit;
         const auto save = Reached();
         if (!save || !Running().HasValue()) co_return false;
-        RankingGroup group(save);
+        StarGroup group(save);
         if (!co_await group.Match() || save->Has(Seen::WatchedStartPopup)) co_return false;
         save->Set(Seen::WatchedStartPopup);
         Data::UserData::Instance()->SaveEventData();
@@ -32,9 +32,11 @@ struct Ranking
     Task<Left> Show() const override {
         const auto save = Reached();
         if (!save || !Running().HasValue()) co_return Left::Closed;
-        const auto group = New<RankingGroup>(save);
+        if (HomeGame::IsExist()) HomeGame::Instance()->Requests->m_SpRankingResultPopupRequest = false; // it comes now
+        const auto group = New<StarGroup>(save);
+        group->Podium = Design()->disp3dnum;
         if (!co_await group->Refresh()) co_return Left::Closed;
-        co_return co_await SPRankingPopup::Show(*this, group);
+        co_return co_await RankingScreen::Show(*this, group);
     }
 };
 

@@ -2,36 +2,66 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
-#include "puzzle/results/WinEntries.h"
-#include "server/records/ContestRecords.h"
-
-namespace Data::User {
-class EventSpRankingSave;
-}
+#include "events/frame/EventItems.h"
+#include "save/events/EventSpRankingSave.h"
+#include "server/ApiCall.h"
 
 // The players whom a ranking compares. The server matches them once, and keeps their scores; the save knows who they
 // are and what they wear.
 //     if (co_await group.Match() && co_await group.Refresh()) Show(group.Place());
 class RankingGroup {
 public:
-    explicit RankingGroup(Shared<Data::User::EventSpRankingSave> save) : m_Save(std::move(save)) {}
+    using Member = Data::User::EventSpRankingSave::CompetitionRankingMatchingUsers;
 
-    Task<bool> Match();    // goes on where it was cut off. False without an answer
-    Task<bool> Refresh();  // the scores, and what each place brings
-    int32_t Place() const; // of the player, from 1; 0 for who isn't among them
-    const List<tavro_App_API::CompetitionRankingRewards>& Prizes() const { return m_Prizes; }
+    // What some places bring.
+    struct Prize {
+        int32_t First = 0, Last = 0;
+        List<EventItems::Prize> Items;
+    };
+
+    virtual ~RankingGroup() = default;
+
+    virtual Task<bool> Match() = 0;                   // goes on where it was cut off. False without an answer
+    virtual Task<bool> Refresh() = 0;                 // the scores, and what each place brings
+    virtual List<Shared<Member>> Members() const = 0; // the best first, and the player among them
+    virtual const List<Prize>& Prizes() const = 0;
 
     // It is over: what the player's place brings is given and saved, once. False when the server doesn't say what; then
     // he may ask again.
-    Task<bool> TakePrize(List<WinEntry>& won);
+    virtual bool IsResultDue() const = 0;
+    virtual Task<bool> TakePrize(List<WinEntry>& won) = 0;
 
-    // Who is no longer in the records has left.
-    void TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records);
+    int32_t Place() const; // of the player, from 1; 0 for who isn't among them
+    int32_t Podium = 3;    // how many of the best stand out
+
+protected:
+    // None when the server refuses; then the analytics hear why.
+    template <class Answer, class Request, class Tell>
+    static Task<Shared<Answer>> Ask(const tavro_App_API::ApiCall<Answer, Request>& call, const Request& request,
+                                    Tell tell) {
+        const Reply<Shared<Answer>> answer;
+        tavro_App_API::Failed failed(
+            Process, [tell](const Shared<tavro_App_API::ErrorResponse>& error) { tell(MessageOf(error)); });
+        failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
+        call(request, answer, failed, {.ShowConnect = true});
+        return answer.Get();
+    }
+
+    // Who is no longer in the records has left. False for an answer without any, which tells nothing.
+    template <class T, class Record>
+    static bool TakeScores(List<Shared<T>>& members, const List<Record>& records) {
+        if (records.IsEmpty()) return false;
+        members.RemoveIf([&](const Shared<T>& member) {
+            const auto* record = records.Find([&](const Record& each) { return each.FriendID == member->FriendID; });
+            if (record) TakeScore(*member, record->Score, record->RirePower);
+            if (record) member->UserActivityManifest = record->ActivityData;
+            if (record) member->UpdatedAt = record->UpdatedAt;
+            return !record;
+        });
+        return true;
+    }
 
 private:
-    Task<> Introduce() const;
-    void TellEnd() const;
-
-    Shared<Data::User::EventSpRankingSave> m_Save;
-    List<tavro_App_API::CompetitionRankingRewards> m_Prizes;
+    static Text MessageOf(const Shared<tavro_App_API::ErrorResponse>& error);
+    static void TakeScore(Member& member, int32_t score, int32_t power);
 };

@@ -6,7 +6,6 @@
 #include "events/GameEvent.h"
 #include "events/ranking/RankingGroup.h"
 #include "events/ranking/SpRankingRewardUnitController.h"
-#include "server/records/ContestRecords.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(SPRankingRewardPopup, BASE(PopupBase), FIELD(Rewards), FIELD(Reward));

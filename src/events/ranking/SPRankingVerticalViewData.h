@@ -1,13 +1,16 @@
 #pragma once
 
-#include "save/events/EventSpRankingSave.h"
+#include "events/ranking/RankingGroup.h"
+
+#include <functional>
 
 class PortraitStudio;
 
-// A player in the list of a ranking.
+// A player in a ranking.
 struct SPRankingVerticalViewData {
     int32_t Rank = 0;
     bool IsMine = false;
-    Shared<Data::User::EventSpRankingSave::CompetitionRankingMatchingUsers> Who;
+    Shared<RankingGroup::Member> Who;
     Ref<PortraitStudio> Portraits;
+    std::function<void()> OnClick;
 };

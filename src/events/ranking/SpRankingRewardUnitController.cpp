@@ -2,17 +2,15 @@
 
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "events/frame/EventItems.h"
 #include "popups/items/RewardUnit.h"
-#include "server/records/ContestRecords.h"
 
 COMPONENT(SpRankingRewardUnitController, FIELD(ItemList), FIELD(TextRank));
 
-void SpRankingRewardUnitController::Setup(const tavro_App_API::CompetitionRankingRewards& reward) {
-    TextRank->SetText(ToText(reward.Rank));
+void SpRankingRewardUnitController::Setup(const RankingGroup::Prize& prize) {
+    TextRank->SetText(prize.First == prize.Last ? ToText(prize.First) : Format("{0} – {1}", prize.First, prize.Last));
     for (int32_t i = 0; i < ItemList.Count(); ++i) {
-        const bool isThere = i < reward.ItemSet.Count() && reward.ItemSet[i].ItemNum > 0;
+        const bool isThere = i < prize.Items.Count() && prize.Items[i].Num > 0;
         ItemList[i]->GetSceneObject()->SetActive(isThere);
-        if (isThere) ItemList[i]->Show(EventItems::Look({reward.ItemSet[i].ItemID, reward.ItemSet[i].ItemNum}));
+        if (isThere) ItemList[i]->Show(EventItems::Look(prize.Items[i]));
     }
 }

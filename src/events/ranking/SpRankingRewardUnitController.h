@@ -1,20 +1,17 @@
 #pragma once
 
-#include "core/Prelude.h"
 #include "engine/objects/Component.h"
+#include "events/ranking/RankingGroup.h"
 
 namespace engine {
 class Label;
 }
-namespace tavro_App_API {
-struct CompetitionRankingRewards;
-}
 class RewardUnit;
 
-// What a place of a ranking brings.
+// What some places of a ranking bring.
 class SpRankingRewardUnitController : public Component {
 public:
-    void Setup(const tavro_App_API::CompetitionRankingRewards& reward);
+    void Setup(const RankingGroup::Prize& prize);
 
 private:
     List<Ref<RewardUnit>> ItemList;

@@ -1,18 +1,53 @@
 #include "events/ranking/SpRankingUnitController.h"
 
+#include "characters/AvatarIcon.h"
+#include "characters/AvatarPicture.h"
 #include "characters/PortraitStudio.h"
+#include "core/DateTimeUtil.h"
 #include "design/companions/VisitMyMewkinData.h"
+#include "design/events/UserActivityManifest.h"
+#include "engine/describe/Json.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 
-COMPONENT(SpRankingUnitController, FIELD(TextRank), FIELD(TextName), FIELD(TextScore), FIELD(DispMine),
-          FIELD(AvatarIcon));
+COMPONENT(SpRankingUnitController, FIELD(TextRank), FIELD(TextName), FIELD(TextScore), FIELD(RirePower),
+          FIELD(TextUserActivity), FIELD(DispMine), FIELD(UserActivityRoot), FIELD(Cat), FIELD(AvatarIcon),
+          FIELD(MastersRanks), OPERATION(OnClickAvatarIcon));
 
 void SpRankingUnitController::UpdateItemData(const Shared<SPRankingVerticalViewData>& row) {
+    m_Row = row;
+    const RankingGroup::Member& who = *row->Who;
     TextRank->SetText(ToText(row->Rank));
-    TextName->SetText(row->Who->Name);
-    TextScore->SetText(Format("{0:N0}", row->Who->Score));
+    TextName->SetText(who.Name);
+    TextScore->SetText(Format("{0:N0}", who.Score));
+    RirePower->SetText(Format("{0:N0}", who.RirePower));
     DispMine->SetActive(row->IsMine);
-    row->Portraits->Show(*row->Who->UserMewkinData->GetDressUpSaveData(), AvatarIcon);
+    AvatarIcon::ShowRibbon(MastersRanks, who.RibbonLimitedAt >= DateTimeUtil::NowSeconds() ? who.RibbonId : 0);
+    ShowActivity();
+    ShowLook();
+}
+
+void SpRankingUnitController::ShowActivity() const {
+    Text activity = "";
+    try {
+        if (!m_Row->Who->UserActivityManifest.IsEmpty())
+            activity = Json::Read<UserActivityManifest>(m_Row->Who->UserActivityManifest.View()).GetMessage();
+    } catch (const Error&) { // from another player's game
+    }
+    TextUserActivity->SetText(activity);
+    UserActivityRoot->SetActive(!activity.IsEmpty());
+}
+
+void SpRankingUnitController::ShowLook() const {
+    constexpr const char* Poses[] = {"ranking_pose1", "ranking_pose2", "ranking_pose3"};
+    const auto outfit = m_Row->Who->UserMewkinData->GetDressUpSaveData();
+    outfit->EffectItemId = -1;
+    if (Cat) return AvatarPicture::ShowOutfit(Cat, *outfit, Poses[std::clamp(m_Row->Rank - 1, 0, 2)]);
+    outfit->RightHandItemId = outfit->LeftHandItemId = -1; // out of the picture
+    m_Row->Portraits->Show(*outfit, AvatarIcon);
+}
+
+void SpRankingUnitController::OnClickAvatarIcon() {
+    if (m_Row) m_Row->OnClick();
 }

@@ -8,14 +8,21 @@ class Label;
 class RawImage;
 } // namespace engine
 
-// A row of a ranking.
+// A player of a ranking: on a crate, as a whole cat, or in a row, with a portrait.
 class SpRankingUnitController : public TableViewCellBase<SPRankingVerticalViewData> {
 public:
     void UpdateItemData(const Shared<SPRankingVerticalViewData>& row) override;
+    void OnClickAvatarIcon();
 
 private:
-    Ref<engine::Label> TextRank, TextName, TextScore;
-    Ref<SceneObject> DispMine;
-    Ref<engine::RawImage> AvatarIcon;
+    void ShowLook() const;
+    void ShowActivity() const;
+
+    Ref<engine::Label> TextRank, TextName, TextScore, RirePower, TextUserActivity;
+    Ref<SceneObject> DispMine, UserActivityRoot;
+    Ref<SceneObject> Cat;             // of a crate
+    Ref<engine::RawImage> AvatarIcon; // of a row
+    List<Ref<SceneObject>> MastersRanks = List<Ref<SceneObject>>::Empty();
+    Shared<SPRankingVerticalViewData> m_Row;
     DESCRIBED(SpRankingUnitController);
 };

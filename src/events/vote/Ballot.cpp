@@ -5,9 +5,9 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "design/events/EventPopularityVoteData.h"
+#include "engine/async/Reply.h"
 #include "events/frame/EventItems.h"
 #include "save/UserData.h"
-#include "save/events/PopularityVoteEventSave.h"
 #include "save/items/Item.h"
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
@@ -37,27 +37,58 @@ int32_t Ballot::VotesFor(int32_t candidate) const { return m_Save->getVoteCount(
 int32_t Ballot::Tickets() const { return Items().GetItemNum(m_Design->BaseData->VoteItemID); }
 bool Ballot::IsOpen() const { return m_Save->IsPlayEnable(); }
 
-Task<int32_t> Ballot::Vote(int32_t candidate, int32_t count) {
-    count = std::min(count, Tickets());
-    if (count < 1 || !IsOpen()) co_return 0;
-    const PutVoteSingleRequest vote{.Amount = count, .EventID = m_Save->ID, .VoteID = candidate};
-    if (!co_await ApiRequest::PutVoteSingle.Ask(vote, {.ShowConnect = true})) co_return 0;
-    Take(candidate, count);
-    co_return count;
+bool Ballot::HasLoose() const {
+    return m_Save->VoteList.Find([](const Vote& vote) { return vote->VoteCount > 0; }) != nullptr;
 }
 
-void Ballot::Take(int32_t candidate, int32_t count) {
-    const int32_t ticket = m_Design->BaseData->VoteItemID;
-    {
-        const Data::UserData::Together together;
-        Items().AddItem(ticket, -count, DateTimeUtil::NowSeconds());
-        m_Save->setVoteData(candidate, count);
-        Data::UserData::Instance()->SaveItemData();
-        Data::UserData::Instance()->SaveEventData();
-    }
+Task<> Ballot::TellLoose() {
+    for (const Vote& vote : m_Save->VoteList.Snapshot())
+        if (vote->VoteCount > 0) co_await Tell(vote);
+}
+
+// The server can't be asked what it has counted. So the tickets go before it is told, and only its refusal brings them
+// back.
+Task<int32_t> Ballot::Give(int32_t candidate, int32_t count) {
+    if (!IsOpen()) co_return 0;
+    co_await TellLoose();
+    count = std::min(count, Tickets());
+    if (count < 1 || !IsOpen()) co_return 0;
+    m_Save->setVoteData(candidate, 0);
+    const Vote& vote = *m_Save->VoteList.Find([=](const Vote& each) { return each->Id == candidate; });
+    if (vote->VoteCount > 0) co_return 0; // the connection is still lost
+    Move(vote, count);
+    co_return co_await Tell(vote) ? count : 0;
+}
+
+// From the player's tickets to the votes on their way, or back.
+void Ballot::Move(const Vote& vote, int32_t count) {
+    const Data::UserData::Together together;
+    Items().AddItem(m_Design->BaseData->VoteItemID, -count, DateTimeUtil::NowSeconds());
+    vote->VoteCount += count;
+    Data::UserData::Instance()->SaveItemData();
+    Data::UserData::Instance()->SaveEventData();
+}
+
+Task<bool> Ballot::Tell(Vote vote) {
+    enum class Answer : uint8_t { None, Counted, Refused };
+    const int32_t count = vote->VoteCount;
+    const Reply<Answer> reply;
+    const bool isSent =
+        ApiRequest::PutVoteSingle({.Amount = count, .EventID = m_Save->ID, .VoteID = vote->Id},
+                                  reply.Tells<const Shared<ResponseBase>&>(Answer::Counted),
+                                  reply.Tells<const Shared<ErrorResponse>&>(Answer::Refused), {.ShowConnect = true});
+    const Answer answer = isSent ? co_await reply.Get() : Answer::Refused;
+    if (answer == Answer::Refused) Move(vote, -count);
+    if (answer == Answer::Counted) Count(vote, count);
+    co_return answer == Answer::Counted;
+}
+
+void Ballot::Count(const Vote& vote, int32_t count) {
+    vote->VoteCount -= count;
+    vote->TotalVoteCount += count;
     ActionLog::Send_vote_character(
-        {.character_id = candidate, .vote_num = count, .vote_num_total = VotesFor(candidate)});
-    ActionLog::Send_item_uses({.item_id = ticket,
+        {.character_id = vote->Id, .vote_num = count, .vote_num_total = vote->TotalVoteCount});
+    ActionLog::Send_item_uses({.item_id = m_Design->BaseData->VoteItemID,
                                .use_num = count,
                                .num_before = Tickets() + count,
                                .num_after = Tickets(),

@@ -2,15 +2,13 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
+#include "save/events/PopularityVoteEventSave.h"
 
 struct EventPopularityVoteData;
-namespace Data::User {
-class PopularityVoteEventSave;
-}
 
 // Whom players may vote for, and what this one has given to whom. What the server has counted is saved before the
 // player sees it:
-//     const int32_t counted = co_await m_Ballot->Vote(candidate, 3);
+//     const int32_t counted = co_await m_Ballot->Give(candidate, 3);
 class Ballot {
 public:
     Ballot(Shared<EventPopularityVoteData> design, Shared<Data::User::PopularityVoteEventSave> save);
@@ -23,10 +21,16 @@ public:
     bool IsOpen() const;
 
     // At most as many as there are tickets. Tells how many the server has counted.
-    Task<int32_t> Vote(int32_t candidate, int32_t count);
+    Task<int32_t> Give(int32_t candidate, int32_t count);
+    // Votes to which the server has not answered, as after a lost connection. It is told again.
+    bool HasLoose() const;
+    Task<> TellLoose();
 
 private:
-    void Take(int32_t candidate, int32_t count);
+    using Vote = Shared<Data::User::PopularityVoteEventSave::VoteData>;
+    void Move(const Vote& vote, int32_t count);
+    Task<bool> Tell(Vote vote);
+    void Count(const Vote& vote, int32_t count);
 
     Shared<EventPopularityVoteData> m_Design;
     Shared<Data::User::PopularityVoteEventSave> m_Save;

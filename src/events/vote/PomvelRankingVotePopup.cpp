@@ -47,7 +47,7 @@ void PomvelRankingVotePopup::OnClick_Vote() {
 }
 
 Task<> PomvelRankingVotePopup::Vote() {
-    if (co_await m_Ballot->Vote(m_Candidate, voteCount) < 1) co_return;
+    if (co_await m_Ballot->Give(m_Candidate, voteCount) < 1) co_return;
     CompanionPicture::ShowMewkin(Star, m_Candidate, "dance");
     co_await CommonPopup::Ask("PomvelRankingSubmitPopup", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("POMVELRANKING_THANKS_TITLE"));

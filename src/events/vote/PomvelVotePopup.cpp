@@ -19,7 +19,7 @@ void PomvelVotePopup::Fill() {
     Star->SetActive(true);
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     m_Ballot = New<Ballot>(schedules->mCurrentSchedule_PopularityVoteData, schedules->mCurrentSave_PopularityVote());
-    m_HasToldTakenPlaces = false;
+    m_HasToldTakenPlaces = m_HasToldLoose = false;
     Posters->ClearData();
     for (const int32_t candidate : m_Ballot->Candidates())
         Posters->AddData(New<PomvelUnitListVerticalViewData>(PomvelUnitListVerticalViewData{
@@ -54,8 +54,14 @@ void PomvelVotePopup::OnUpdate() {
 }
 
 Task<> PomvelVotePopup::Due() {
+    if (m_Ballot->HasLoose() && !std::exchange(m_HasToldLoose, true)) return TellLoose();
     if (m_Ballot->TakenPlaces().IsEmpty() || std::exchange(m_HasToldTakenPlaces, true)) return {};
     return TellTakenPlaces();
+}
+
+Task<> PomvelVotePopup::TellLoose() {
+    co_await m_Ballot->TellLoose();
+    ShowVotes();
 }
 
 // A fault of the design, which leaves somebody out.

@@ -21,11 +21,12 @@ private:
     void ShowVotes();
     Task<> Vote(int32_t characterID);
     Task<> TellTakenPlaces();
+    Task<> TellLoose();
 
     Ref<Label> VotingTicketText, NameText, PointText;
     Ref<SceneObject> Star;
     Ref<PomvelUnitListVerticalViewController> Posters;
     Shared<Ballot> m_Ballot;
-    bool m_HasToldTakenPlaces = false;
+    bool m_HasToldTakenPlaces = false, m_HasToldLoose = false;
     DESCRIBED(PomvelVotePopup);
 };

@@ -71,6 +71,15 @@ public:
     List<tavro_App_API::PostCompetitionPuzzleFinishRequest> GetCompetitionPuzzleFinishRequestList() const;
     bool RemoveMasterQuestPuzzleFinishRequestList(const tavro_App_API::PostCompetitionPuzzleFinishRequest& req);
 
+    // By their scores, and among equal ones by who was first.
+    template <class T>
+    static void SortByScore(List<Shared<T>>& rivals) {
+        const auto place = [](const Rival& rival) {
+            return std::tuple(-int64_t{rival.Score}, rival.UpdatedAt, rival.Rank);
+        };
+        rivals.Sort([&](const Shared<T>& a, const Shared<T>& b) { return place(*a) < place(*b); });
+    }
+
 protected:
     // The rival of this id in a list of them, or none.
     template <class T>

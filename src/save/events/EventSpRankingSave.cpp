@@ -27,11 +27,6 @@ int32_t EventSpRankingSave::GetUserScore(const Text& friendId) const {
     return user ? user->Score : 0;
 }
 
-void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() {
-    const auto place = [](const CompetitionRankingMatchingUsers& user) {
-        return std::tuple(-int64_t{user.Score}, user.UpdatedAt, user.Rank);
-    };
-    CompetitionRankingMatchingUsersList.Sort([&](const auto& a, const auto& b) { return place(*a) < place(*b); });
-}
+void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() { SortByScore(CompetitionRankingMatchingUsersList); }
 
 } // namespace Data::User

@@ -9,7 +9,7 @@ class PopularityVoteEventSave : public IEventSave {
 public:
     struct VoteData {
         int32_t Id = 0;
-        int32_t VoteCount = 0; // read by nobody, but kept
+        int32_t VoteCount = 0; // given, but not confirmed by the server
         int32_t TotalVoteCount = 0;
         DESCRIBED(VoteData);
     };

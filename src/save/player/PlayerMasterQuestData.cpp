@@ -2,14 +2,11 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
-#include "design/companions/VisitMyMewkinData.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {
 
-DESCRIBE(Player::MasterRankingMatchingUser, FIELD(FriendID), FIELD(Name), FIELD(BotType), FIELD(Score), FIELD(Rank),
-         FIELD(UpdatedAt), FIELD(UserMewkinData), FIELD(RibbonId), FIELD(RibbonLimitedAt), FIELD(RirePower),
-         FIELD(UserActivityManifest));
+DESCRIBE(Player::MasterRankingMatchingUser, BASE(CompetitionRankingMatchingUsers));
 DESCRIBE(Player::PostMasterQuestPuzzleFinishRequest, FIELD(MasterRankingID), FIELD(MasterRankingCount), FIELD(StageID),
          FIELD(Score), FIELD(PuzzleSessionID));
 DESCRIBE(Player::MasterQuestData, FIELD(CurrentMasterQuestVersion), FIELD(MasterQuestCount),
@@ -20,8 +17,6 @@ DESCRIBE(Player::MasterQuestData, FIELD(CurrentMasterQuestVersion), FIELD(Master
          FIELD(CurrentRankingOtherPlayNum), FIELD(CurrentRankingMasterClearNum), FIELD(Flags),
          FIELD(MasterQuestStageIdDataList), FIELD(GetMasterRankingRequestLastTime),
          FIELD(MasterRankingMatchingUserList), FIELD(MasterQuestPuzzleFinishRequestList));
-
-Player::MasterRankingMatchingUser::MasterRankingMatchingUser() : UserMewkinData(New<VisitMyMewkinData>()) {}
 
 void Player::MasterQuestData::AfterRead() {
     MakeMissing(MasterQuestStageIdDataList, MasterRankingMatchingUserList, MasterQuestPuzzleFinishRequestList);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "save/events/EventSpRankingSave.h"
 #include "save/player/Player.h"
 
-struct VisitMyMewkinData;
 namespace tavro_App_API {
 struct PostMasterQuestPuzzleFinishRequest;
 }
@@ -10,20 +10,7 @@ struct PostMasterQuestPuzzleFinishRequest;
 namespace Data::User {
 
 // A player with whom this one is compared in the ranking.
-struct Player::MasterRankingMatchingUser {
-    Text FriendID;
-    Text Name;
-    int32_t BotType = 0; // 0 for a real player
-    int32_t Score = 0;
-    int32_t Rank = 0; // from 1
-    int32_t UpdatedAt = 0;
-    Shared<VisitMyMewkinData> UserMewkinData;
-    int32_t RibbonId = 0;
-    int64_t RibbonLimitedAt = 0;
-    int32_t RirePower = 0;
-    Text UserActivityManifest; // in JSON
-
-    MasterRankingMatchingUser();
+struct Player::MasterRankingMatchingUser : EventSpRankingSave::CompetitionRankingMatchingUsers {
     DESCRIBED(MasterRankingMatchingUser);
 };
 

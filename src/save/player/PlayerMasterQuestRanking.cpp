@@ -16,10 +16,7 @@ int32_t Player::MasterQuestData::GetUserScore(const Text& friendId) const {
 }
 
 void Player::MasterQuestData::MasterRankingMatchingUserListSort() {
-    const auto place = [](const MasterRankingMatchingUser& user) {
-        return std::tuple(-int64_t{user.Score}, user.UpdatedAt, user.Rank);
-    };
-    MasterRankingMatchingUserList.Sort([&](const auto& a, const auto& b) { return place(*a) < place(*b); });
+    EventRankingSave::SortByScore(MasterRankingMatchingUserList);
     int32_t rank = 0;
     for (const auto& user : MasterRankingMatchingUserList) user->Rank = ++rank;
 }

@@ -1,4 +1,4 @@
-#include "events/ranking/RankingGroup.h"
+#include "events/ranking/StarGroup.h"
 
 #include "core/DateTimeUtil.h"
 #include "design/companions/VisitMyMewkinData.h"
@@ -16,7 +16,7 @@ using Seen = Data::User::IEventSave::FlagBit;
 
 struct RankingGroupTest : PopupTest {
     const Shared<Data::User::EventSpRankingSave> Reached = New<Data::User::EventSpRankingSave>();
-    RankingGroup Group{Reached};
+    StarGroup Group{Reached};
 
     RankingGroupTest() {
         Reached->ID = "77";

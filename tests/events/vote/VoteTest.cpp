@@ -79,7 +79,7 @@ TEST_F(VoteTest, CountsWhatThePlayerGives) {
 TEST_F(VoteTest, KeepsTheTicketsWhenTheServerRefuses) {
     Ballot ballot(Design, Reached);
     Web.On("/vote/single", {.Status = 400, .Body = "{}"});
-    const auto refused = StartProcessTask(ballot.Vote(1, 2));
+    const auto refused = StartProcessTask(ballot.Give(1, 2));
     RunUntil([&] { return !refused.IsRunning() || Manager->CurrentPopup(); });
     EXPECT_EQ(Tickets(), 3);
     EXPECT_EQ(Reached->getVoteCount(1), 0);
@@ -88,7 +88,7 @@ TEST_F(VoteTest, KeepsTheTicketsWhenTheServerRefuses) {
 TEST_F(VoteTest, SendsNothingWhenItIsOver) {
     Ballot ballot(Design, Reached);
     EndIn(-5);
-    const auto late = StartProcessTask(ballot.Vote(1, 2));
+    const auto late = StartProcessTask(ballot.Give(1, 2));
     RunUntil([&] { return !late.IsRunning(); });
     EXPECT_EQ(*late.Result(), 0);
     for (const WebCall& call : Web.Calls()) EXPECT_FALSE(call.Address.Contains("/vote/")) << call.Address.Str();
