@@ -14,8 +14,6 @@ namespace {
 
 constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 2 * 86400;
 
-int32_t UsualPoints(const Text&, const Text& id, int64_t seconds) { return Neighbours::PointsAfter(id, seconds); }
-
 constexpr double Day = 86400;
 
 // Each has good and bad contests: from 0 to 1.
@@ -23,20 +21,34 @@ double MoodOf(const Text& contest, const Text& id) {
     return static_cast<double>(std::hash<std::string>()(contest.Str() + id.Str()) % 1000) / 1000;
 }
 
-// All eat about as much as somebody who plays every day.
-int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
-    constexpr double InDay = 480, Fastest = 46;
-    const double pace = std::min(Neighbours::PointsAfter(id, Neighbours::RoundSeconds) / Fastest, 1.0);
-    return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day *
-                                (0.75 + 0.2 * pace + 0.3 * MoodOf(contest, id)));
+// From 0 to 1, and the same every time.
+double PaceOf(const Text& id) {
+    constexpr double Fastest = 46;
+    return std::min(Neighbours::PointsAfter(id, Neighbours::RoundSeconds) / Fastest, 1.0);
 }
 
-// In a race one plays a few stages a day, and another thirty. Their points come with each stage that they win.
+// All eat about as much as somebody who plays every day.
+int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
+    constexpr double InDay = 480;
+    return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day *
+                                (0.75 + 0.2 * PaceOf(id) + 0.3 * MoodOf(contest, id)));
+}
+
+// Some win a few stages a day, and others thirty. Their points come with each stage.
+int32_t Win(double slowest, double fastest, int32_t inStage, double zeal, int64_t seconds) {
+    const double inDay = slowest * std::pow(fastest / slowest, zeal);
+    return static_cast<int32_t>(inDay * static_cast<double>(seconds) / Day) * inStage;
+}
 int32_t Run(const Text& contest, const Text& id, int64_t seconds) {
-    constexpr double Slowest = 52, Fastest = 400;
-    constexpr int32_t InStage = 13;
-    const double inDay = Slowest * std::pow(Fastest / Slowest, MoodOf(contest, id));
-    return static_cast<int32_t>(inDay * static_cast<double>(seconds) / Day) / InStage * InStage;
+    return Win(4, 31, 13, MoodOf(contest, id), seconds);
+}
+// Over a week those who play more than others do so in most rankings.
+double ZealOf(const Text& contest, const Text& id) { return 0.3 * PaceOf(id) + 0.7 * MoodOf(contest, id); }
+int32_t UseSpecials(const Text& contest, const Text& id, int64_t seconds) {
+    return Win(3, 32, 13, ZealOf(contest, id), seconds);
+}
+int32_t WinCups(const Text& contest, const Text& id, int64_t seconds) {
+    return Win(3, 32, 2, ZealOf(contest, id), seconds);
 }
 
 // Whom a player meets in one contest, from the matching until its end.
@@ -61,12 +73,12 @@ struct Form {
     int32_t MostInDay = 100;        // that a player enters one after the other
     int32_t MostInStage = 1000000;  // points
     const char* Prizes = "ranking"; // a file of data
-    int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UsualPoints; // of who isn't really there
+    int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UseSpecials; // of who isn't really there
 } constexpr Forms[] = {
     {.Name = "ranking", .Size = 20},
     // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
     {.Name = "race", .Size = 2, .HasPlayers = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
-    {.Name = "master", .Size = 20, .HasStrangers = false},
+    {.Name = "master", .Size = 20, .HasStrangers = false, .Points = WinCups},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
 constexpr const Form &Ranking = Forms[0], &Race = Forms[1], &Master = Forms[2], &Eating = Forms[3];

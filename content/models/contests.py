@@ -572,8 +572,21 @@ def vote(folder, small):
     stand_there(flakes(cx - .6, cy - .6, 1.2, 2.4, 2.8, 50, 4))
     r = np.random.RandomState(3)
     stand_there(join(*[ball((.07, .05, .018), (cx + r.uniform(-3, 2.6), cy + r.uniform(-1.3, .6), .57), ('flower', 'pink', 'red')[i % 3], 7, 4) for i in range(26)]))
-    crowd([(cx + x, cy - 2.75 - .12 * (i % 2), .02, 180) for i, x in enumerate((-4.1, -3.1, -2.1, -1.0, .1, 1.1, 2.1, 3.2, 4.3, 5.3))], 5)
     photo(f'{folder}/vote', (cx + 1.25, cy - 9.6, 2.9), (cx + 1.25, cy, 1.22), 50, small, hide=('thing13',))
+
+
+def audience(folder, small):
+    """Who looks at the stage of the vote, each second one in a picture of its own, so that they can hop."""
+    cx, cy = STAGE
+    places = [(cx + x, cy - 2.75 - .12 * (i % 2), .02, 180) for i, x in enumerate((-4.1, -3.1, -2.1, -1.0, .1, 1.1, 2.1, 3.2, 4.3, 5.3))]
+    for o in bpy.context.scene.objects:
+        o.hide_render = True
+    for part in (0, 1):
+        before = list(bpy.context.scene.objects)
+        crowd(places[part::2], 5 + part)
+        photo(f'{folder}/audience{part + 1}', (cx + 1.25, cy - 9.6, 2.9), (cx + 1.25, cy, 1.22), 50, small, glow=False)
+        for o in bpy.context.scene.objects:
+            o.hide_render = o not in before or o.hide_render
 
 
 def cutin(folder, small):
@@ -587,7 +600,7 @@ def cutin(folder, small):
     photo(f'{folder}/cutin', (0, -7.6, 1.75), (.15, 0, 1.06), 42, small)
 
 
-SHOWS = dict(race=race, eating=eating, ranking=ranking, vote=vote, cutin=cutin, race_tall=race_tall, goal=goal_)
+SHOWS = dict(race=race, eating=eating, ranking=ranking, vote=vote, audience=audience, cutin=cutin, race_tall=race_tall, goal=goal_)
 
 if __name__ == '__main__' and '--' in sys.argv:
     what, *rest = sys.argv[sys.argv.index('--') + 1:]

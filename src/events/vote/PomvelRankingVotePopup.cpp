@@ -2,7 +2,10 @@
 
 #include "assets/LocalizeManager.h"
 #include "characters/CompanionPicture.h"
+#include "engine/async/Wait.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
 #include "events/vote/Ballot.h"
 #include "events/vote/PomvelItemUnitController.h"
@@ -10,7 +13,8 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(PomvelRankingVotePopup, BASE(PopupBase), FIELD(VotingTicketText), FIELD(NameText), FIELD(voteCountText),
-          FIELD(Star), FIELD(voteButton), OPERATION(OnClick_Plus), OPERATION(OnClick_Minus), OPERATION(OnClick_Vote));
+          FIELD(Star), FIELD(Ticket), FIELD(Frame), FIELD(Audience1), FIELD(Audience2), FIELD(voteButton),
+          OPERATION(OnClick_Plus), OPERATION(OnClick_Minus), OPERATION(OnClick_Vote));
 
 Task<> PomvelRankingVotePopup::Show(Shared<Ballot> ballot, int32_t characterID) {
     const auto fill = [=](const Ref<PomvelRankingVotePopup>& popup) {
@@ -47,11 +51,32 @@ void PomvelRankingVotePopup::OnClick_Vote() {
 }
 
 Task<> PomvelRankingVotePopup::Vote() {
-    if (co_await m_Ballot->Give(m_Candidate, voteCount) < 1) co_return;
-    CompanionPicture::ShowMewkin(Star, m_Candidate, "dance");
+    const int32_t counted = co_await m_Ballot->Give(m_Candidate, voteCount);
+    if (counted < 1) co_return;
+    co_await Celebrate(counted);
     co_await CommonPopup::Ask("PomvelRankingSubmitPopup", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("POMVELRANKING_THANKS_TITLE"));
     PopupBase::Close();
+}
+
+// The tickets fly to the cat one after the other, and the audience hops.
+Task<> PomvelRankingVotePopup::Celebrate(int32_t tickets) {
+    constexpr int32_t Most = 8;
+    constexpr float Arc = 160, Flight = 0.5f, Apart = 0.08f, Hop = 64, Cheer = 1.2f;
+    const Ref<Transform> place = Frame->GetTransform();
+    for (int32_t i = 0; i < std::min(tickets, Most); ++i) {
+        const Ref<Transform> ticket = Instantiate(Ticket, place)->GetTransform();
+        ticket->SetPosition(Ticket->GetTransform()->Position());
+        TweenLocalJump(ticket, place->ToLocal(Star->GetTransform()->Position()), Arc, 1, Flight)
+            .OnComplete(ticket, [ticket] { Destroy(ticket->GetSceneObject()); });
+        co_await Seconds(Apart);
+    }
+    co_await Seconds(Flight);
+    CompanionPicture::ShowMewkin(Star, m_Candidate, "dance");
+    int32_t hops = 3;
+    for (const Ref<SceneObject>& half : {Audience1, Audience2})
+        TweenLocalJump(half->GetTransform(), half->GetTransform()->LocalPosition(), Hop, hops++, Cheer);
+    co_await Seconds(Cheer);
 }
 
 void PomvelRankingVotePopup::Close() {

@@ -26,9 +26,11 @@ private:
     void Choose(int32_t count);
     bool IsBusy() const { return m_Voting.IsRunning() || !IsPlayable(); }
     Task<> Vote();
+    Task<> Celebrate(int32_t tickets);
 
     Ref<Label> VotingTicketText, NameText, voteCountText;
-    Ref<SceneObject> Star;
+    Ref<SceneObject> Star, Ticket, Frame;
+    Ref<SceneObject> Audience1, Audience2; // each second one of them
     Ref<AnimationButton> voteButton;
     Shared<Ballot> m_Ballot;
     Task<> m_Voting;

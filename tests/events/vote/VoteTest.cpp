@@ -5,9 +5,12 @@
 #include "events/vote/Ballot.h"
 #include "save/events/PopularityVoteEventSave.h"
 #include "save/items/Item.h"
+#include "server/ApiRequest.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {
+
+using namespace tavro_App_API;
 
 struct VoteTest : EventTest<&ScheduleManager::mCurrentSchedule_PopularityVote,
                             &ScheduleManager::mCurrentSchedule_PopularityVoteData> {
@@ -83,6 +86,24 @@ TEST_F(VoteTest, KeepsTheTicketsWhenTheServerRefuses) {
     RunUntil([&] { return !refused.IsRunning() || Manager->CurrentPopup(); });
     EXPECT_EQ(Tickets(), 3);
     EXPECT_EQ(Reached->getVoteCount(1), 0);
+}
+
+// Nobody knows whether the server has heard of it. The tickets are gone, and the same vote goes out again.
+TEST_F(VoteTest, TellsAgainWhatHasNoAnswer) {
+    Ballot first(Design, Reached);
+    const auto lost = StartProcessTask(first.Give(1, 2));
+    ApiRequest::RemoveAllConnection(); // the game starts over
+    RunUntil([&] { return !lost.IsRunning(); });
+    EXPECT_EQ(*lost.Result(), 0);
+    EXPECT_EQ(Tickets(), 1);
+    Ballot ballot(Design, Reached);
+    ASSERT_TRUE(ballot.HasLoose());
+    const auto next = StartProcessTask(ballot.Give(5, 3));
+    RunUntil([&] { return !next.IsRunning(); });
+    EXPECT_EQ(*next.Result(), 1);
+    EXPECT_EQ(Reached->getVoteCount(1), 2);
+    EXPECT_EQ(Reached->getVoteCount(5), 1);
+    EXPECT_FALSE(ballot.HasLoose());
 }
 
 TEST_F(VoteTest, SendsNothingWhenItIsOver) {
