@@ -43,8 +43,9 @@ static void EventScreenOpens(benchmark::State& state) {
         screen->ShowAnother();
         state.ResumeTiming();
         const auto shown = StartProcessTask(GameEvent::Find(event.Kind)->Show());
-        screen->RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
-        screen->Frames(1);
+        bool isDrawn = false;
+        DialogScreen::PlayUntil(
+            [&] { return std::exchange(isDrawn, PopupManager::Instance()->GetActivePopupCount() > 0); });
         state.PauseTiming();
         screen->Frames(60);
         const auto counted = StartProcessTask(Count(calls));

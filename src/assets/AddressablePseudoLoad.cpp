@@ -34,7 +34,6 @@ Task<Shared<AddressablePseudo::BundleInfo>> AddressablePseudo::LoadBundles(Text 
         if (records[i]->Error() && m_CacheData.Get(names[i]) == records[i])
             Log::Warning("The bundle " + bundleName.Str() + " does without " + names[i].Str() + ": " +
                          DescribeError(records[i]->Error()));
-    for (const Shared<BundleInfo>& record : records) co_await record->RegistIncludeSpriteAtlas();
     if (*hasFetched) MarkDownloads();
     co_return records[0];
 }

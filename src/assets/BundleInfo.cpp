@@ -103,22 +103,15 @@ void AddressablePseudo::BundleInfo::Close() {
 
 void AddressablePseudo::BundleInfo::Dispose() {
     m_Disposed = true;
-    mSpriteAtlases.Clear();
+    m_Atlases.Clear();
     Close();
 }
 
 Task<Shared<Asset>> AddressablePseudo::BundleInfo::LoadAssetAsync(Text address) {
     co_await Until([this] { return IsLoaded(); });
-    if (const Shared<Asset>* atlas = mSpriteAtlases.Find(address)) co_return *atlas;
+    if (const Shared<Asset>* atlas = m_Atlases.Find(address)) co_return *atlas;
     if (!m_Data) co_return nullptr;
-    const Nullable<Shared<Asset>> asset = co_await m_Data->Load<Asset>(address);
-    co_return asset.ValueOr(nullptr);
-}
-
-Task<> AddressablePseudo::BundleInfo::RegistIncludeSpriteAtlas() {
-    for (const Text& name : m_Manifest->SpriteAtlasName) {
-        if (mSpriteAtlases.Contains(name)) continue;
-        const Shared<Asset> atlas = co_await LoadAssetAsync(name);
-        if (atlas && !m_Disposed) mSpriteAtlases.Put(name, atlas);
-    }
+    const Shared<Asset> asset = (co_await m_Data->Load<Asset>(address)).ValueOr(nullptr);
+    if (asset && !m_Disposed && m_Manifest->SpriteAtlasName.Contains(address)) m_Atlases.Put(address, asset);
+    co_return asset;
 }

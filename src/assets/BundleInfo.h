@@ -25,7 +25,6 @@ public:
 
     // None when there is no such asset.
     Task<Shared<Asset>> LoadAssetAsync(Text address);
-    Task<> RegistIncludeSpriteAtlas();
 
     // Whether closing the bundle destroys what was loaded from it.
     bool unloadAllLoadedObjects = false;
@@ -49,5 +48,5 @@ private:
     std::exception_ptr m_Error;
     Shared<Stream> m_Stream;
     Shared<Bundle> m_Data;
-    Dict<Text, Shared<Asset>> mSpriteAtlases;
+    Dict<Text, Shared<Asset>> m_Atlases; // those that were asked for; their icons are needed again and again
 };

@@ -89,6 +89,9 @@ void GlGpu::Draw(DrawList& list) {
     list.Finish();
     if (!list.Indices().empty()) m_Stream->Upload(list.Vertices(), list.Indices(), false);
     if (!list.Places().empty()) m_Places->Upload(list.Places());
+    // All changes first: before a picture changes, drivers finish what was drawn with it.
+    for (const DrawList::Batch& batch : list.Batches())
+        if (const Texture* picture = batch.Paint.Picture; picture && picture->Width() > 0) GlTexture::Of(*picture);
 
     for (const DrawList::Batch& batch : list.Batches()) {
         const GlProgram& program = ProgramFor(batch);

@@ -137,8 +137,18 @@ void GlTexture::Upload(const Texture& texture) {
     else if (const auto* from = static_cast<const Color32*>(content.Pixels) + first; content.IsMultiplied)
         upload(from, m_Width);
     else upload(Multiplied(from, m_Width, changed).data(), 0);
-    if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+    if (content.HasSmallerCopies) UploadSmallerCopies(static_cast<const Color32*>(content.Pixels));
+    else if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
     texture.OnUploaded();
+}
+
+void GlTexture::UploadSmallerCopies(const Color32* from) const {
+    for (int level = 1, width = m_Width, height = m_Height; width > 1 || height > 1; ++level) {
+        from += static_cast<size_t>(width) * height;
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, from);
+    }
 }
 
 void GlTexture::MakeTarget(const RenderTexture& picture) {

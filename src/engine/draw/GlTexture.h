@@ -28,6 +28,7 @@ public:
 
 private:
     void Upload(const Texture& texture);
+    void UploadSmallerCopies(const Color32* from) const;
     void MakeTarget(const RenderTexture& picture);
     void Settle();
 

@@ -18,8 +18,10 @@ struct GpuPart {
 struct TextureContent {
     const void* Pixels = nullptr; // none when the device draws the picture itself
     int Channels = 4;
-    bool HasSmallerCopies = false; // so that it can be drawn small without flickering
-    bool IsMultiplied = false;     // its colours are multiplied with their opacity, as shaders want them
+    // So that it can be drawn small without flickering: behind it come copies, each half as wide and high as the one
+    // before, down to a single pixel.
+    bool HasSmallerCopies = false;
+    bool IsMultiplied = false; // its colours are multiplied with their opacity, as shaders want them
 };
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.
