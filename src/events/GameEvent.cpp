@@ -1,5 +1,6 @@
 #include "events/GameEvent.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "engine/text/Format.h"
 
@@ -56,11 +57,12 @@ Task<> GameEvent::LoadIcons() const { co_return; }
 Task<> GameEvent::SellBox() const { co_return; }
 
 void GameEvent::PlayMusic(float fade) const {
-    constexpr float Volume = 90;
+    constexpr float Volume = 90, FirstNote = 0.1f;
     const Nullable<About> about = Running();
     if (!about.HasValue() || about.Value().Music.IsEmpty()) return;
     const Ref<SoundManager> sound = SoundManager::Instance();
     sound->SetFixBgm(false);
-    sound->PlayBGM(about.Value().Music, Volume, fade);
+    if (about.Value().IsOver) sound->PlayBGM(AddressableKeyEnum::RC_BGM_035, Volume, fade, FirstNote);
+    else sound->PlayBGM(about.Value().Music, Volume, fade);
     sound->SetFixBgm(true); // against what the island wants to play
 }

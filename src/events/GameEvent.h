@@ -40,6 +40,7 @@ public:
         // Told when it begins and ends; below 1 for none. The second ones are for players who know the first.
         int32_t StartStory = 0, SecondStartStory = 0, EndStory = 0, SecondEndStory = 0;
         Text Music;
+        bool IsOver = false; // for this player, who only looks at what he has reached
     };
     virtual Nullable<About> Running() const = 0;
     virtual Shared<Data::User::IEventSave> Save() const = 0; // what the player has reached, or none
@@ -57,8 +58,9 @@ public:
     virtual Task<Left> Show() const = 0;
     virtual Task<> LoadIcons() const; // those that its screen shows at once
     virtual void PlayMusic(float fade) const;
-    virtual bool MayEnd() const { return true; } // nothing more can come of it
-    virtual Task<> SellBox() const;              // what its stages have put aside, if it has something like that
+    // Nothing more can come of it. Another one of its kind may run by then, so it is told which save it is about.
+    virtual bool MayEnd(const Data::User::IEventSave&) const { return true; }
+    virtual Task<> SellBox() const; // what its stages have put aside, if it has something like that
 
     // What the win of a stage has changed there, shown over the result, or none when there is nothing to tell.
     virtual Task<> TellWin(const Shared<WinParamter>&) const { return {}; }

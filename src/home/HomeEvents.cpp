@@ -64,10 +64,9 @@ Task<bool> Meet(const Row& row, const GameEvent& event, IEventSave& save) {
     co_return co_await event.Invite();
 }
 
-Task<> End(HomeGame& home, const Row& row, const GameEvent& event, IEventSave& save) {
-    if (save.Has(Seen::WatchedEndPopup) || !event.MayEnd()) co_return;
-    const Nullable<GameEvent::About> about = event.Running();
-    if (about.HasValue()) co_await Tell(about.Value().EndStory, about.Value().SecondEndStory);
+Task<> End(HomeGame& home, const Row& row, const GameEvent& event, GameEvent::About about, IEventSave& save) {
+    if (save.Has(Seen::WatchedEndPopup) || !event.MayEnd(save)) co_return;
+    co_await Tell(about.EndStory, about.SecondEndStory);
     if (row.ResultDue) home.Requests.get()->*row.ResultDue = false;
     save.Set(Seen::WatchedEndPopup);
     TheSave().SaveEventData();
@@ -88,7 +87,8 @@ Task<> HomeEvents::Open(HomeGame& home, Type type) {
     const Row& row = *HomeEventRows::Find(type);
     const GameEvent& event = *GameEvent::Find(type);
     const Shared<IEventSave> save = event.Save();
-    if (!save || !event.Running().HasValue()) co_return;
+    const Nullable<GameEvent::About> about = event.Running(); // the next one may begin meanwhile
+    if (!save || !about.HasValue()) co_return;
     co_await event.LoadIcons();
     event.PlayMusic(0);
     const GameEvent::Left left = co_await event.Show();
@@ -99,7 +99,7 @@ Task<> HomeEvents::Open(HomeGame& home, Type type) {
     }
     SoundManager::Instance()->SetFixBgm(false);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
-    if (left == GameEvent::Left::Ended) co_await End(home, row, event, *save);
+    if (left == GameEvent::Left::Ended) co_await End(home, row, event, about.Value(), *save);
 }
 
 Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {

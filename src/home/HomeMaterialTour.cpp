@@ -50,7 +50,7 @@ template <auto Save, auto Design>
 bool Gives(const ScheduleManager& schedules, int32_t material) {
     const auto save = (schedules.*Save)();
     const auto& design = schedules.*Design;
-    return save && design && save->GetInvalidRemainTime() > 0 &&
+    return save && design && save->IsOpen() && save->GetInvalidRemainTime() > 0 &&
            (GivesInBox(*design, material) ||
             design->EventMaterialItemList.Find([=](const auto& item) { return item->ItemId == material; }));
 }

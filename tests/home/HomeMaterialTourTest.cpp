@@ -36,6 +36,7 @@ struct HomeMaterialTourTest : PopupTest {
         schedules.*schedule = New<tavro_App_API::Schedule>();
         (schedules.*schedule)->ScheduleID = id;
         const auto save = New<Save>();
+        save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
         save->ValidAt = Now - 60;
         save->InValidAt = save->BufferedAt = Now + seconds;
         Data::UserData::Instance()->mEventSaves->mSaves.Put(id, save);

@@ -5,6 +5,7 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
+#include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventPowerUpData.h"
 #include "design/events/EventSeasonPassESData.h"
@@ -31,6 +32,7 @@
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
+#include "ui/buttons/TavroButton.h"
 
 using Define::Item::BoosterId;
 
@@ -277,6 +279,39 @@ TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
             Press(way);
             RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
         }
+    }
+}
+
+// Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.
+TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_BeginnerEvent = BeginEvent("BeginnerEvent");
+    const auto design = events.mCurrentSchedule_BeginnerEventData = New<EventBeginnerEventData>();
+    design->BaseData->DataId = 1;
+    for (const int32_t stage : {6000002, 6000003}) {
+        const auto row = design->StageDataList.Add(New<EventBeginnerEventData::EventStageData>());
+        row->StageID = stage;
+        row->StageTitle = "BEGINNEREVENT_STAGE_1";
+    }
+    Items().AddLifeCount(-Items().LifeCount());
+    const auto& taken = GetStageContext().mUsePuzzlePreBoosters;
+    for (const bool lends : {false, true}) {
+        SCOPED_TRACE(lends);
+        events.mCurrentSave_BeginnerEvent()->CurrentStageIndex = lends;
+        const auto chosen = StartProcessTask(StageLaunch::ChooseOfEvent(Define::Stage::EventType::BeginnerEvent));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        Offer();
+        EXPECT_EQ(FindObject<Label>("StageTitleText")->GetText(), LocalizeManager::GetWording("BEGINNEREVENT_STAGE_1"));
+        for (const char* booster : {"Horn", "Boomerang"}) {
+            EXPECT_EQ(FindObject<TavroButton>("Start/Play")->Interactable(), !lends);
+            Press(booster);
+            Frames(30);
+        }
+        EXPECT_EQ(taken.Count(), lends);
+        EXPECT_EQ(taken.Contains(BoosterId::BoosterBoomerang), lends);
+        Press("Start/Play");
+        RunUntil([&] { return Played == 1 + lends; });
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     }
 }
 

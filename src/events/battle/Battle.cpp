@@ -21,7 +21,8 @@ struct Battle : ScreenEvent<Design, Save> {
         Base::Reached()->Init();
         RewardBox(Base::Reached()).Clear();
     }
-    bool MayEnd() const override { return Base::Reached()->IsEventEnd; } // its last fight is still to come
+    // After its last fight.
+    bool IsDone(const typename Base::Reach& reached) const override { return reached.IsEventEnd; }
     Task<> SellBox() const override {
         co_await CoopMonsterBattleESRewardBoxPopup::Show(New<RewardBox>(Base::Reached()),
                                                          Define::ActionLog::CHARGE_LIST_TYPE::Manual);

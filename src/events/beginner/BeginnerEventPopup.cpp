@@ -42,12 +42,14 @@ void BeginnerEventPopup::Fill() {
         const auto* table =
             m_Design->RewardTableDataList.Find([&](const auto& row) { return row->TableID == goal.RewardTableId; });
         const bool hasGift = table && !(*table)->EventItemDataList.IsEmpty();
-        m_Goals[i]->Setup(goal.PassLevel,
-                          hasGift ? EventItems::Look(EventItems::Of((*table)->EventItemDataList).First()) : WinEntry(),
-                          goal.PassLevel < next    ? Behind
-                          : goal.PassLevel == next ? Next
-                                                   : Ahead,
-                          goal.IsHighest > 0);
+        const bool isBehind = goal.PassLevel < next;
+        m_Goals[i]->Setup(
+            goal.PassLevel,
+            hasGift ? EventItems::Look(EventItems::Of((*table)->EventItemDataList).First(), isBehind) : WinEntry(),
+            isBehind                 ? Behind
+            : goal.PassLevel == next ? Next
+                                     : Ahead,
+            goal.IsHighest > 0);
     }
     constexpr int32_t Before = 2, Visible = 5;
     const auto beyond = static_cast<float>(std::max(goals.Count() - Visible, 1));

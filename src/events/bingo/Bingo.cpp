@@ -10,7 +10,7 @@ struct Bingo : ScreenEvent<&ScheduleManager::mCurrentSchedule_BingoData, &Schedu
     Bingo() : ScreenEvent(Type::BINGO, "Bingo", Define::Stage::EventType::Bingo) {}
 
     // Whoever has tickets left has more to come.
-    bool MayEnd() const override { return Reached()->TicketNum == 0; }
+    bool IsDone(const Reach& reached) const override { return reached.TicketNum == 0; }
 };
 
 const Bingo s_Event;

@@ -71,7 +71,8 @@ void BingoPopup::ShowGoals() {
         const bool hasPrize = table && !(*table)->EventBingoItemDataList.IsEmpty();
         const bool isReceived = m_Reached->RewardReceiveDataDict.Get(goals[i]->BingoNum);
         const WinEntry prize =
-            hasPrize ? EventItems::Look(EventItems::Of((*table)->EventBingoItemDataList).First()) : WinEntry();
+            hasPrize ? EventItems::Look(EventItems::Of((*table)->EventBingoItemDataList).First(), isReceived)
+                     : WinEntry();
         m_Goals[i]->Setup(goals[i]->BingoNum, prize, isReceived, i == next);
     }
     const int32_t beyond = std::max(goals.Count() - 1, 1);
@@ -88,7 +89,8 @@ void BingoPopup::OnUpdate() {
     EventScreen::OnUpdate();
     if (!m_Reached) return;
     StagePlayButton->SetInteractable(!IsOver(), false);
-    ShowOffer();
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (std::exchange(m_OfferAt, now) != now) ShowOffer();
 }
 
 // The first one in the market's order, with the time that is left for it.
@@ -134,6 +136,7 @@ Task<> BingoPopup::Serve() {
     const BingoRoll roll = BingoRoll::Play(*m_Design, *m_Reached);
     Sheet->IsHurrying = false;
     ShowButtons(true);
+    m_Sound = 0;
     for (int32_t i = 0; i < roll.Sheets.Count(); ++i) co_await ServeSheet(roll.Sheets[i], first + i, bingos);
     Sheet->IsHurrying = false;
     ShowNumbers(m_Reached->TicketNum, m_Reached->BingoNum);
@@ -156,11 +159,10 @@ Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bi
         if (!Sheet->IsHurrying) co_await Seconds(Between);
     }
     for (const Task<>& treat : treats) co_await treat;
-    int32_t sound = 0;
     for (const List<BingoID>& lines : {sheet.Rows, sheet.Columns, sheet.Diagonals}) {
         if (lines.IsEmpty()) continue;
         if (!Sheet->IsHurrying)
-            SoundManager::Instance()->Play(Format("RC_SE_{0:D3}", FirstSound + std::min(sound++, Sounds - 1)),
+            SoundManager::Instance()->Play(Format("RC_SE_{0:D3}", FirstSound + std::min(m_Sound++, Sounds - 1)),
                                            {.Port = Define::Common::Port::SE3, .Priority = 127});
         co_await Sheet->Feed(lines);
         BingoTotalNum->SetText(ToText(bingos += lines.Count()));

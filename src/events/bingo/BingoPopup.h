@@ -44,6 +44,8 @@ private:
     Shared<EventBingoData> m_Design;
     Shared<Data::User::EventBingoSave> m_Reached;
     List<Ref<BingoRewardUnitController>> m_Goals;
+    int64_t m_OfferAt = 0; // the second in which the offers were looked at
+    int32_t m_Sound = 0;   // each group of guests that is fed sounds higher than the one before
     bool m_HasToldEnd = false;
     DESCRIBED(BingoPopup);
 };

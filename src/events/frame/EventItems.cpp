@@ -1,13 +1,12 @@
 #include "events/frame/EventItems.h"
 
 #include "analytics/ItemLogs.h"
-#include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "design/items/ItemConversion.h"
 #include "design/items/ItemHelper.h"
 #include "popups/items/GetItemPopup.h"
+#include "puzzle/results/Gains.h"
 #include "save/UserData.h"
-#include "save/items/Item.h"
 #include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
@@ -17,7 +16,8 @@ static WinEntry Shown(int32_t id, int32_t num) {
     return {.ItemId = id, .Num = num, .Rarity = ItemHelper::IsDressUpItem(id) ? Shines : 0};
 }
 
-WinEntry EventItems::Look(const Prize& prize) {
+WinEntry EventItems::Look(const Prize& prize, bool isTaken) {
+    if (isTaken) return Shown(prize.Id, prize.Num);
     const ItemHelper::Conversion real = ItemHelper::GetConversionItem(prize.Id, prize.Num);
     return real.IsConverted ? Shown(real.Item.Id, real.Item.Num) : Shown(prize.Id, prize.Num);
 }
@@ -35,23 +35,12 @@ static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
 
 List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2,
                                 const Tell& tell) {
-    Data::User::Item& owned = *Data::UserData::Instance()->mItem;
-    const int64_t now = DateTimeUtil::NowSeconds();
     List<WinEntry> given;
     List<int32_t> honors;
     for (const Prize& prize : prizes) {
         if (prize.Id < 1 || prize.Num < 1) continue;
         for (const auto& [id, num] : Convert(prize)) {
-            const int32_t before = owned.GetItemNum(id);
-            owned.AddItem(id, num, now);
-            ActionLog::AddGetItemInfo({.ItemId = id,
-                                       .Num = num,
-                                       .NumBefore = before,
-                                       .NumAfter = owned.GetItemNum(id),
-                                       .Source = source,
-                                       .GetId = now,
-                                       .SourceId1 = id1,
-                                       .SourceId2 = id2});
+            Gains::Give(id, num, source, id1, false, id2);
             given.Add(Shown(id, num));
             if (tell) {
                 ActionLog::SendGetItemInfos();

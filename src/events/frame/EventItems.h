@@ -26,8 +26,9 @@ List<Prize> Of(const List<Shared<Record>>& records) {
     return prizes;
 }
 
-// As the player would get it: something else for what he already has, and can have only once.
-WinEntry Look(const Prize& prize);
+// As the player would get it: something else for what he already has, and can have only once. What he has taken shows
+// as it was.
+WinEntry Look(const Prize& prize, bool isTaken = false);
 
 // Adds them to what the player has, and tells what to show. Some of them save a section by themselves, so whoever gives
 // holds everything together until it is kept:

@@ -8,6 +8,7 @@
 #include "events/frame/EventHelpPopup.h"
 #include "events/frame/EventLessons.h"
 #include "events/frame/EventPlace.h"
+#include "popups/items/GetMaterialPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/IEventSave.h"
@@ -60,11 +61,18 @@ void EventScreen::OnUpdate() {
     if (!m_Save) return;
     if (RemainTimeText) {
         const int64_t left = m_Save->GetInvalidRemainTime();
-        RemainTimeText->SetText(left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message
-                                         : LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+        const auto time = DateTimeUtil::RemainTimeMsg(left);
+        RemainTimeText->SetText(left < 1          ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
+                                : time.IsTenYears ? Text() // there is no end to be seen
+                                                  : time.Message);
     }
-    if (IsBusy()) return;
-    if (const Task<> due = Due()) m_Job = StartTask(this, due);
+    if (IsBusy()) {
+        m_HasSettled = false;
+        return;
+    }
+    Task<> due = Due();
+    if (!std::exchange(m_HasSettled, true) && !due) due = GetMaterialPopup::ShowNew(); // he may just have won some
+    if (due) m_Job = StartTask(this, due);
 }
 
 void EventScreen::OnClickPlay() {

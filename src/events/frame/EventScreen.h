@@ -46,6 +46,9 @@ protected:
     virtual Task<> ShowHelp();
     virtual bool IsThrough() const; // nothing more can come of the event for this player
 
+    // Nothing has happened since Due was asked last, so whoever asks others needn't do so again.
+    bool HasSettled() const { return m_HasSettled; }
+
     void Do(const Task<>& job); // unless the screen is busy
     // Shows a place in the scene in place of the island, until the screen closes. None without a template.
     Ref<SceneObject> Enter(const Shared<Template>& place);
@@ -75,6 +78,6 @@ private:
     Task<> m_Job;
     Left m_Left{};
     bool m_IsBack = false; // it has been open before
-    bool m_IsTeaching = false;
+    bool m_IsTeaching = false, m_HasSettled = false;
     DESCRIBED(EventScreen);
 };

@@ -9,6 +9,8 @@
 #include "home/HomeRequests.h"
 #include "home/HomeStages.h"
 #include "popups/island/ComingSoonPopup.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/events/IEventSave.h"
 #include "session/StageContext.h"
 
@@ -25,6 +27,8 @@ void HomeStageScreen::Open(bool autoLock, bool muteSe) {
     m_ShowsPlayButtons = false;
     if (UsesHome()) TakeButtons();
     EventScreen::Open(autoLock, muteSe);
+    // What the analytics hear from now on belongs to it.
+    if (UsesHome() && Save()) Data::UserData::Instance()->mActionLogSaves->mLastEventID = Save()->GetActionLogEventID();
 }
 
 void HomeStageScreen::Close(bool muteSe) {

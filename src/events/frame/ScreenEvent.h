@@ -18,6 +18,8 @@
 template <auto DesignField, auto SaveField>
 class ScreenEvent : public GameEvent {
 public:
+    using Reach = typename decltype((std::declval<const ScheduleManager&>().*SaveField)())::Element;
+
     static auto Design() {
         using T = std::remove_cvref_t<decltype((*ScheduleManager::Instance()).*DesignField)>;
         return ScheduleManager::IsExist() ? (*ScheduleManager::Instance()).*DesignField : T();
@@ -29,15 +31,22 @@ public:
 
     Nullable<About> Running() const override {
         const auto design = Design();
-        return design ? Tell(*design) : Nullable<About>();
+        Nullable<About> about = design ? Tell(*design) : Nullable<About>();
+        if constexpr (requires(const Reach& reached) { reached.IsEventEnd; })
+            if (const auto reached = Reached(); reached && about.HasValue()) about.Value().IsOver = reached->IsEventEnd;
+        return about;
     }
     Shared<Data::User::IEventSave> Save() const override { return Reached(); }
 
     Task<bool> Invite() const override { return EventStartPopup::Show(*this); }
     Task<Left> Show() const override { return EventScreen::Show(*this); }
+    bool MayEnd(const Data::User::IEventSave& reached) const final {
+        return IsDone(static_cast<const Reach&>(reached));
+    }
 
 protected:
     ScreenEvent(Type type, const char* name, Define::Stage::EventType stages = {}) : GameEvent(type, name, stages) {}
+    virtual bool IsDone(const Reach&) const { return true; } // otherwise the player comes back for the rest
 
 private:
     // Designs name the same things in different ways, or lack them.

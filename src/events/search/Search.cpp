@@ -23,8 +23,8 @@ struct Search
                                            false);
         ActionLog::SendStack();
     }
-    bool MayEnd() const override {
-        return Reached()->GotHonorItem || Data::UserData::Instance()->mItem->SearchEventFreePickaxe() < 1;
+    bool IsDone(const Reach& reached) const override {
+        return reached.GotHonorItem || Data::UserData::Instance()->mItem->SearchEventFreePickaxe() < 1;
     }
 };
 

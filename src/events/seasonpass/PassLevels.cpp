@@ -53,12 +53,14 @@ List<EventItems::Prize> PassLevels::Items(const Present& present) const {
     return table ? EventItems::Of((*table)->EventSeasonPassItemDataList) : List<EventItems::Prize>();
 }
 
-// What was taken shows as it was, and not as what it would be now.
+bool PassLevels::IsSwapped(int32_t level, Track track) const {
+    const List<EventItems::Prize> items = Items({level, track});
+    return !items.IsEmpty() && Look(level, track).ItemId != items.First().Id;
+}
+
 WinEntry PassLevels::Look(int32_t level, Track track) const {
     const List<EventItems::Prize> items = Items({level, track});
-    if (items.IsEmpty()) return {};
-    return IsTaken(level, track) ? WinEntry{.ItemId = items.First().Id, .Num = items.First().Num}
-                                 : EventItems::Look(items.First());
+    return items.IsEmpty() ? WinEntry() : EventItems::Look(items.First(), IsTaken(level, track));
 }
 
 List<WinEntry> PassLevels::TakeAll() {

@@ -26,7 +26,8 @@ public:
     bool IsTaken(int32_t level, Track track) const;
     bool IsOpen(int32_t level, Track track) const; // it can be taken now
     bool IsBest(int32_t level, Track track) const;
-    WinEntry Look(int32_t level, Track track) const; // the first of its things; nothing is 0
+    bool IsSwapped(int32_t level, Track track) const; // the player has it, and gets something else
+    WinEntry Look(int32_t level, Track track) const;  // the first of its things; nothing is 0
 
     List<WinEntry> Take(int32_t level, Track track) { return Take(List<Present>{{level, track}}); }
     List<WinEntry> TakeAll();                // that is open

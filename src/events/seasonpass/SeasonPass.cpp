@@ -13,7 +13,7 @@ using Stages = Define::Stage::EventType;
 struct SeasonPassES
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassESData, &ScheduleManager::mCurrentSave_SeasonPassES> {
     SeasonPassES() : ScreenEvent(Type::SEASONPASS_ES, "SeasonPass", Stages::SeasonPassES) {}
-    bool MayEnd() const override { return !Reached()->CheckTransaction(); }
+    bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); } // a ticket is on its way
 };
 
 struct SeasonPassNS

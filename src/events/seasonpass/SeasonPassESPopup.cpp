@@ -58,7 +58,8 @@ void SeasonPassESPopup::Fill() {
         m_Reached = schedules->mCurrentSave_SeasonPassES();
     }
     m_Levels = std::make_unique<PassLevels>(m_Design, m_Reached);
-    m_HasEnded = m_HasLooked = false;
+    m_HasEnded = false;
+    m_Tried = {};
     SellFor(Charge::Manual);
     const auto token = IsNS() ? Define::Item::Id::SeasonPassNSEventToken : Define::Item::Id::SeasonPassESEventToken;
     m_Levels->TakeTokens(token);
@@ -120,8 +121,7 @@ void SeasonPassESPopup::GoTo(int32_t level, float seconds) {
 
 Task<> SeasonPassESPopup::Due() {
     const auto lesson = IsNS() ? LessonId::SeasonPassNSEvent : LessonId::SeasonPassESEvent;
-    const Tab tab = IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket;
-    if (!std::exchange(m_HasLooked, true) && !Buying().IsRemainTransaction(tab).IsEmpty()) return Bring();
+    if (const Text paid = HasSettled() ? "" : FindPaidTicket(); !paid.IsEmpty()) return Bring(paid);
     if (m_Reached->CurrentSeasonPassPointTotal != m_Reached->BeforeSeasonPassPoint) return Rise();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);
     if (IsOver() && !std::exchange(m_HasEnded, true)) return End();
@@ -130,6 +130,12 @@ Task<> SeasonPassESPopup::Due() {
         return BuyTicket();
     }
     return HomeStageScreen::Due();
+}
+
+// One may have been paid for earlier, or the money comes only now. What can't be had is not tried again and again.
+Text SeasonPassESPopup::FindPaidTicket() {
+    const Text paid = Buying().IsRemainTransaction(IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket);
+    return std::exchange(m_Tried, paid) == paid ? "" : paid;
 }
 
 // Whoever waits for a ticket that is paid for comes back.
@@ -177,13 +183,13 @@ Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, floa
     }
 }
 
-// A small present lands in the basket. What is worth more, or comes with others, has the usual dialog.
+// A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog.
 Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
-    const bool isBest = m_Levels->IsBest(level, track);
+    const bool isLarge = m_Levels->IsBest(level, track) || m_Levels->IsSwapped(level, track);
     const List<WinEntry> items = m_Levels->Take(level, track);
     ShowLine();
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_018, {.Priority = 127});
-    if (isBest || items.Count() > 1 || (!items.IsEmpty() && items.First().Rarity > 0))
+    if (isLarge || items.Count() > 1 || (!items.IsEmpty() && items.First().Rarity > 0))
         co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
     else if (!items.IsEmpty()) m_Units[level]->Drop(track, RenderImage->GetTransform());
 }
@@ -222,14 +228,14 @@ Task<> SeasonPassESPopup::BuyTicket() {
 
 // The money may come later, and the ticket with it.
 Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale) {
+    m_Tried = {};
     if (co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
     if (!Buying().IsPurchaseDeferred(sale->mShopData()->productid)) co_return;
     m_Reached->IsPurchasedTicketDefferred = true;
     Data::UserData::Instance()->SaveEventData();
 }
 
-Task<> SeasonPassESPopup::Bring() {
-    const Text product = Buying().IsRemainTransaction(IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket);
+Task<> SeasonPassESPopup::Bring(Text product) {
     if (const Shared<SaleItem> sale = co_await Buying().Restore(product)) co_await Open(sale);
 }
 

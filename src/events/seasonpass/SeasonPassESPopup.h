@@ -37,9 +37,10 @@ private:
     Task<> End(); // of the season
     Task<> BuyTicket();
     Task<> Buy(Shared<SaleItem> sale);
-    Task<> Bring(); // a ticket that was paid for earlier
+    Task<> Bring(Text product); // a ticket that was paid for
     Task<> Open(Shared<SaleItem> sale);
     Shared<SaleItem> FindTicket() const;
+    Text FindPaidTicket();
 
     Ref<Label> LevelText, CurrentTokenText, NeedTokenText, AddTokenText, StageDispIdText;
     Ref<Image> GaugeFillImage, TokenIcon;
@@ -52,6 +53,7 @@ private:
     Shared<Data::User::EventSeasonPassESSave> m_Reached;
     std::unique_ptr<PassLevels> m_Levels;
     List<Ref<SeasonPassUnitController>> m_Units;
-    bool m_HasEnded = false, m_HasLooked = false;
+    Text m_Tried; // a paid ticket that has not come
+    bool m_HasEnded = false;
     DESCRIBED(SeasonPassESPopup);
 };

@@ -1,5 +1,6 @@
 #include "popups/items/GetMaterialPopup.h"
 
+#include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/items/ItemHelper.h"
@@ -48,9 +49,21 @@ bool IsInTour(int32_t material) {
 
 } // namespace
 
-Task<> GetMaterialPopup::Show(List<int32_t> materials) {
+Task<> GetMaterialPopup::Show(List<int32_t> materials, PopupManager::CloseType closeType) {
     const auto fill = [=](const Ref<GetMaterialPopup>& popup) { popup->InitPopup(materials); };
-    co_await PopupManager::Instance()->ShowAndWait<GetMaterialPopup>(PopupManager::CloseType::Close, fill);
+    co_await PopupManager::Instance()->ShowAndWait<GetMaterialPopup>(closeType, fill);
+}
+
+Task<> GetMaterialPopup::ShowNew() {
+    using enum Define::Item::Id;
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    List<int32_t> materials = items.GetNotShowNewIslandMaterialItemList();
+    for (const auto ticket : {VipTicket, IslandMaterial_MyhomeTicket, IslandMaterial_MasterTicket})
+        materials.Remove(static_cast<int32_t>(ticket));
+    if (materials.IsEmpty()) return {};
+    for (const int32_t id : materials) items.SetShowNewIslandMaterialItem(id, true, true);
+    Data::UserData::Instance()->SaveItemData(); // first: nothing is new twice
+    return Show(materials, PopupManager::CloseType::Back);
 }
 
 void GetMaterialPopup::InitPopup(const List<int32_t>& materials) {

@@ -9,7 +9,9 @@ class RewardUnit;
 //     co_await GetMaterialPopup::Show({500, 502});
 class GetMaterialPopup : public PopupBase {
 public:
-    static Task<> Show(List<int32_t> materials);
+    static Task<> Show(List<int32_t> materials, PopupManager::CloseType closeType = PopupManager::CloseType::Close);
+    // Above a screen where the player has got them, so that he needn't wait for the home. Tickets are told there.
+    static Task<> ShowNew(); // none without new ones
 
 private:
     void InitPopup(const List<int32_t>& materials);

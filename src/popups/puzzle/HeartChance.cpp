@@ -3,6 +3,7 @@
 #include "analytics/ShopLogs.h"
 #include "core/define/Ad.h"
 #include "engine/async/Reply.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/shop/Ad.h"
@@ -21,8 +22,8 @@ constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
 bool HeartChance::IsOffered() {
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const StageType type = GetStageContext().mStageType;
-    return items.LifeCount() < 1 && !items.IsInfinityLifeEnable() &&
-           (type == StageType::Normal || type == StageType::EndContents) &&
+    return items.LifeCount() < 1 && !items.IsInfinityLifeEnable() && StageLaunch::CostsHeart() &&
+           (type == StageType::Normal || type == StageType::EndContents || type == StageType::Event) &&
            UiHooks::IsOfferOnSale(Define::Ad::FREEHEART_SHOPID);
 }
 

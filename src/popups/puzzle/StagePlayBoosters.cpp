@@ -9,6 +9,7 @@
 #include "popups/puzzle/StagePlayPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
 #include "puzzle/stage/EndlessItems.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "session/StageContext.h"
@@ -41,6 +42,12 @@ void EndPeriods() {
     if (hasEnded) Data::UserData::Instance()->SaveItemData();
 }
 
+bool IsLocked(BoosterId booster) {
+    const StageContext& stage = GetStageContext();
+    return stage.IsBeginnerEventStage() ? booster != BoosterId::BoosterBoomerang || !StageLaunch::LendsBoomerang()
+                                        : TutorialUIManager::IsTutorialStage();
+}
+
 bool IsEndless(BoosterId booster) {
     return Items().IsInfinityBoosterEnableFromBoosterId(booster) ||
            Items().IsInfinityBoosterState(Items().GetBoosterItemId(booster));
@@ -61,12 +68,12 @@ void StagePlayBoosters::Setup() {
          {std::pair{RocketAndBomb, BoosterId::BoosterMissilexBomb}, std::pair{Horn, BoosterId::BoosterRainbow},
           std::pair{Boomerang, BoosterId::BoosterBoomerang}}) {
         icon->SetData(booster, {this, &StagePlayBoosters::OnClickBoosterButton}, false);
-        icon->SetLock(isTutorial);
+        icon->SetLock(IsLocked(booster));
         icon->UpdateDisplay(false);
-        const bool mayChoose = !isTutorial || (stage && stage->displayid == FreeOnTutorialStage);
+        const bool mayChoose = !IsLocked(booster) || (isTutorial && stage && stage->displayid == FreeOnTutorialStage);
         Choose(icon, mayChoose && Items().IsInfinityBoosterEnableFromBoosterId(booster));
     }
-    m_HasAppeal = !isTutorial;
+    m_HasAppeal = !isTutorial && !GetStageContext().IsBeginnerEventStage();
     PlayBoosterApealAnimation(m_HasAppeal);
 }
 
@@ -97,6 +104,10 @@ Ref<BoosterIcon> StagePlayBoosters::FindIcon(BoosterId booster) const {
     return nullptr;
 }
 
+bool StagePlayBoosters::HasAllThatIsNeeded() const {
+    return !StageLaunch::LendsBoomerang() || Chosen().Contains(BoosterId::BoosterBoomerang);
+}
+
 void StagePlayBoosters::Choose(const Ref<BoosterIcon>& icon, bool isChosen) {
     const BoosterId booster = icon->mBoosterId;
     icon->SetChosen(isChosen);
@@ -106,12 +117,12 @@ void StagePlayBoosters::Choose(const Ref<BoosterIcon>& icon, bool isChosen) {
 
 void StagePlayBoosters::OnClickBoosterButton(BoosterId booster, const Ref<BoosterIcon>& icon) {
     if (Popup().IsBusy()) return;
-    if (TutorialUIManager::IsTutorialStage()) {
-        StartTask(this, TellLocked());
+    if (IsLocked(booster)) {
+        if (!GetStageContext().IsBeginnerEventStage()) StartTask(this, TellLocked());
         return;
     }
-    const bool isChosen = Chosen().Contains(booster);
-    if (!isChosen && Items().GetBooster(booster) < 1 && !IsEndless(booster)) {
+    const bool isChosen = Chosen().Contains(booster), isLent = GetStageContext().IsBeginnerEventStage();
+    if (!isChosen && !isLent && Items().GetBooster(booster) < 1 && !IsEndless(booster)) {
         StartTask(this, Buy(booster));
         return;
     }

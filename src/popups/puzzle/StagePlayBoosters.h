@@ -23,6 +23,10 @@ public:
     void PlayBoosterApealAnimation(bool play);
     void Give(BoosterId booster); // the player has just got one: it is celebrated, and chosen
 
+    Ref<BoosterIcon> FindIcon(BoosterId booster) const;
+    // A stage that teaches a booster begins with it.
+    bool HasAllThatIsNeeded() const;
+
     void OnEnable() override;
 
 private:
@@ -30,7 +34,6 @@ private:
     Task<> TellLocked();
     Task<> Buy(BoosterId booster);
     static void Choose(const Ref<BoosterIcon>& icon, bool isChosen);
-    Ref<BoosterIcon> FindIcon(BoosterId booster) const;
     StagePlayPopup& Popup() const;
 
     Ref<BoosterIcon> RocketAndBomb, Horn, Boomerang;

@@ -5,6 +5,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Label.h"
 #include "puzzle/stage/EndlessItems.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "session/StageContext.h"
@@ -33,7 +34,7 @@ void StagePlayHearts::Show() {
     Infinity->SetActive(isEndless);
     Balloon->SetActive(isEndless);
     Ticket->SetActive(stage.IsSubQuestStage);
-    Heart->SetActive(!isEndless && !stage.IsNoUseHeartStage && !stage.IsSubQuestStage);
+    Heart->SetActive(!isEndless && StageLaunch::CostsHeart());
     constexpr float RoomForPicture = 34;
     const bool hasPicture = isEndless || Heart->IsActive() || Ticket->IsActive();
     Word->SetAnchoredPosition({hasPicture ? RoomForPicture : 0, Word->AnchoredPosition().y});

@@ -3,18 +3,23 @@
 #include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
+#include "core/define/IslandTutorialData.h"
 #include "core/define/Item.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
+#include "guide/tutorials/ButtonLessons.h"
+#include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/puzzle/StagePlayBoosters.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "session/GameInput.h"
 #include "session/StageContext.h"
+#include "ui/items/BoosterIcon.h"
 
 COMPONENT(StagePlayLesson, FIELD(TutorialFilter), FIELD(GuideArrow));
 
@@ -94,7 +99,24 @@ void StagePlayLesson::Setup() {
 
 bool StagePlayLesson::IsGiftChosen() const { return GetStageContext().mUsePuzzlePreBoosters.Contains(m_Gift); }
 
+// Beginners are lent a boomerang on the stage that teaches it.
+Task<bool> StagePlayLesson::TeachBoomerang(Ref<SceneObject> boomerang) {
+    constexpr auto Lesson = Define::IslandTutorialData::Id::BeginnerEventBoomerang;
+    if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) co_return false;
+    {
+        const HeldInput held;
+        co_await ButtonLessons::Point(boomerang, {"TUTORIAL_BEGINNEREVENT_011"}, false);
+    }
+    Save().mPlayer->IslandTutorialFlag.On(Lesson);
+    Save().SavePlayerData();
+    ActionLog::Send_step(
+        {.step = STEP::ISLAND_BEGINNEREVENT_BOOMERANG, .place = Define::ActionLog::TutorialPlace::Island});
+    co_return true;
+}
+
 Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
+    if (StageLaunch::LendsBoomerang())
+        co_return co_await TeachBoomerang(boosters->FindIcon(BoosterId::BoosterBoomerang)->GetSceneObject());
     const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
                                         [this](const Lesson& each) { return each.Id == m_Lesson; });
     m_Lesson = Id::NONE;

@@ -25,6 +25,7 @@ public:
     void OnUpdate() override;
 
 private:
+    static Task<bool> TeachBoomerang(Ref<SceneObject> boomerang);
     Task<> ShowWindow(const char* text);
 
     Ref<SceneObject> TutorialFilter, GuideArrow;

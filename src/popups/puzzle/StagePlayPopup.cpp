@@ -40,12 +40,13 @@
 #include "ui/dialogs/PopupManager.h"
 #include "ui/header/CockpitHeader.h"
 
-COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageNumber), FIELD(WindowNormal),
-          FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow),
-          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest),
-          FIELD(Header), FIELD(Quest), FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize),
-          FIELD(Campaign), FIELD(PowerUp), OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance),
-          OPERATION(OnClick_EmergencyQuestCancel), OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
+COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageTitleText),
+          FIELD(StageNumber), FIELD(WindowNormal), FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster),
+          FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow), FIELD(HeartChance), FIELD(ToBeginnerEvent),
+          FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest), FIELD(Header), FIELD(Quest), FIELD(Lessons),
+          FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign), FIELD(PowerUp),
+          OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel),
+          OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
 
 using Define::Stage::StageType;
 
@@ -142,6 +143,9 @@ void StagePlayPopup::ShowTitle() {
     SubQuestTitle->SetText(special);
     SubQuestTitle->GetSceneObject()->SetActive(!special.IsEmpty());
     StageNumber->SetActive(special.IsEmpty());
+    const Text name = StageSign::NameOfStage();
+    StageTitleText->SetText(name);
+    StageTitleText->GetSceneObject()->SetActive(!name.IsEmpty());
 }
 
 void StagePlayPopup::ShowSubQuest() {

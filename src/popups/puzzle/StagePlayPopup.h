@@ -86,7 +86,7 @@ private:
     Task<> SkipQuest();
     Task<> TellTooLate();
 
-    Ref<Label> Number, SubQuestTitle;
+    Ref<Label> Number, SubQuestTitle, StageTitleText;
     Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;
     Ref<SceneObject> Goals, RewardRow, QuestRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
     List<Ref<RewardUnit>> Rewards;

@@ -14,6 +14,7 @@
 #include "popups/puzzle/HeartChance.h"
 #include "popups/puzzle/PuzzleCampaignBlock.h"
 #include "popups/puzzle/StagePlayBoosters.h"
+#include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/stage/StageLaunch.h"
@@ -24,6 +25,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
+#include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
 
 // The ways out of the dialog: into the stage, and back.
@@ -54,15 +56,15 @@ void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result, int32_t pl
 } // namespace
 
 void StagePlayPopup::OnClick_Play() {
-    if (IsBusy() || (GetStageContext().PuzzleEmergencyValidStage && EmergencyQuestFrame::SecondsLeft() < 1)) return;
+    if (IsBusy() || !Boosters->HasAllThatIsNeeded() ||
+        (GetStageContext().PuzzleEmergencyValidStage && EmergencyQuestFrame::SecondsLeft() < 1))
+        return;
     StartTask(this, IsBattleOver() ? TellTooLate() : Play());
 }
 
 bool StagePlayPopup::NeedsHeart() const {
-    const StageContext& stage = GetStageContext();
     const Data::User::Item& items = *Save().mItem;
-    return !items.mIsInfinityLifeState && items.LifeCount() < 1 && !m_HasHeartChance && !stage.IsSubQuestStage &&
-           !stage.IsNoUseHeartStage;
+    return !items.mIsInfinityLifeState && items.LifeCount() < 1 && !m_HasHeartChance && StageLaunch::CostsHeart();
 }
 
 Task<> StagePlayPopup::Play() {
@@ -145,6 +147,7 @@ Task<> StagePlayPopup::ExplainPowerUp() {
 
 void StagePlayPopup::OnUpdate() {
     ShowPowerUp();
+    Hearts->GetComponent<TavroButton>()->SetInteractable(Boosters->HasAllThatIsNeeded(), false);
     if (!GetStageContext().PuzzleEmergencyValidStage || IsBusy() || !IsPlayable()) return;
     if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, TellTooLate());
 }

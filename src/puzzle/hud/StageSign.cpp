@@ -22,17 +22,6 @@ namespace {
 using Kind = Define::Stage::StageType;
 using SubQuestType = SubQuestData::Set::SubQuestType;
 
-// The newest row holds.
-Text BeginnerTitle() {
-    const auto event = ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData;
-    const StageContext& stage = GetStageContext();
-    if (!event || !stage.mStage) return "";
-    for (int32_t i = event->StageDataList.Count(); i-- > 0;)
-        if (event->StageDataList[i]->StageID == stage.mStage->stageid)
-            return LocalizeManager::GetWording(event->StageDataList[i]->StageTitle);
-    return "";
-}
-
 bool HasNumber(const StageContext& stage) {
     const auto tour = static_cast<SubQuestType>(stage.SubQuestType);
     const bool isTour = tour == SubQuestType::MaterialTour || tour == SubQuestType::LimitedTour;
@@ -40,6 +29,17 @@ bool HasNumber(const StageContext& stage) {
 }
 
 } // namespace
+
+// The newest row holds.
+Text StageSign::NameOfStage() {
+    const StageContext& stage = GetStageContext();
+    if (!stage.IsBeginnerEventStage() || !stage.mStage || !ScheduleManager::IsExist()) return "";
+    const auto event = ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData;
+    for (int32_t i = event ? event->StageDataList.Count() : 0; i-- > 0;)
+        if (event->StageDataList[i]->StageID == stage.mStage->stageid)
+            return LocalizeManager::GetWording(event->StageDataList[i]->StageTitle);
+    return "";
+}
 
 int32_t StageSign::NumberOfStage() {
     const StageContext& stage = GetStageContext();
@@ -64,7 +64,5 @@ void StageSign::SetStage(int32_t number) {
     for (const Ref<SceneObject>& each : {m_WindowNormal, m_WindowHard, m_WindowMaster, m_WindowEvent})
         if (each) each->SetActive(each == window);
     m_StageNumber->SetText(hasNumber ? ToText(number) : Text());
-    if (!m_BeginnerEventTitleText) return;
-    const bool isForBeginners = isEvent && stage.mEventType == Define::Stage::EventType::BeginnerEvent;
-    m_BeginnerEventTitleText->SetText(isForBeginners ? BeginnerTitle() : Text());
+    if (m_BeginnerEventTitleText) m_BeginnerEventTitleText->SetText(NameOfStage());
 }

@@ -12,6 +12,7 @@ class StageSign : public Component {
 public:
     // Of the chosen stage, as players count it: events and the master quest have rows of their own.
     static int32_t NumberOfStage();
+    static Text NameOfStage(); // those for beginners have one
 
     void SetStage(int32_t number);
 

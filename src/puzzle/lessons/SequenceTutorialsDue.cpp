@@ -15,6 +15,7 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
@@ -31,7 +32,7 @@ using Id = SequenceTutorials::Id;
 namespace {
 
 constexpr int32_t RepelStages[] = {19000, 19002, 19003}, RushLimitStage = 11602;
-constexpr int32_t EventBoomerangStage = 14141, EventSwapStage = 14142;
+constexpr int32_t EventSwapStage = 14142;
 
 // The first of these that the player doesn't know comes when he could use it.
 constexpr struct BoosterLesson {
@@ -83,9 +84,9 @@ void SequenceTutorials::SetupTutorial(StageType stageType) {
     const StageContext& context = GetStageContext();
     const Shared<PuzzleStageData> stage = context.mPuzzleStageParData;
     if (stageType == StageType::Event && context.IsBeginnerEventStage() && context.mPuzzleStage) {
-        const int32_t number = context.mPuzzleStage->stagedataid;
-        if (number == EventBoomerangStage) RequestUnlessDone(Id::PUZZLE_BEGINNER_EVENT_BOOMERANG);
-        if (number == EventSwapStage) RequestSequenceTutorial(Id::PUZZLE_BEGINNER_EVENT_SWAP); // each time
+        if (StageLaunch::LendsBoomerang()) RequestUnlessDone(Id::PUZZLE_BEGINNER_EVENT_BOOMERANG);
+        if (context.mPuzzleStage->stagedataid == EventSwapStage)
+            RequestSequenceTutorial(Id::PUZZLE_BEGINNER_EVENT_SWAP); // each time
     }
     if (!stage || (stageType != StageType::Normal && stageType != StageType::Repel)) return;
     if (std::ranges::find(RepelStages, stage->StageID) != std::end(RepelStages)) {

@@ -13,7 +13,7 @@ int32_t Gains::StageId() {
     return stage ? stage->stageid : 0;
 }
 
-void Gains::Give(int32_t itemid, int32_t num, GET_SPOT source, int64_t sourceId, bool isPlaying) {
+void Gains::Give(int32_t itemid, int32_t num, GET_SPOT source, int64_t sourceId, bool isPlaying, int64_t sourceId2) {
     if (num < 1) return;
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const int64_t now = DateTimeUtil::NowSeconds();
@@ -26,6 +26,7 @@ void Gains::Give(int32_t itemid, int32_t num, GET_SPOT source, int64_t sourceId,
                                .Source = source,
                                .GetId = now,
                                .SourceId1 = sourceId,
+                               .SourceId2 = sourceId2,
                                .HasPlayId = isPlaying});
 }
 

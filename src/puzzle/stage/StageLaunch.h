@@ -44,6 +44,9 @@ Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
 // Loads that of the stage after the chosen one, for the dialog that leads there.
 Task<> PrepareNext();
 
+bool CostsHeart();     // the chosen one; those for beginners don't
+bool LendsBoomerang(); // the one of them that teaches it, and begins with it
+
 // From now on records of what is used tell that it was for the chosen stage.
 void NoteStage();
 

@@ -7,6 +7,7 @@
 #include "design/events/EventPowerUpData.h"
 #include "design/events/Schedule.h"
 #include "design/missions/SubQuestData.h"
+#include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
 #include "events/MissionManager.h"
 #include "events/RunningEvents.h"
@@ -150,6 +151,17 @@ void NoteStage() {
     logs.mLastStageID = StageId();
     logs.mLastStageType = static_cast<int32_t>(GetStageContext().mStageType);
     logs.mLastEventID = ScheduleManager::IsExist() ? ScheduleManager::Instance()->GetPuzzleLogEventID() : 0;
+}
+
+bool CostsHeart() {
+    const StageContext& stage = GetStageContext();
+    return !stage.IsSubQuestStage && !stage.IsNoUseHeartStage && !stage.IsBeginnerEventStage();
+}
+
+bool LendsBoomerang() {
+    constexpr int32_t Number = 14141;
+    const StageContext& stage = GetStageContext();
+    return stage.IsBeginnerEventStage() && stage.mPuzzleStage && stage.mPuzzleStage->stagedataid == Number;
 }
 
 int32_t PowerUpLevel() {

@@ -76,15 +76,17 @@ TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
     }
 }
 
-// With 120 tokens of his own each day, 130 of each friend, and the mission on two days of three.
+// Who wins 15 stages a day, most of them at the first try, as his friends do, and the mission on two days of three.
 TEST_F(BattlePopupTest, GivesAnOrdinaryPlayerTwoThirds) {
-    constexpr int32_t Days = 8, Own = 120, OfFriend = 130;
+    constexpr int32_t Days = 8, FirstTries = 9, Others = 6, Pieces = 265; // that a won stage clears
+    const auto& rates = *ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData->BaseData;
+    const int32_t own = (2 * FirstTries + Others) * (Pieces * rates.TokenCreateRateNormal / 10000);
     for (int32_t day = 0; day < Days; ++day) {
         for (const auto& member : Reached->UserList) {
             member->UserType = 3;
-            member->TokenNum = OfFriend;
+            member->TokenNum = own;
         }
-        Reached->SetCurrentPointTotal(Own);
+        Reached->SetCurrentPointTotal(own);
         Reached->Mission->IsClear = day % 3 != 2;
         Battle->Attack();
     }

@@ -51,4 +51,20 @@ TEST_F(BingoPopupTest, ServesTheRestWhenItIsOver) {
     EXPECT_EQ(Reached->TicketNum, 0);
 }
 
+// But for tickets, which have dialogs of their own at home.
+TEST_F(BingoPopupTest, TellsOfNewMaterialsAtOnce) {
+    constexpr int32_t Material = 501, HomeTicket = 532;
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    for (const int32_t id : {Material, HomeTicket}) items.AddItem(id, 1, 0);
+    const auto left = Ask(Event().Show());
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "GetMaterialPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(items.GetNotShowNewIslandMaterialItemList(), List<int32_t>{HomeTicket});
+    Manager->CurrentPopup()->PushBackKey();
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "BingoPopup_00001" && Manager->CurrentPopup()->IsPlayable(); });
+    Frames(60);
+    EXPECT_EQ(Manager->CurrentPopup()->Id(), "BingoPopup_00001");
+}
+
 } // namespace
