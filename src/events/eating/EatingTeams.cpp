@@ -25,21 +25,26 @@ const Text& Me() { return TheSave().mPlayer->FriendCode; }
 
 } // namespace
 
+static Rivals::Refused TellsRefusal(int32_t contest) {
+    return [contest](const Text& why, int32_t) {
+        ActionLog::Send_ranking_failure_event({.ranking_id = contest, .type = Type, .result = why});
+    };
+}
+
 Task<EatingTeams::Entrants> EatingTeams::Match() {
     const PostCompetitionRankingMatchingRequest request{.RankingID = m_Save->ID};
-    co_return Taken(co_await ApiRequest::PostCompetitionEatingRankingMatching.Ask(request, Shown));
+    co_return Taken(co_await Rivals::Match(ApiRequest::PostCompetitionEatingRankingMatching, request,
+                                           TellsRefusal(m_Save->GetActionLogScheduleID())));
 }
 
 Task<EatingTeams::Entrants> EatingTeams::ChoosePartner(Text friendId) {
     const PutCompetitionRankingMatchingPartnerRequest request{.FriendID = friendId, .RankingID = m_Save->ID};
-    co_return Taken(co_await ApiRequest::PutCompetitionEatingRankingMatchingPartner.Ask(request, Shown));
+    co_return Taken(co_await Rivals::Match(ApiRequest::PutCompetitionEatingRankingMatchingPartner, request,
+                                           TellsRefusal(m_Save->GetActionLogScheduleID())));
 }
 
 EatingTeams::Entrants EatingTeams::Taken(const Shared<PostCompetitionRankingMatchingResponse>& answer) {
-    if (!answer || answer->CompetitionRankingMatchingUsers.IsEmpty()) {
-        ActionLog::Send_ranking_failure_event({.ranking_id = m_Save->GetActionLogScheduleID(), .type = Type});
-        return {};
-    }
+    if (!answer || answer->CompetitionRankingMatchingUsers.IsEmpty()) return {};
     m_MostInStage = answer->ScoreUpperLimit;
     auto entrants = Entrants::Empty();
     for (const bool isMine : {true, false})

@@ -10,6 +10,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
+#include "server/records/SessionRecords.h"
 #include "social/FriendManager.h"
 
 namespace {
@@ -22,6 +23,14 @@ struct Bot {
 } constexpr Bots[] = {{"tk__", Rivals::Tracking, 0.5f, 0.9f}, {"sa__", Rivals::Self, 0.3f, 0.8f}};
 
 } // namespace
+
+// Some failures bring no answer.
+tavro_App_API::Failed Rivals::Tells(const Refused& refused) {
+    return {Process, [refused](const Shared<tavro_App_API::ErrorResponse>& error) {
+                const bool isTold = error && !error->Message.IsAbsent();
+                refused(isTold ? error->Message : "", error ? error->Code : 0);
+            }};
+}
 
 Task<> Rivals::Introduce() const {
     if (const List<Text> players = Invent(); !players.IsEmpty())

@@ -2,11 +2,13 @@
 
 #include "engine/async/Task.h"
 #include "save/events/EventRankingSave.h"
+#include "server/ApiCall.h"
 
 struct VisitMyMewkinData;
 
 // Those whom the server has matched for a ranking, a race or an eating contest, the player among them. Some are real,
 // and some the server has made up; the game gives these a name and clothes.
+//     const auto answer = co_await Rivals::Match(ApiRequest::PostCompetitionRankingMatching, request, tellAnalytics);
 //     save->List = Rivals::Meet<Member>(answer->CompetitionRankingMatchingUsers);
 //     const Rivals rivals(save->List);
 //     co_await rivals.Introduce();
@@ -18,6 +20,17 @@ public:
     template <class T>
     explicit Rivals(const List<Shared<T>>& all) {
         for (const Shared<T>& rival : all) m_All.Add(rival);
+    }
+    // None when the server refuses. Whoever wants to tell why may be gone by then, so he holds what he needs.
+    using Refused = std::function<void(const Text& why, int32_t code)>;
+    template <class Answer, class Request>
+    static Task<Shared<Answer>> Match(const tavro_App_API::ApiCall<Answer, Request>& call, const Request& request,
+                                      const Refused& refused) {
+        const Reply<Shared<Answer>> answer;
+        tavro_App_API::Failed failed = Tells(refused);
+        failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
+        call(request, answer, failed, {.ShowConnect = true});
+        return answer.Get();
     }
     template <class T>
     static List<Shared<T>> Meet(const auto& users) {
@@ -39,6 +52,7 @@ public:
     static Shared<VisitMyMewkinData> CreateBotMewkinData(int32_t id);
 
 private:
+    static tavro_App_API::Failed Tells(const Refused& refused);
     List<Text> Invent() const; // tells who are real players
     void Dress() const;        // these
 

@@ -5,14 +5,13 @@
 #include "core/define/ActionLog.h"
 #include "design/events/EventGrunbelRaceManifest.h"
 #include "design/events/ReadManifest.h"
-#include "engine/async/Reply.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventItems.h"
 #include "events/frame/Rivals.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
-#include "server/records/SessionRecords.h"
+#include "server/records/ContestRecords.h"
 #include "ui/missions/AchievementManager.h"
 
 using namespace tavro_App_API;
@@ -26,23 +25,8 @@ constexpr auto RankingType = Define::ActionLog::RankingType::GrunbelRace;
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
 const Text& MyCode() { return TheSave().mPlayer->FriendCode; }
 
-struct Matching {
-    Shared<PostCompetitionRankingMatchingResponse> Found;
-    Shared<ErrorResponse> Refused;
-};
-
-Task<Matching> Ask(Text ranking) {
-    const Reply<Matching> reply;
-    const Callback<const Matching&> tell = reply;
-    const bool isAsked = ApiRequest::PostCompetitionRaceRankingMatching(
-        {.RankingID = ranking},
-        {Process, [tell](const Shared<PostCompetitionRankingMatchingResponse>& found) { tell({.Found = found}); }},
-        {Process, [tell](const Shared<ErrorResponse>& error) { tell({.Refused = error}); }}, Shown);
-    co_return isAsked ? co_await reply.Get() : Matching();
-}
-
 // The server has no more races for this player today.
-bool IsDailyLimit(const ErrorResponse& error) { return error.Code == 46 || error.Code == 47; }
+bool IsDailyLimit(int32_t error) { return error == 46 || error == 47; }
 
 int32_t TargetNow() {
     const auto schedule = ScheduleManager::Instance()->mCurrentSchedule_GrunbelRace;
@@ -69,20 +53,18 @@ Task<bool> RaceDuel::Match() {
             if (!m_Save->CheckDayMachingLimit()) co_return false;
             TheSave().SaveEventData();
         }
-        const Matching matching = co_await Ask(m_Save->ID);
-        if (matching.Refused) {
-            ::ActionLog::Send_ranking_failure_event({.ranking_id = m_Save->GetActionLogScheduleID(),
-                                                     .type = RankingType,
-                                                     .result = matching.Refused->Message});
-            if (IsDailyLimit(*matching.Refused)) {
-                m_Save->SetDayMachingLimit(DateTimeUtil::Now());
-                TheSave().SaveEventData();
-            }
-        }
-        if (!matching.Found || matching.Found->CompetitionRankingMatchingUsers.IsEmpty()) co_return false;
-        m_Save->CompetitionRankingMatchingUsersList =
-            Rivals::Meet<Racer>(matching.Found->CompetitionRankingMatchingUsers);
-        m_Save->RankingCount = matching.Found->RankingCount;
+        const auto refused = [save = m_Save](const Text& why, int32_t code) {
+            ActionLog::Send_ranking_failure_event(
+                {.ranking_id = save->GetActionLogScheduleID(), .type = RankingType, .result = why});
+            if (!IsDailyLimit(code)) return;
+            save->SetDayMachingLimit(DateTimeUtil::Now());
+            TheSave().SaveEventData();
+        };
+        const PostCompetitionRankingMatchingRequest request{.RankingID = m_Save->ID};
+        const auto found = co_await Rivals::Match(ApiRequest::PostCompetitionRaceRankingMatching, request, refused);
+        if (!found || found->CompetitionRankingMatchingUsers.IsEmpty()) co_return false;
+        m_Save->CompetitionRankingMatchingUsersList = Rivals::Meet<Racer>(found->CompetitionRankingMatchingUsers);
+        m_Save->RankingCount = found->RankingCount;
         m_Save->SetDayMachingLimit({});
         m_Save->Set(Seen::MatchingComplete);
         TheSave().SaveEventData();
@@ -95,14 +77,14 @@ Task<bool> RaceDuel::Match() {
 Task<> RaceDuel::Introduce() const {
     const Rivals rivals(m_Save->CompetitionRankingMatchingUsersList);
     co_await rivals.Introduce();
-    ::ActionLog::Send_ranking_attend_event({.ranking_id = m_Save->GetActionLogScheduleID(),
-                                            .type = RankingType,
-                                            .bot_tracking_num = rivals.Count(Rivals::Tracking),
-                                            .bot_self_num = rivals.Count(Rivals::Self),
-                                            .user_num = rivals.Count(Rivals::Player),
-                                            .start_time = m_Save->ValidAt,
-                                            .end_time = m_Save->InValidAt,
-                                            .attend = m_Save->RankingCount});
+    ActionLog::Send_ranking_attend_event({.ranking_id = m_Save->GetActionLogScheduleID(),
+                                          .type = RankingType,
+                                          .bot_tracking_num = rivals.Count(Rivals::Tracking),
+                                          .bot_self_num = rivals.Count(Rivals::Self),
+                                          .user_num = rivals.Count(Rivals::Player),
+                                          .start_time = m_Save->ValidAt,
+                                          .end_time = m_Save->InValidAt,
+                                          .attend = m_Save->RankingCount});
     m_Save->Set(Seen::MatchingDataSet);
     TheSave().SaveEventData();
 }
@@ -177,14 +159,14 @@ Task<bool> RaceDuel::Finish(List<WinEntry>& won) {
 }
 
 void RaceDuel::Tell(int32_t place) const {
-    ::ActionLog::Send_ranking_end_event({.ranking_id = m_Save->GetActionLogScheduleID(),
-                                         .type = RankingType,
-                                         .point_num = Score(),
-                                         .rank = place,
-                                         .play_total = m_Save->CurrentRankingNormalPlayNum,
-                                         .play_total_m = m_Save->CurrentRankingMasterPlayNum,
-                                         .play_total_o = m_Save->CurrentRankingOtherPlayNum,
-                                         .attend = m_Save->RankingCount,
-                                         ._opponents = ::ActionLog::GetEventRankingOpponent(m_Save, place)},
-                                        false);
+    ActionLog::Send_ranking_end_event({.ranking_id = m_Save->GetActionLogScheduleID(),
+                                       .type = RankingType,
+                                       .point_num = Score(),
+                                       .rank = place,
+                                       .play_total = m_Save->CurrentRankingNormalPlayNum,
+                                       .play_total_m = m_Save->CurrentRankingMasterPlayNum,
+                                       .play_total_o = m_Save->CurrentRankingOtherPlayNum,
+                                       .attend = m_Save->RankingCount,
+                                       ._opponents = ActionLog::GetEventRankingOpponent(m_Save, place)},
+                                      false);
 }

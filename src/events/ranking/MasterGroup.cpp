@@ -73,12 +73,12 @@ List<Shared<RankingGroup::Member>> MasterGroup::Members() const {
 
 Task<bool> MasterGroup::Match() {
     if (!m_Term->IsOn(MatchingComplete)) {
-        const auto tell = [ranking = Number(*m_Term)](const Text& why) {
+        const auto tell = [ranking = Number(*m_Term)](const Text& why, int32_t) {
             ActionLog::Send_ranking_failure_cup({.ranking_id = ranking, .result = why});
         };
         const PostMasterRankingMatchingRequest request{.MasterRankingCount = m_Term->MasterQuestCount,
                                                        .MasterRankingID = m_Term->CurrentMasterQuestVersion};
-        const auto answer = co_await Ask(ApiRequest::PostMasterRankingMatching, request, tell);
+        const auto answer = co_await Rivals::Match(ApiRequest::PostMasterRankingMatching, request, tell);
         if (!answer || answer->MasterRankingMatchingUsers.IsEmpty()) co_return false;
         m_Term->ValidAt = answer->ValidAt;
         m_Term->InvalidAt = answer->InvalidAt;

@@ -3,7 +3,6 @@
 #include "events/frame/Rivals.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "server/records/SessionRecords.h"
 
 int32_t RankingGroup::Place() const {
     const List<Shared<Member>> members = Members();
@@ -17,8 +16,4 @@ void RankingGroup::TakeScore(Member& member, int32_t score, int32_t power) {
     if (Rivals::KindOf(member.FriendID) == Rivals::Player) member.RirePower = power;
     else if (member.Score < score) member.RirePower += Practice;
     member.Score = score;
-}
-
-Text RankingGroup::MessageOf(const Shared<tavro_App_API::ErrorResponse>& error) {
-    return error ? error->Message : Text("");
 }

@@ -4,7 +4,6 @@
 #include "engine/async/Task.h"
 #include "events/frame/EventItems.h"
 #include "save/events/EventSpRankingSave.h"
-#include "server/ApiCall.h"
 
 // The players whom a ranking compares. The server matches them once, and keeps their scores; the save knows who they
 // are and what they wear.
@@ -35,18 +34,6 @@ public:
     int32_t Podium = 3;    // how many of the best stand out
 
 protected:
-    // None when the server refuses; then the analytics hear why.
-    template <class Answer, class Request, class Tell>
-    static Task<Shared<Answer>> Ask(const tavro_App_API::ApiCall<Answer, Request>& call, const Request& request,
-                                    Tell tell) {
-        const Reply<Shared<Answer>> answer;
-        tavro_App_API::Failed failed(
-            Process, [tell](const Shared<tavro_App_API::ErrorResponse>& error) { tell(MessageOf(error)); });
-        failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
-        call(request, answer, failed, {.ShowConnect = true});
-        return answer.Get();
-    }
-
     // Who is no longer in the records has left. False for an answer without any, which tells nothing.
     template <class T, class Record>
     static bool TakeScores(List<Shared<T>>& members, const List<Record>& records) {
@@ -62,6 +49,5 @@ protected:
     }
 
 private:
-    static Text MessageOf(const Shared<tavro_App_API::ErrorResponse>& error);
     static void TakeScore(Member& member, int32_t score, int32_t power);
 };

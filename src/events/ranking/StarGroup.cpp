@@ -29,11 +29,11 @@ List<EventItems::Prize> ItemsOf(const List<CompetitionItemSet>& items) {
 Task<bool> StarGroup::Match() {
     if (!m_Save->Has(Seen::MatchingComplete)) {
         const int32_t ranking = m_Save->GetActionLogScheduleID();
-        const auto tell = [ranking](const Text& why) {
+        const auto tell = [ranking](const Text& why, int32_t) {
             ActionLog::Send_ranking_failure_event({.ranking_id = ranking, .type = RankingType, .result = why});
         };
         const PostCompetitionRankingMatchingRequest request{.RankingID = m_Save->ID};
-        const auto answer = co_await Ask(ApiRequest::PostCompetitionRankingMatching, request, tell);
+        const auto answer = co_await Rivals::Match(ApiRequest::PostCompetitionRankingMatching, request, tell);
         if (!answer || answer->CompetitionRankingMatchingUsers.IsEmpty()) co_return false;
         m_Save->CompetitionRankingMatchingUsersList = Rivals::Meet<Member>(answer->CompetitionRankingMatchingUsers);
         m_Save->Set(Seen::MatchingComplete);
