@@ -2,6 +2,7 @@
 #include "development/EventViewer.h"
 #include "engine/async/Wait.h"
 #include "events/GameEvent.h"
+#include "events/frame/EventScreen.h"
 #include "session/ServiceState.h"
 
 #include <benchmark/benchmark.h>
@@ -20,7 +21,8 @@ constexpr struct {
               {"SearchEvent", Type::SEARCHEVENT},
               {"FashionFortune", Type::FASHIONFORTUNE},
               {"LogTrial", Type::LOGTRIAL},
-              {"CoopMonsterBattle", Type::COOPMONSTERBATTLE_ES}};
+              {"CoopMonsterBattle", Type::COOPMONSTERBATTLE_ES},
+              {"Snoutle_Race", Type::GRUNBEL_RACE}};
 
 // While the picture is there.
 Task<> Count(int& calls) {
@@ -42,7 +44,7 @@ static void EventScreenOpens(benchmark::State& state) {
         screen->RunUntil([&] { return !begun.IsRunning(); }, 10000);
         screen->ShowAnother();
         state.ResumeTiming();
-        const auto shown = StartProcessTask(GameEvent::Find(event.Kind)->Show());
+        const auto shown = StartProcessTask(EventScreen::Show(*GameEvent::Find(event.Kind)));
         bool isDrawn = false;
         DialogScreen::PlayUntil(
             [&] { return std::exchange(isDrawn, PopupManager::Instance()->GetActivePopupCount() > 0); });
@@ -56,4 +58,4 @@ static void EventScreenOpens(benchmark::State& state) {
     state.SetLabel(event.Name);
     state.counters["calls"] = calls;
 }
-BENCHMARK(EventScreenOpens)->DenseRange(0, 7)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(EventScreenOpens)->DenseRange(0, 8)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();

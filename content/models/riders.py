@@ -37,8 +37,8 @@ def running(pose):
 
 EAGER = but(RIDE, mouth=True, hips=((0, -.05, -.050), (-24, 0, 0)))
 STERN = but(RIDE, brows=-14.0, hips=((0, -.06, -.050), (-20, 0, 0)), gaze=(4, 0, -14))
-CHEER = but(JOY, foot_L=RIDE['foot_L'], foot_R=RIDE['foot_R'], hips=RIDE['hips'], chest=(-2, 0, 0), neck=(0, -.03, -.06), size=(1, 1, 1), tail=RIDE['tail'])
-SIDES = [but(CHEER, gaze=(-6, 8 * s, 10 * s), paw_L=((.27, -.06, .62 + .05 * s), (-80, 0, -20)), paw_R=((-.27, -.06, .62 - .05 * s), (-80, 0, 20)), hips=((.02 * s, -.03, -.04), (-30, 0, 6 * s))) for s in (1, -1)]
+CHEER = but(JOY, foot_L=RIDE['foot_L'], foot_R=RIDE['foot_R'], hips=RIDE['hips'], chest=(-2, 0, 0), neck=(0, -.03, -.06), size=(1, 1, 1), tail=RIDE['tail'], gaze=(-2, 0, -32))
+SIDES = [but(CHEER, gaze=(-4, 8 * s, -32 + 10 * s), paw_L=((.27, -.06, .62 + .05 * s), (-80, 0, -20)), paw_R=((-.27, -.06, .62 - .05 * s), (-80, 0, 20)), hips=((.02 * s, -.03, -.04), (-30, 0, 6 * s))) for s in (1, -1)]
 ride_win = acted((0, SIDES[0]), (.25, CHEER), (.5, SIDES[1]), (.75, CHEER), (1, SIDES[0]), life=lambda t: {**sway_(t), 'hips': ((0, 0, .02 * abs(wave_(t))), (0, 0, 0))})
 SAD = but(RIDE, gaze=(20, 0, -6), ears=(38, 38), brows=20.0, eyes='open', hips=((0, -.02, -.065), (-26, 0, 0)), neck=(0, -.04, -.09), drop=1.0, tail=((10, -12), (14, -34), (18, -50), (10, -56)))
 ride_lose = acted((0, SAD), (.20, but(SAD, fall=.4)), (.45, but(SAD, gaze=(24, 8, -16), fall=1.0)), (.50, but(SAD, gaze=(24, 8, -16), drop=0.0)), (.55, but(SAD, gaze=(22, 8, -16))), *eyes_shut(but(SAD, gaze=(20, 0, -4)), .75), (1, SAD), life=breath)

@@ -162,9 +162,9 @@ Task<> GrunbelRaceField::Overtake() {
     if (m_IsHurried) Settle();
 }
 
-Task<> GrunbelRaceField::Finish(bool wins, float lead) {
-    constexpr float Sprint = 1.5f, Brake = 1.1f, Nearer = 1;
-    Run(wins ? std::clamp(lead, 0.0f, 0.1f) : std::clamp(lead, -0.1f, -0.01f));
+Task<> GrunbelRaceField::Finish(bool wins) {
+    constexpr float Sprint = 1.5f, Brake = 1.1f, Nearer = 1, Lead = 0.15f;
+    Run(wins ? Lead : -Lead);
     const Side winner = wins ? Mine : Other;
     m_GoalAt = m_Way + Racers[winner].Place + Gallop * Sprint;
     Goal->GetSceneObject()->SetActive(true);

@@ -28,7 +28,7 @@ public:
     void Stand();         // side by side, at the start
     void Run(float lead); // from now on
     Task<> Overtake();    // from behind
-    Task<> Finish(bool wins, float lead);
+    Task<> Finish(bool wins);
     void GiveUp();                       // nobody gets there
     void Hurry() { m_IsHurried = true; } // the show that goes on ends at once, with all in its place
 

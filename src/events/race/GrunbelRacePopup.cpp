@@ -173,6 +173,7 @@ Task<> GrunbelRacePopup::Begin() {
 
 // The server and the save settle it while the player sees the goal.
 Task<> GrunbelRacePopup::Decide() {
+    constexpr float SignSwings = 0.8f;
     const Goal result = m_Duel->Result();
     if (result == Goal::ByeWin)
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -184,7 +185,7 @@ Task<> GrunbelRacePopup::Decide() {
     if (result != Goal::Draw) {
         PlaySound(AddressableKeyEnum::RC_SE_286);
         if (hasWon) PlaySound(AddressableKeyEnum::RC_SE_030);
-        if (m_Field) co_await m_Field->Finish(hasWon, m_Duel->Lead());
+        if (m_Field) co_await m_Field->Finish(hasWon);
         Sides[hasWon ? Track::Mine : Track::Other].Card->DrawWinner();
     }
     PlaySound(hasWon ? AddressableKeyEnum::RC_SE_117 : AddressableKeyEnum::RC_SE_049);
@@ -192,7 +193,7 @@ Task<> GrunbelRacePopup::Decide() {
                              : hasWon             ? "SPRANKING_GRUNBELRACE_YOUWIN"
                                                   : "SPRANKING_GRUNBELRACE_YOOULOSE";
     TitleText->SetText(LocalizeManager::GetWording(text));
-    co_await Announce(text, 1.4f);
+    TweenPunchScale(TitleText->GetTransform()->Parent(), {0.12f, 0.12f, 0}, SignSwings, 3);
     co_await Until([&] { return !settling.IsRunning(); });
     m_IsDone = true;
     if (settling.Result()) m_Won = *settling.Result();
@@ -250,6 +251,8 @@ void GrunbelRacePopup::OnClick_GetReward() { Do(TakePrize()); }
 Task<> GrunbelRacePopup::TakePrize() {
     const bool hasWon = m_Duel->HasWon();
     const char* const text = hasWon ? "SPRANKING_GRUNBELRACE_REWARD_TEXT" : "SPRANKING_GRUNBELRACE_REWARD_LOSE_TEXT";
+    GetRewardButton->SetActive(false);
+    for (const Ref<RewardUnit>& item : Items) item->GetSceneObject()->SetActive(false);
     co_await GetRewardPopup::ShowGrunbelRace(m_Won, LocalizeManager::GetWording(text), hasWon ? 1 : 2);
     Leave(Left::Closed);
 }

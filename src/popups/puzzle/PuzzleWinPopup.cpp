@@ -188,7 +188,9 @@ Task<> PuzzleWinPopup::ShowEvent() {
     const Task<> show = GameEvent::TellOfWin(m_Win);
     if (!show) co_return;
     const Aside aside(Panel);
+    StagePlayCat::Step(true);
     co_await show;
+    StagePlayCat::Step(false);
 }
 
 Routine PuzzleWinPopup::Cheer() {

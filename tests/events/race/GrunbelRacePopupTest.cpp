@@ -4,7 +4,9 @@
 #include "events/EventTest.h"
 #include "events/race/GrunbelRaceCutinPopup.h"
 #include "events/race/RaceDuel.h"
+#include "puzzle/results/WinParamter.h"
 #include "save/items/Item.h"
+#include "session/StageContext.h"
 
 namespace {
 
@@ -85,6 +87,33 @@ TEST_F(GrunbelRacePopupTest, CanBeLeftWhenTheServerRefusesTheEnd) {
     Press("GrunbelRacePopup_00001/Frame/Close");
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_TRUE(Reached->Has(Seen::MatchingComplete)) << "the player may come back for it";
+}
+
+TEST_F(GrunbelRacePopupTest, TellsAfterAStageWhatHasChanged) {
+    using enum Define::RaceGoalType;
+    Invite();
+    GetStageContext().PuzzleGrunbelRaceValidStage = true;
+    const struct {
+        Define::RaceGoalType Goal;
+        int32_t Before, After;
+        const char* Screen;
+    } cases[] = {{Running, 1, 1, nullptr},
+                 {Running, 2, 1, "GrunbelRacePopup_CutIn_00001"},
+                 {Running, 1, 2, nullptr},
+                 {Lose, 1, 2, "GrunbelRacePopup_00001"}};
+    for (const auto& each : cases) {
+        const auto win = New<WinParamter>();
+        win->grunbelrace_goal_type = each.Goal;
+        win->grunbelrace_rank_old = each.Before;
+        win->grunbelrace_rank_new = each.After;
+        const Task<> show = Event().TellWin(win);
+        EXPECT_EQ(static_cast<bool>(show), each.Screen != nullptr);
+        if (!show) continue;
+        const auto shown = StartProcessTask(show);
+        RunUntil([&] { return IsFront(each.Screen); });
+        Manager->CloseAll();
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
 }
 
 TEST_F(GrunbelRacePopupTest, LetsTheNewLeaderBeTappedAwayAtAnyMoment) {

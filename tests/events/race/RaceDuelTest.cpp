@@ -2,6 +2,8 @@
 
 #include "core/DateTimeUtil.h"
 #include "design/events/CompetitionData.h"
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Format.h"
 #include "events/EventTest.h"
@@ -95,6 +97,35 @@ TEST_F(RaceDuelTest, MeetsItsRivalOnceAndFinishesOnce) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
     EXPECT_FALSE(Reached->Has(Seen::MatchingComplete)) << "the next race may come";
     EXPECT_EQ(duel.Rival()->FriendID, "rival10tk__") << "still to be seen";
+}
+
+// Wherever the game ends, the prize and the end of the race go together.
+TEST_F(RaceDuelTest, NeitherLosesNorRepeatsThePrize) {
+    const auto save = [] { return Data::UserData::Instance(); };
+    Score(1000, 10);
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        RaceDuel duel(Reached);
+        ASSERT_TRUE(Run(duel.Match()) && Run(duel.Refresh()));
+        save()->SaveAll();
+        FinishWorkers();
+        const int32_t acorns = save()->mItem->Acorn();
+        {
+            const WriteCut cut(changes);
+            List<WinEntry> won;
+            const auto finishing = StartProcessTask(duel.Finish(won));
+            RunUntil([&] { return !finishing.IsRunning(); });
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        Data::UserData::DeleteInstance();
+        save()->Load(false);
+        Reached = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
+        const bool isOver = !Reached->Has(Seen::MatchingComplete);
+        EXPECT_EQ(save()->mItem->Acorn(), acorns + (isOver ? 40 : 0));
+    }
+    ExpectError("Interrupted system call");
 }
 
 TEST_F(RaceDuelTest, WaitsForTheNextDayWhenThereAreNoMoreRaces) {
