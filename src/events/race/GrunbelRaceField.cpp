@@ -163,15 +163,16 @@ Task<> GrunbelRaceField::Overtake() {
 }
 
 Task<> GrunbelRaceField::Finish(bool wins) {
-    constexpr float Sprint = 1.5f, Brake = 1.1f, Nearer = 1, Lead = 0.15f;
+    constexpr float Sprint = 1.5f, Beyond = 0.45f, Brake = 1, Nearer = 1, Lead = 0.15f;
     Run(wins ? Lead : -Lead);
     const Side winner = wins ? Mine : Other;
     m_GoalAt = m_Way + Racers[winner].Place + Gallop * Sprint;
     Goal->GetSceneObject()->SetActive(true);
     co_await Pass(Sprint);
-    m_Pace = 0;
     if (Confetti) Confetti->Play();
     Cheer("dance");
+    co_await Pass(Beyond);
+    m_Pace = 0;
     co_await Pass(Brake);
     m_Closer = Nearer;
     m_LookAt = Racers[winner].Place / 2;
@@ -179,7 +180,7 @@ Task<> GrunbelRaceField::Finish(bool wins) {
     Act(wins ? Other : Mine, Mood::Lose);
     if (!m_IsHurried) co_return;
     // Just behind the goal, as if they had run there.
-    m_Way = std::max(m_Way, m_GoalAt - Racers[winner].Place + Gallop * Brake / 3);
+    m_Way = std::max(m_Way, m_GoalAt - Racers[winner].Place + Gallop * (Beyond + Brake / 3));
     Settle();
 }
 
