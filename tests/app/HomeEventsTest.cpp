@@ -1,5 +1,8 @@
+#include "../analytics/ArrivedRecords.h"
+#include "../analytics/WaitingLogs.h"
 #include "HomeTest.h"
 #include "assets/SoundManager.h"
+#include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
@@ -70,6 +73,36 @@ TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
         GoBackHome();
         EXPECT_FALSE(Save().mPlayer->DeepLinkEventFlag);
     }
+}
+
+// The event begins anew, and its screen asks who else is there.
+TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
+    GoTo("SearchEvent");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SearchEventData); });
+    TakeLogs();
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::ShowDialogBeginEventSearchEvent);
+    Await("SearchEventStartPopup_00001");
+    Save().mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SearchEvent);
+    Press("SearchEventStartPopup/Panel/Buttons/Play");
+    Await("SearchEventPopup_00001");
+    GoBackHome();
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::SearchEvent);
+    Await("SearchEventPopup_00001");
+    FrameLoop::RequestPause(true); // whoever leaves sends what waits
+    Frames();
+    FrameLoop::RequestPause(false);
+    int32_t come = 0, asked = 0;
+    HomeTest::Await([&] {
+        come = asked = 0;
+        for (const ArrivedRecord& record : ArrivedRecords(Server)) {
+            come += record.Kind == "event_attend" && record.Fields["event_type"].ToInt() == 4;
+            asked += record.Kind == "event_organize_search";
+        }
+        return asked == 2;
+    });
+    EXPECT_EQ(come, 1);
 }
 
 } // namespace
