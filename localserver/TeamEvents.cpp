@@ -72,9 +72,11 @@ void TellStatus(Call& call, PostRaidStatusResponse& answer) {
     Mission mission = call.Mine<Mission>(MissionKind, request.RaidID);
     if (mission.Team.IsAbsent()) return;
     if (mission.EndsAt != request.StatusUnixtime) {
-        // The first mission has begun with the team.
+        // The first mission has begun with the team, and each other one with the end of the last: neighbours don't wait
+        // until the player comes back.
+        constexpr int64_t Day = 24 * 3600;
         if (mission.EndsAt != 0) {
-            mission.Since = call.Now;
+            mission.Since = std::min(std::max(mission.EndsAt, request.StatusUnixtime - Day), call.Now);
             for (const auto& [player, score] : Scores::All(call.Data, request.RaidID))
                 mission.Before.Put(player, score.Points);
         }

@@ -19,11 +19,10 @@ TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles
 # By day, and by night when an oven glows. The frosting of the storm is light, middle and dark; the sky goes up from the
 # horizon.
 DAY = SimpleNamespace(light='#ffd9ec', middle='#c79bea', dark='#7b62b8', sky=('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd'),
-                      sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8')
+                      sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8', clear=('#fff3cf', '#cdf1f2', '#8fdcf0', '#58bfe8'))
 NIGHT = SimpleNamespace(light='#d9f5ee', middle='#6fb3b4', dark='#2f5f86', sky=('#d68fb4', '#7a5fae', '#3d3f8c', '#232a66'),
-                        sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78')
+                        sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78', clear=('#ffd2a0', '#c9a3d8', '#6f86d8', '#3a55a8'))
 BOW = ('#ff7f7a', '#ffac5e', '#ffd95c', '#9edc6c', '#6fd0d8', '#7fa6f0', '#c48be8')
-CLEAR = ('#fff3cf', '#cdf1f2', '#8fdcf0', '#58bfe8')
 CAKES = dict(StormCake1=('pink', 'scarf'), StormCake2=('cream', 'red'), StormCake3=('#b9ecd6', 'flower'), StormCake4=('#ffe08a', 'leaf'))
 
 
@@ -144,14 +143,14 @@ def bow(k):
     return arc(k).paint(lambda x, y, z: mix(BOW[k], 'white', .12))
 
 
-def fair():
+def clear_sky(look):
     """The blue that spreads over the sky when the storm breaks, with the sea's edge at its middle."""
     rings, sides, wide = 14, 48, 70
     points = [(0, 0, 0)] + [(wide * i / rings * math.cos(a), 0, wide * i / rings * math.sin(a)) for i in range(1, rings + 1) for a in np.linspace(0, math.tau, sides + 1)[:-1]]
     at = lambda i, k: 1 + (i - 1) * sides + k % sides
     faces = [(0, at(1, k), at(1, k + 1)) for k in range(sides)] + [(at(i, k), at(i + 1, k), at(i + 1, k + 1), at(i, k + 1)) for i in range(1, rings) for k in range(sides)]
-    blue = rows(CLEAR)
-    return Shape(points, faces, CLEAR[0]).paint(lambda x, y, z: blue(max(z, 0)))
+    blue = rows(look.clear)
+    return Shape(points, faces, look.clear[0]).paint(lambda x, y, z: blue(max(z, 0)))
 
 
 def sky(look):
@@ -171,9 +170,10 @@ def clouds(look):
     return join(*[puff(look, i, s).move(a, b, c) for i, (a, b, c, s) in enumerate(places)])
 
 
-BODIES = dict(StormLayerCake=layer_cake, StormClear=fair, **{f'StormBow{7 - k}': lambda k=k: bow(k) for k in range(len(BOW))},
+BODIES = dict(StormLayerCake=layer_cake, **{f'StormBow{7 - k}': lambda k=k: bow(k) for k in range(len(BOW))},
               **{name: lambda look=look: cupcake(*look) for name, look in CAKES.items()})
 for time, colors in (('', DAY), ('Night', NIGHT)):
+    BODIES['StormClear' + time] = lambda colors=colors: clear_sky(colors)
     for part in (beach, sky, clouds, swirl):
         BODIES[f'Storm{part.__name__.capitalize()}{time}'] = lambda part=part, colors=colors: part(colors)
 

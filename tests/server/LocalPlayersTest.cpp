@@ -189,6 +189,7 @@ TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
     EXPECT_GT(atEnd, 0);
     Server.SetClockAhead(2 * Day);
     EXPECT_EQ(tokens(end), atEnd) << "the mission is over";
+    EXPECT_GT(tokens(end + Day), 0) << "the team has played since then";
     EXPECT_EQ(tokens(end + 3 * Day), 0) << "another one begins";
 
     Ask(API::PostFriendRequestsFromMeSend, {first[1].FriendID}, 201);
@@ -200,6 +201,39 @@ TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
     EXPECT_EQ(ruins[0].SelfDigCount, 3);
     EXPECT_GT(ruins[0].FriendDigCount, 0);
     EXPECT_EQ(ruins[0].UserInfo[0].FriendID, first[1].FriendID);
+}
+
+// What one wins in a stage is there for the other's next fight, and in each of them once.
+TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
+    const Text ann = LogIn("ann"), bob = LogIn("bob");
+    Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);
+    LogIn("ann");
+    Ask(API::PutFriendRequestsToMeAccept, {bob});
+    const auto team = Ask<PostRaidTeamEditResponse>(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
+    EXPECT_EQ(team->UserList[1].FriendID, bob);
+    const auto win = [&](const char* player, int32_t tokens) {
+        LogIn(player);
+        const Text session =
+            Ask<GetRaidPuzzleStartResponse>(API::GetRaidPuzzleStart, {Text("6"), Text("1")})->PuzzleSessionID;
+        for (int sent = 0; sent < 2; ++sent)
+            Ask(API::PostRaidPuzzleFinish,
+                {PostRaidPuzzleFinishRequest{
+                    .PuzzleSessionID = session, .RaidID = "6", .Score = tokens, .StageID = "1"}});
+    };
+    const auto known = [&](int64_t end) {
+        LogIn("ann");
+        const auto members = Ask<PostRaidStatusResponse>(API::PostRaidStatus,
+                                                         {PostRaidStatusRequest{.RaidID = "6", .StatusUnixtime = end}})
+                                 ->FriendList;
+        return std::pair(members[0].Score, members[1].Score);
+    };
+    const int64_t end = std::time(nullptr) + Day;
+    win("bob", 30);
+    win("ann", 4);
+    EXPECT_EQ(known(end), std::pair(4, 30));
+    EXPECT_EQ(known(end + Day), std::pair(0, 0));
+    win("bob", 5);
+    EXPECT_EQ(known(end + Day), std::pair(0, 5));
 }
 
 TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {

@@ -30,6 +30,14 @@ void CakeStorm::Move(bool isClear) {
 void CakeStorm::Break() { Move(true); }
 void CakeStorm::Gather() { Move(false); }
 
+void CakeStorm::Fit(bool isTall) {
+    constexpr float Small = 0.46f, Aside = -4;
+    if (Rainbow.IsEmpty()) return;
+    const Ref<Transform> all = Rainbow[0]->Parent();
+    all->SetLocalScale(Vector3(1, 1, 1) * (isTall ? Small : 1));
+    all->SetLocalPosition({isTall ? 0 : Aside, all->LocalPosition().y, all->LocalPosition().z});
+}
+
 void CakeStorm::OnUpdate() {
     constexpr float Round = 90, Unwinding = 4; // seconds
     const float turn = 360 * Time::Delta() / (m_IsClear ? Unwinding : Round);

@@ -9,6 +9,7 @@ public:
     int32_t Colors() const { return Rainbow.Count(); }
     void Break(); // the sky is blue until it gathers again
     void Gather();
+    void Fit(bool isTall); // so that the rainbow can be seen whole
 
     void OnUpdate() override;
 

@@ -169,6 +169,7 @@ void CoopMonsterBattleBattleField::Look() {
     constexpr float Wide = 16.0f / 9, HalfHeight = 14.7f, HalfWidth = 25, Board = 1.25f;
     const bool isTall = Eye->Aspect() < 1;
     const Ref<Transform> eye = Eye->GetTransform();
+    Storm->Fit(isTall);
     const float near = m_Near * m_Near * (3 - 2 * m_Near);
     const float aside = isTall || !HasBoard ? 0 : Board;
     m_Aside = m_Aside < 0 ? aside : m_Aside + (aside - m_Aside) * std::min(1.0f, 5 * Time::Delta());

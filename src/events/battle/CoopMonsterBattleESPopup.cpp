@@ -67,7 +67,15 @@ void CoopMonsterBattleESPopup::Fill() {
         part->SetActive(false);
     ShowAll();
     ButtonShow(true);
-    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
+    m_IsBright = false;
+}
+
+// The beach is to be seen, but for a dialog about something else.
+void CoopMonsterBattleESPopup::Lighten() {
+    const Ref<PopupManager> dialogs = PopupManager::Instance();
+    const bool isBright = dialogs->CurrentPopup().Get() == this;
+    if (isBright == std::exchange(m_IsBright, isBright)) return;
+    isBright ? dialogs->SetBlackFilterColor(Color::Clear) : dialogs->SetBlackFilterColorDefault();
 }
 
 bool CoopMonsterBattleESPopup::IsOfCity() const { return Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS; }
@@ -164,6 +172,7 @@ void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
 void CoopMonsterBattleESPopup::OnUpdate() {
     HomeStageScreen::OnUpdate();
     if (!m_Field || !m_Reached) return;
+    Lighten();
     m_Quiet = IsBusy() ? 0 : m_Quiet + Time::Delta();
     m_Field->IsResting = m_Quiet > 0;
     Chat();

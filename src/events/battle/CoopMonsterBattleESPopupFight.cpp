@@ -42,6 +42,7 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
     if (fight->Rounds.IsEmpty()) co_return ShowAll();
     m_IsSkipping = false;
+    m_Gained = {};
     m_Gifts = {};
     for (const MonsterBattle::Round& round : fight->Rounds)
         if (round.IsWon) m_Gifts.AddAll(GiftsOf(round));

@@ -3,8 +3,10 @@
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/Item.h"
+#include "engine/draw/Camera.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
 #include "engine/tween/TransformTweens.h"
 #include "events/battle/BattleTalk.h"
@@ -77,7 +79,12 @@ Task<> CoopMonsterBattleESPopup::ShowNewMaterials() {
 
 void CoopMonsterBattleESPopup::Speak(int32_t place, const Text& key) {
     constexpr float Reading = 3.5f;
+    constexpr Vector2 Buttons(170, 480); // at the sides of a wide window
     if (!Bubble) return;
+    const bool isTall = m_Field->View()->Aspect() < 1;
+    const Ref<RectTransform> area = Talks->AsRect();
+    area->SetSizeDelta({isTall ? 0 : -Buttons.x - Buttons.y, 0});
+    area->SetAnchoredPosition({isTall ? 0 : (Buttons.x - Buttons.y) / 2, 0});
     const Ref<SpeechBubble> bubble = Instantiate(Bubble->Get<SpeechBubble>(), Talks);
     bubble->View = m_Field->View();
     bubble->Init(m_Field->PlaceOf(place), LocalizeManager::GetWording(key), m_Reached->UserList[place]->Name, Reading,

@@ -347,7 +347,7 @@ Routine PuzzleWinPopup::ShowSubQuest() {
 Routine PuzzleWinPopup::FillBoxes() {
     using Define::Item::Id;
     using Size = ShopItemDatas::JemBoxType;
-    constexpr float Aside = 260;
+    constexpr float Aside = 230;
     const bool isOfCity = GetStageContext().mEventType == Define::Stage::EventType::CoopMonsterBattleNS;
     const Id chest = isOfCity ? Id::CoopMonsterBattleNSRewardBox : Id::CoopMonsterBattleESRewardBox;
     const struct {
