@@ -38,7 +38,11 @@ List<CoopMonsterBattleESPopup::Gift> CoopMonsterBattleESPopup::GiftsOf(const Mon
 }
 
 Task<> CoopMonsterBattleESPopup::Fight() {
-    if (const Shared<Answer> news = co_await AskForNews()) co_await ShowNews(news); // the last cakes count too
+    constexpr float Counting = 0.6f;
+    if (const Shared<Answer> news = co_await AskForNews()) { // the last cakes count too
+        co_await ShowNews(news);
+        co_await Seconds(Counting);
+    }
     const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
     if (fight->Rounds.IsEmpty()) co_return ShowAll();
     m_IsSkipping = false;

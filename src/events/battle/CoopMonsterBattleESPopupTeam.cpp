@@ -81,9 +81,8 @@ Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForN
 
 Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(); }
 
-// And what the player has won meanwhile.
+// And what the player has won meanwhile. The numbers run on while he goes on.
 Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
-    constexpr float Runs = 0.6f;
     if (answer && !answer->FriendList.IsAbsent()) co_await Welcome(m_Team->Accept(answer->FriendList));
     bool isMore = false;
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place) {
@@ -96,6 +95,5 @@ Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
         m_Field->Act(place, "jump");
     }
     m_HasToChat |= isMore;
-    if (isMore) co_await Seconds(Runs);
     Data::UserData::Instance()->SaveEventData();
 }

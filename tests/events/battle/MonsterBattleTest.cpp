@@ -1,5 +1,7 @@
 #include "events/battle/MonsterBattle.h"
 
+#include "engine/async/WorkerPool.h"
+#include "engine/files/WriteCut.h"
 #include "events/EventTest.h"
 #include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
@@ -124,6 +126,36 @@ TEST_F(BattleTest, CountsStagesForTheirGauge) {
     EXPECT_FALSE(Battle->CountStages());
     EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
     EXPECT_EQ(Owned() - before, 100);
+}
+
+// Wherever the game ends, the cakes and what they have brought go together.
+TEST_F(BattleTest, NeitherLosesNorRepeatsAFight) {
+    bool isWhole = false;
+    for (int32_t changes = 0; !isWhole; ++changes) {
+        SCOPED_TRACE(changes);
+        Reached->Mission->IsClear = true;
+        Reached->CurrentLevel = Reached->CurrentDataLevel = 0;
+        Reached->Monster->Hp = 10;
+        Have({0, 0, 0, 12});
+        Data::UserData::Instance()->SaveAll();
+        FinishWorkers();
+        const int32_t before = Owned();
+        {
+            const WriteCut cut(changes);
+            Battle->Attack();
+            FinishWorkers();
+            isWhole = !WriteCut::WasReached();
+        }
+        Data::UserData::DeleteInstance();
+        Data::UserData::Instance()->Load(false);
+        Reached = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+        Battle = New<MonsterBattle>(ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData, Reached);
+        const bool isFought = Reached->CurrentLevel == 1;
+        EXPECT_EQ(Reached->UserList[3]->TokenNum, isFought ? 0 : 12);
+        EXPECT_EQ(Reached->Monster->Hp, isFought ? 18 : 10);
+        EXPECT_EQ(Owned(), before + isFought);
+    }
+    ExpectError("Interrupted system call");
 }
 
 // What is most urgent comes first, and nobody speaks for an empty place.
