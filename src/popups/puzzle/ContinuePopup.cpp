@@ -65,7 +65,8 @@ bool IsBattle() {
 
 // What the stage has drawn for its first clearing goes with the first try.
 void LosePrize() {
-    if (!GetStageContext().PuzzleMewkinChanceValidStage) return;
+    const StageContext& stage = GetStageContext();
+    if (!stage.PuzzleMewkinChanceValidStage || stage.IsBeginnerEventStage()) return;
     StageChance::Prize& prize = StageChance::Current();
     if (!prize.IsLottery || prize.PlayNum != 1) return;
     prize.Id = -1;

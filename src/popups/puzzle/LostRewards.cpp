@@ -28,7 +28,8 @@ constexpr int32_t Most = 5;
 int32_t Of(Id item, int32_t number = 0) { return static_cast<int32_t>(item) + number; }
 
 LostReward Prize() {
-    if (!GetStageContext().PuzzleMewkinChanceValidStage) return {};
+    const StageContext& stage = GetStageContext();
+    if (!stage.PuzzleMewkinChanceValidStage || stage.IsBeginnerEventStage()) return {};
     const StageChance::Prize& prize = StageChance::Current();
     if (!prize.IsLottery || prize.Id <= 0) return {};
     const auto type = static_cast<BonusChanceType>(prize.ChanceType);

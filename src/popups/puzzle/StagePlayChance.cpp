@@ -34,7 +34,7 @@ void StagePlayChance::Hide() {
 
 void StagePlayChance::Skip() {
     Hide();
-    GetStageContext().PuzzleMewkinChanceValidStage = false;
+    GetStageContext().PuzzleMewkinChanceValidStage = StageChance::PromisedToBeginners().Id > 0;
 }
 
 bool StagePlayChance::IsShown() const {
@@ -44,9 +44,12 @@ bool StagePlayChance::IsShown() const {
 Task<> StagePlayChance::Settle() {
     StageContext& stage = GetStageContext();
     Hide();
-    stage.PuzzleMewkinChanceValidStage =
-        stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
-    if (!stage.PuzzleMewkinChanceValidStage) co_return;
+    const bool isDrawn = stage.mStageType == StageType::Normal || stage.mStageType == StageType::EndContents;
+    if (!isDrawn) {
+        Skip();
+        co_return;
+    }
+    stage.PuzzleMewkinChanceValidStage = true;
     const StageChance::State state = StageChance::Settle();
     if (state == StageChance::State::Drawn) co_await Present();
     if (state != StageChance::State::None) Show();

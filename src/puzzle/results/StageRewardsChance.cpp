@@ -1,12 +1,10 @@
 #include "analytics/EventLogs.h"
 #include "core/define/Stage.h"
-#include "design/DesignTables.h"
-#include "design/puzzle/PuzzleRewardLotteryData.h"
-#include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/StageRewards.h"
 #include "puzzle/results/WinParamter.h"
+#include "puzzle/stage/StageChance.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/Mewkin.h"
@@ -50,18 +48,13 @@ void Pay(WinParamter& win, const Prize& prize) {
     }
 }
 
-// New players win what their stage promises. A group that promises nothing certain gives nothing.
 void GiveBeginnerReward(WinParamter& win) {
-    const Shared<PuzzleRewardLotteryData> lottery = GetTables().PuzzleRewardLotteryMasterData;
-    const Shared<PuzzleStage> stage = GetStageContext().mPuzzleStage;
-    if (!lottery || !stage) return;
-    constexpr int32_t Certain = 10000;
-    const auto group = lottery->GetItemRewardGroupList(stage->itemlotterygroup);
-    if (group.Count() != 1 || group[0]->probability != Certain) return;
-    ShowItem(win, group[0]->itemid, group[0]->itemnum);
+    const Prize prize = StageChance::PromisedToBeginners();
+    if (prize.Id < 1 || prize.Num < 1) return;
+    ShowItem(win, prize.Id, prize.Num);
     const auto save = ScheduleManager::Instance()->mCurrentSave_BeginnerEvent();
-    ActionLog::Send_receive_reward_begginer({.item_id = group[0]->itemid,
-                                             .get_num = group[0]->itemnum,
+    ActionLog::Send_receive_reward_begginer({.item_id = prize.Id,
+                                             .get_num = prize.Num,
                                              .stage_index = save ? save->LastStageDispID : 0,
                                              .ev_id = Data::UserData::Instance()->mActionLogSaves->mLastEventID});
 }

@@ -2,6 +2,7 @@
 
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/items/ItemConversion.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
@@ -82,6 +83,17 @@ void Draw(Prize& prize) {
 Prize& Current() {
     const Data::User::Item& items = *Save().mItem;
     return GetStageContext().IsMasterQuestStage ? *items.MasterQuestLotteryItemData : *items.NormalQuestLotteryItemData;
+}
+
+Prize PromisedToBeginners() {
+    constexpr int32_t Certain = 10000;
+    const StageContext& stage = GetStageContext();
+    const Shared<PuzzleRewardLotteryData> table = GetTables().PuzzleRewardLotteryMasterData;
+    if (!stage.IsBeginnerEventStage() || !table || !stage.mPuzzleStage) return {};
+    const auto group = table->GetItemRewardGroupList(stage.mPuzzleStage->itemlotterygroup);
+    if (group.Count() != 1 || group[0]->probability != Certain) return {};
+    const auto given = ItemHelper::GetConversionItem(group[0]->itemid, group[0]->itemnum).Item;
+    return {.ChanceType = static_cast<int32_t>(BonusChanceType::Bonus), .Id = given.Id, .Num = given.Num};
 }
 
 State Settle() {

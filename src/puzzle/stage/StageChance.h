@@ -12,6 +12,8 @@ ENUM(State, int32_t, None, Drawn, Known);
 
 // The one of the main stages, or of the master quest.
 Prize& Current();
+// Stages for beginners promise something certain, which comes with any win: it is neither drawn nor lost.
+Prize PromisedToBeginners();
 // Draws where it is time, and saves. Drawn is new to the player, Known was presented before.
 State Settle();
 

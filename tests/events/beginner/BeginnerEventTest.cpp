@@ -1,0 +1,56 @@
+#include "../../puzzle/TestBoard.h"
+#include "design/events/EventBeginnerEventData.h"
+#include "events/EventTest.h"
+#include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/results/WinParamter.h"
+#include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/WinProcess.h"
+#include "save/events/EventBeginnerEventSave.h"
+#include "save/items/Item.h"
+
+namespace {
+
+struct BeginnerEventTest : EventTest<&ScheduleManager::mCurrentSchedule_BeginnerEvent,
+                                     &ScheduleManager::mCurrentSchedule_BeginnerEventData>,
+                           TestBoard {
+    BeginnerEventTest() : TestBoard(static_cast<Driver&>(*this)) {
+        EventTest::Begin("BeginnerEvent", "EventBeginnerEventData00001");
+        Draw("gwbog\nogwgp\nwgbwo\n");
+    }
+    // The player's next stage, from its dialog on.
+    void Win() {
+        const auto chosen = StartProcessTask(StageLaunch::ChooseOfEvent(Define::Stage::EventType::BeginnerEvent));
+        RunUntil([&] { return !chosen.IsRunning(); });
+        ASSERT_TRUE(*chosen.Result());
+        bool isPlayed = false;
+        StagePlayPopup::Open(false, {Process, [&] { isPlayed = true; }}, {});
+        RunUntil([&] {
+            const auto popup = Manager->CurrentPopup().As<StagePlayPopup>();
+            return popup && popup->IsPlayable() && !popup->IsBusy();
+        });
+        Press("Start/Play");
+        RunUntil([&] { return isPlayed && Manager->GetActivePopupCount() == 0; });
+        Game->Wins->Reset();
+        Game->Wins->Process();
+    }
+};
+
+TEST_F(BeginnerEventTest, EachStageBringsWhatItsFlagPromises) {
+    const auto design = ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData;
+    const auto reached = ScheduleManager::Instance()->mCurrentSave_BeginnerEvent();
+    for (const auto& goal : design->RewardDataList) {
+        SCOPED_TRACE(goal->PassLevel);
+        ASSERT_EQ(reached->CurrentStageDispID, goal->PassLevel);
+        const auto* promised =
+            design->RewardTableDataList.Find([&](const auto& row) { return row->TableID == goal->RewardTableId; });
+        ASSERT_TRUE(promised);
+        const auto& gift = (*promised)->EventItemDataList.First();
+        Win();
+        const WinParamter& win = *Game->Wins->Result();
+        EXPECT_EQ(win.bonuschance_itemids, List<int32_t>{gift->ItemID});
+        EXPECT_EQ(win.bonuschance_values, List<int32_t>{gift->ItemNum});
+    }
+    EXPECT_GT(reached->CurrentStageDispID, design->StageDataList.Count());
+}
+
+} // namespace
