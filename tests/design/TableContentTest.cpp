@@ -49,7 +49,7 @@ struct TableContentTest : GameTest {
         return (*running.Result())->Content();
     }
 
-    // Of all tables, however deep it lies.
+    // Of all tables, those of events too, however deep it lies.
     void ForEachValue(const std::function<void(const Text& key, const JsonValue& value)>& look) {
         const std::function<void(const Text&, const JsonValue&)> enter = [&](const Text& name, const JsonValue& value) {
             look(name, value);
@@ -59,6 +59,10 @@ struct TableContentTest : GameTest {
         for (const TableSource& source : AllTables()) {
             SCOPED_TRACE(source.BuiltIn);
             if (*source.BuiltIn) enter("", Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
+        }
+        for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes")) {
+            SCOPED_TRACE(file.View());
+            enter("", Json::Parse(MessagePack::ToJson(Files::Read(file)).View()));
         }
     }
 
