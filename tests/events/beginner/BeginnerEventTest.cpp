@@ -1,5 +1,7 @@
 #include "../../puzzle/TestBoard.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/events/EventBeginnerEventData.h"
+#include "engine/ui/Selectable.h"
 #include "events/EventTest.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/results/WinParamter.h"
@@ -15,6 +17,8 @@ struct BeginnerEventTest : EventTest<&ScheduleManager::mCurrentSchedule_Beginner
                            TestBoard {
     BeginnerEventTest() : TestBoard(static_cast<Driver&>(*this)) {
         EventTest::Begin("BeginnerEvent", "EventBeginnerEventData00001");
+        Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(
+            Define::IslandTutorialData::Id::BeginnerEventBoomerang);
         Draw("gwbog\nogwgp\nwgbwo\n");
     }
     // The player's next stage, from its dialog on.
@@ -28,6 +32,8 @@ struct BeginnerEventTest : EventTest<&ScheduleManager::mCurrentSchedule_Beginner
             const auto popup = Manager->CurrentPopup().As<StagePlayPopup>();
             return popup && popup->IsPlayable() && !popup->IsBusy();
         });
+        // The lent boomerang has to be taken along.
+        if (!FindObject<Selectable>("Start/Play")->CanInteract()) Press("Boosters/Row/Boomerang");
         Press("Start/Play");
         RunUntil([&] { return isPlayed && Manager->GetActivePopupCount() == 0; });
         Game->Wins->Reset();
