@@ -13,21 +13,27 @@ namespace {
 constexpr int c_LargestSide = 4096;
 // Its smaller copies mix up to eight neighbours to one pixel.
 constexpr int c_Gap = 8, c_Edge = c_Gap / 2;
+constexpr int c_Step = 64; // its sides can be halved so often that no drawing moves in a smaller copy
 
 } // namespace
 
+// Whoever needs one of them loads the whole, so it has the width that leaves the least room unused.
 AtlasPicture::AtlasPicture(const List<Pixels>& pictures) {
-    m_Whole.Width = m_Whole.Height = 64;
-    while (!Arrange(pictures)) {
-        int& shorter = m_Whole.Width <= m_Whole.Height ? m_Whole.Width : m_Whole.Height;
-        shorter *= 2;
-        if (shorter > c_LargestSide) ThrowError(ErrorKind::Argument, "the drawings of an atlas need too much room");
+    for (int width = c_Step; width <= c_LargestSide; width += c_Step) {
+        const int height = Arrange(pictures, width);
+        if (height == 0 || height > c_LargestSide) continue;
+        if (m_Whole.Width == 0 || width * height < m_Whole.Width * m_Whole.Height) {
+            m_Whole.Width = width;
+            m_Whole.Height = height;
+        }
     }
+    if (m_Whole.Width == 0) ThrowError(ErrorKind::Argument, "the drawings of an atlas need too much room");
+    Arrange(pictures, m_Whole.Width);
     m_Whole.Rows = List<Color32>::OfSize(static_cast<size_t>(m_Whole.Width) * m_Whole.Height);
     for (int i = 0; i < pictures.Count(); ++i) Copy(pictures[i], m_Places[i]);
 }
 
-bool AtlasPicture::Arrange(const List<Pixels>& pictures) {
+int AtlasPicture::Arrange(const List<Pixels>& pictures, int width) {
     std::vector<int> order(pictures.Count());
     std::iota(order.begin(), order.end(), 0);
     std::stable_sort(order.begin(), order.end(), [&](int a, int b) { return pictures[a].Height > pictures[b].Height; });
@@ -35,16 +41,16 @@ bool AtlasPicture::Arrange(const List<Pixels>& pictures) {
     int x = c_Gap, y = c_Gap, rowHeight = 0;
     for (const int i : order) {
         const Pixels& picture = pictures[i];
-        if (x + picture.Width + c_Gap > m_Whole.Width) {
+        if (picture.Width + 2 * c_Gap > width) return 0;
+        if (x + picture.Width + c_Gap > width) {
             x = c_Gap;
             y += std::exchange(rowHeight, 0) + c_Gap;
         }
-        if (x + picture.Width + c_Gap > m_Whole.Width || y + picture.Height + c_Gap > m_Whole.Height) return false;
         m_Places[i] = {x, y};
         x += picture.Width + c_Gap;
         rowHeight = std::max(rowHeight, picture.Height);
     }
-    return true;
+    return (y + rowHeight + c_Gap + c_Step - 1) / c_Step * c_Step;
 }
 
 void AtlasPicture::Copy(const Pixels& picture, Vector2Int place) {

@@ -13,8 +13,8 @@ public:
     engine::Bytes ToPng() const;
 
 private:
-    // In rows, the highest first. False when they need more room.
-    bool Arrange(const engine::List<engine::Pixels>& pictures);
+    // In rows, the highest first. Gives the height that they need; 0 when one of them is too wide.
+    int Arrange(const engine::List<engine::Pixels>& pictures, int width);
     void Copy(const engine::Pixels& picture, engine::Vector2Int place);
 
     engine::Pixels m_Whole;

@@ -17,8 +17,8 @@ namespace {
 constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
-    return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Clip == b.Clip && a.Mask == b.Mask &&
-           a.MaskChange == b.MaskChange && a.Masking == b.Masking && a.Mesh == b.Mesh &&
+    return a.Paint == b.Paint && a.OwnValues == b.OwnValues && a.Mask == b.Mask && a.MaskChange == b.MaskChange &&
+           a.Masking == b.Masking && a.Mesh == b.Mesh &&
            (!a.Mesh || (a.FirstIndex == b.FirstIndex && a.IndexCount == b.IndexCount && a.Bones == b.Bones));
 }
 
@@ -86,6 +86,16 @@ bool DrawList::IsHidden(const Extent& where, const Brush& brush) const {
 bool DrawList::Touches(const Extent& where, const RectInt& area) {
     return where.Min.x < static_cast<float>(area.x + area.width) && where.Max.x > static_cast<float>(area.x) &&
            where.Min.y < static_cast<float>(area.y + area.height) && where.Max.y > static_cast<float>(area.y);
+}
+
+bool DrawList::IsInside(const Extent& where, const RectInt& area) {
+    const Vector2 min(area.Min()), max(area.Max());
+    return where.Min.x >= min.x && where.Min.y >= min.y && where.Max.x <= max.x && where.Max.y <= max.y;
+}
+
+DrawList::Extent DrawList::Around(const Extent& a, const Extent& b) {
+    return {{std::min(a.Min.x, b.Min.x), std::min(a.Min.y, b.Min.y)},
+            {std::max(a.Max.x, b.Max.x), std::max(a.Max.y, b.Max.y)}};
 }
 
 bool DrawList::Shows(const Rect& area) const { return Touches(ExtentOf(area.Min(), area.Max()), m_Clips.back().Area); }
@@ -158,8 +168,9 @@ void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, con
 
 void DrawList::Add(const Batch& batch, const Piece& piece) {
     const Cells cells = CellsOf(piece.Where);
-    Group& group = m_Groups[GroupFor(batch, cells)];
+    Group& group = m_Groups[GroupFor(batch, piece.Where, cells)];
     Cover(group, cells);
+    group.Where = Around(group.First < 0 ? piece.Where : group.Where, piece.Where);
     const int index = static_cast<int>(m_Pieces.size());
     (group.First < 0 ? group.First : m_Pieces[group.Last].Next) = index;
     group.Last = index;
@@ -195,12 +206,25 @@ bool DrawList::IsSolid(const Brush& brush) const {
     return m_HasDepths && brush.Look && brush.Look->GetShader() && brush.Look->GetShader()->Source().IsSolid;
 }
 
+// Whether the group can have the clip area that the piece needs. What lies wholly inside an area may be clipped by it
+// or not.
+bool DrawList::Clips(size_t group, const Batch& batch, const Extent& where) {
+    RectInt& clip = m_Batches[group].Clip;
+    if (clip == batch.Clip) return true;
+    if (batch.Mesh) return false;
+    const RectInt& whole = m_Clips.front().Area;
+    if (batch.Clip == whole) return IsInside(where, clip);
+    if (clip != whole || !IsInside(m_Groups[group].Where, batch.Clip)) return false;
+    clip = batch.Clip;
+    return true;
+}
+
 // The last group with the same batch, unless something over which the piece must lie comes later.
-size_t DrawList::GroupFor(const Batch& batch, const Cells& cells) {
+size_t DrawList::GroupFor(const Batch& batch, const Extent& where, const Cells& cells) {
     const int last = static_cast<int>(m_Groups.size()) - 1;
     const bool isSolid = batch.Mesh && IsSolid(batch.Paint);
     for (int i = last; i >= 0 && i > last - FarthestGroup; --i) {
-        if (Fit(m_Batches[i], batch)) return i;
+        if (Fit(m_Batches[i], batch) && Clips(i, batch, where)) return i;
         if (!isSolid && Covers(m_Groups[i], cells)) break;
     }
     m_Batches.push_back(batch);
@@ -254,8 +278,7 @@ void DrawList::UseMask() {
     for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
         const Extent& where = m_MaskPieces[i].second.Where;
         if (i == m_MaskStarts.back()) shape = where;
-        shape = {{std::min(shape.Min.x, where.Min.x), std::min(shape.Min.y, where.Min.y)},
-                 {std::max(shape.Max.x, where.Max.x), std::max(shape.Max.y, where.Max.y)}};
+        shape = Around(shape, where);
     }
     m_Clips.push_back({Cut(m_Clips.back().Area, shape), m_Clips.back().WithoutMasks});
 }

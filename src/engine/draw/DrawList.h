@@ -128,12 +128,15 @@ private:
         int First = -1, Last = -1;
         int Grid = -1;
         Cells Only;
+        Extent Where; // of all its pieces
     };
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;
     const RectInt& ClipFor(const Brush& brush) const;
     bool IsHidden(const Extent& where, const Brush& brush) const;
     static bool Touches(const Extent& where, const RectInt& area);
+    static bool IsInside(const Extent& where, const RectInt& area);
+    static Extent Around(const Extent& a, const Extent& b);
     Cells CellsOf(const Extent& where) const;
     static RectInt Cut(const RectInt& area, const Extent& by);
     void Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where);
@@ -142,7 +145,8 @@ private:
     bool Covers(const Group& group, const Cells& cells) const;
     void FinishMesh(Batch& batch, const Group& group);
     bool IsSolid(const Brush& brush) const; // hides what lies behind it, so that the order does not matter
-    size_t GroupFor(const Batch& batch, const Cells& cells);
+    size_t GroupFor(const Batch& batch, const Extent& where, const Cells& cells);
+    bool Clips(size_t group, const Batch& batch, const Extent& where);
 
     Matrix4 m_View;
     Matrix4 m_Place;

@@ -48,15 +48,31 @@ TEST_F(DrawListTest, LeavesOutWhatCannotBeSeen) {
     EXPECT_FALSE(List.Shows({40, 40, 10, 10}));
     EXPECT_TRUE(List.Vertices().empty());
 
-    Draw(Panel, {25, 25, 10, 10}); // needs no clipping
     Draw(Panel, {0, 0, 100, 100});
     List.PopClip();
     Draw(Panel, {0, 90, 100, 5});
     const auto& batches = Finish();
     ASSERT_EQ(batches.size(), 2u);
-    EXPECT_EQ(batches[0].Clip, RectInt(0, 0, 100, 100));
-    EXPECT_EQ(batches[0].IndexCount, 2u * 6);
-    EXPECT_EQ(batches[1].Clip, RectInt(20, 20, 20, 20));
+    EXPECT_EQ(batches[0].Clip, RectInt(20, 20, 20, 20));
+    EXPECT_EQ(batches[1].Clip, RectInt(0, 0, 100, 100));
+}
+
+// Of a list that scrolls, only the first and the last row are cut.
+TEST_F(DrawListTest, DrawsWhatIsCutTogetherWithWhatNeedsNoCut) {
+    Draw(Panel, {0, 50, 10, 10});
+    List.PushClip({20, 0, 80, 100});
+    for (const float x : {35, 55, 95, 15}) {
+        Draw(Glyphs, {x, 0, 20, 20});
+        Draw(Panel, {x, 50, 20, 20});
+    }
+    List.PopClip();
+    Draw(Glyphs, {60, 80, 10, 10});
+    const auto& batches = Finish();
+    ASSERT_EQ(batches.size(), 3u);
+    EXPECT_EQ(batches[0].IndexCount, 3u * 6);
+    EXPECT_EQ(batches[1].IndexCount, 5u * 6);
+    EXPECT_EQ(batches[1].Clip, RectInt(20, 0, 80, 100));
+    EXPECT_EQ(batches[2].IndexCount, 2u * 6);
 }
 
 TEST_F(DrawListTest, LaysAMaskBeforeItsContentAndTakesItAwayAgain) {
