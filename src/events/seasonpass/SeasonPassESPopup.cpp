@@ -11,13 +11,11 @@
 #include "design/events/EventSeasonPassNSData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/frame/Time.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/ScrollView.h"
 #include "events/ScheduleManager.h"
 #include "events/seasonpass/SeasonPassTicketBuyPopup.h"
 #include "events/seasonpass/SeasonPassUnitController.h"
@@ -33,7 +31,7 @@
 COMPONENT(SeasonPassESPopup, BASE(HomeStageScreen), FIELD(LevelText), FIELD(CurrentTokenText), FIELD(NeedTokenText),
           FIELD(AddTokenText), FIELD(StageDispIdText), FIELD(GaugeFillImage), FIELD(TokenIcon), FIELD(AddTokenObject),
           FIELD(ConversionItemText), FIELD(RenderImage), FIELD(SeasonPassTicketPurchased), FIELD(StagePlayButton),
-          FIELD(SeasonPassTicketButton), FIELD(Line), FIELD(Unit), OPERATION(OnClickBuyTicket));
+          FIELD(SeasonPassTicketButton), FIELD(Line), OPERATION(OnClickBuyTicket));
 
 using Charge = Define::ActionLog::CHARGE_LIST_TYPE;
 using Tab = SaleItem::Product::Tab;
@@ -78,17 +76,19 @@ void SeasonPassESPopup::Fill() {
 }
 
 void SeasonPassESPopup::ShowLine() {
-    const int32_t levels = m_Levels->Last() + 1;
-    while (m_Units.Count() < levels) {
-        const Ref<SeasonPassUnitController> unit = m_Units.Add(Instantiate(Unit, Line->Content()));
-        unit->OnTake.Append(this, [this](int32_t level, Track track) { Do(Take(level, track)); });
-    }
-    Unit->GetSceneObject()->SetActive(false);
-    for (int32_t i = 0; i < m_Units.Count(); ++i) {
-        m_Units[i]->GetSceneObject()->SetActive(i < levels);
-        if (i < levels)
-            m_Units[i]->Setup(*m_Levels, i, m_Reached->IsPurchasedTicket, m_Reached->CurrentSeasonPassLevel);
-    }
+    Line->GetItemListData().Clear();
+    for (int32_t level = 0; level <= m_Levels->Last(); ++level)
+        Line->AddData(New<SeasonPassRow>(
+            SeasonPassRow{*m_Levels,
+                          level,
+                          m_Reached->CurrentSeasonPassLevel,
+                          m_Reached->IsPurchasedTicket,
+                          {this, [this](int32_t wanted, Track track) { Do(Take(wanted, track)); }}}));
+    Line->UpdateView();
+}
+
+void SeasonPassESPopup::Shake(float strength) {
+    for (const Ref<SceneObject>& cell : Line->Cells()) cell->GetComponent<SeasonPassUnitController>()->Shake(strength);
 }
 
 // It is on sale until the season is forgotten.
@@ -113,10 +113,10 @@ void SeasonPassESPopup::GoTo(int32_t level, float seconds) {
     constexpr int32_t Before = 1, Visible = 5;
     const auto beyond = static_cast<float>(std::max(m_Levels->Last() + 1 - Visible, 1));
     const float place = std::clamp(static_cast<float>(level - Before) / beyond, 0.0f, 1.0f);
-    if (seconds <= 0) return Line->SetHorizontalPosition(place);
+    if (seconds <= 0) return Line->ResetScrollPosition(place);
     TweenTo(
-        this, place, seconds, [this] { return Line->Position().x; },
-        [this](float position) { Line->SetHorizontalPosition(position); });
+        this, place, seconds, [this] { return Line->ScrollPosition(); },
+        [this](float position) { Line->ResetScrollPosition(position); });
 }
 
 Task<> SeasonPassESPopup::Due() {
@@ -167,7 +167,7 @@ Task<> SeasonPassESPopup::Rise() {
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_028, {.Priority = 127});
         GoTo(next, Flight);
         ShowLine();
-        for (const Ref<SeasonPassUnitController>& unit : m_Units) unit->Shake(Shaking);
+        Shake(Shaking);
         UiHooks::ShowMyMewkin(RenderImage, "dance");
         co_await Seconds(Flight);
     }
@@ -191,7 +191,8 @@ Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_018, {.Priority = 127});
     if (isLarge || items.Count() > 1 || (!items.IsEmpty() && items.First().Rarity > 0))
         co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
-    else if (!items.IsEmpty()) m_Units[level]->Drop(track, RenderImage->GetTransform());
+    else if (const Ref<SceneObject> cell = Line->FindCell(level); cell && !items.IsEmpty())
+        cell->GetComponent<SeasonPassUnitController>()->Drop(track, RenderImage->GetTransform());
 }
 
 Task<> SeasonPassESPopup::TakeRest() {
@@ -248,7 +249,7 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     co_await EventItems::Show(goods, LocalizeManager::GetWording("SEASONPASS_BUY_TICKET"));
     ShowTicket();
     ShowLine();
-    for (const Ref<SeasonPassUnitController>& unit : m_Units) unit->Shake(2);
+    Shake(2);
     if (IsOver()) co_await TakeRest();
 }
 

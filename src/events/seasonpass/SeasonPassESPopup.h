@@ -6,9 +6,8 @@
 
 namespace engine {
 class Image;
-class ScrollView;
 } // namespace engine
-class SeasonPassUnitController;
+class SeasonPassHorizontalViewController;
 class TavroButton;
 
 // The season's pass: a washing line through the village, on which presents hang. Both kinds have it; they differ in the
@@ -27,6 +26,7 @@ private:
 
     bool IsNS() const; // the second kind
     void ShowLine();
+    void Shake(float strength); // all that hangs on it
     void ShowTicket();
     void ShowGauge(int32_t level, int32_t points); // on the way to the next level
     void GoTo(int32_t level, float seconds);
@@ -46,13 +46,11 @@ private:
     Ref<Image> GaugeFillImage, TokenIcon;
     Ref<SceneObject> AddTokenObject, ConversionItemText, RenderImage, SeasonPassTicketPurchased;
     Ref<TavroButton> StagePlayButton, SeasonPassTicketButton;
-    Ref<ScrollView> Line;
-    Ref<SeasonPassUnitController> Unit; // the original of each level
+    Ref<SeasonPassHorizontalViewController> Line;
 
     Shared<EventSeasonPassESData> m_Design;
     Shared<Data::User::EventSeasonPassESSave> m_Reached;
     std::unique_ptr<PassLevels> m_Levels;
-    List<Ref<SeasonPassUnitController>> m_Units;
     Text m_Tried; // a paid ticket that has not come
     bool m_HasEnded = false;
     DESCRIBED(SeasonPassESPopup);

@@ -14,6 +14,7 @@
 
 DESCRIBE(SeasonPassUnitController::Present, FIELD(Cloth), FIELD(Linen), FIELD(Item), FIELD(Ready), FIELD(Folded),
          FIELD(Lock));
+COMPONENT(SeasonPassHorizontalViewController, BASE(ViewBaseController));
 COMPONENT(SeasonPassUnitController, FIELD(Free), FIELD(Ticket), FIELD(Linens), FIELD(Silk), FIELD(BestLinen),
           FIELD(BestSilk), FIELD(LevelOn), FIELD(LevelOff), FIELD(LevelBest), FIELD(Level), FIELD(LevelText),
           FIELD(Pole), OPERATION(OnClickFreeRewardReceive), OPERATION(OnClickTicketRewardReceive));
@@ -30,8 +31,9 @@ void SeasonPassUnitController::Show(const Present& present, const PassLevels& le
     if (isThere && !isTaken) present.Item->Show(item);
 }
 
-void SeasonPassUnitController::Setup(const PassLevels& levels, int32_t level, bool hasTicket, int32_t reached) {
-    m_Level = level;
+void SeasonPassUnitController::UpdateItemData(const Shared<SeasonPassRow>& row) {
+    m_Row = row;
+    const auto& [levels, level, reached, hasTicket, take] = *row;
     const bool isBest = levels.IsBest(level, Track::Free) || levels.IsBest(level, Track::Ticket);
     Show(Free, levels, level, Track::Free, false,
          levels.IsBest(level, Track::Free) || Linens.IsEmpty() ? BestLinen : Linens[level % Linens.Count()]);
@@ -60,7 +62,8 @@ void SeasonPassUnitController::Drop(Track track, const Ref<Transform>& basket) {
 void SeasonPassUnitController::OnUpdate() {
     constexpr float Angle = 1.5f, Round = 2.6f, Calming = 2.5f;
     m_Strength = std::max(1.0f, m_Strength - Calming * Time::Delta());
-    const auto phase = static_cast<float>(Time::Seconds()) / Round * 6.2832f - static_cast<float>(m_Level) * 0.5f;
+    const auto phase =
+        static_cast<float>(Time::Seconds()) / Round * 6.2832f - static_cast<float>(m_Row ? m_Row->Level : 0) * 0.5f;
     Free.Cloth->SetLocalEulerAngles({0, 0, m_Strength * Angle * std::sin(phase)});
     Ticket.Cloth->SetLocalEulerAngles({0, 0, m_Strength * Angle * std::sin(phase + 0.7f)});
 }

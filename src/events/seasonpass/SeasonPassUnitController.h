@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/async/Callback.h"
-#include "engine/objects/Component.h"
 #include "events/seasonpass/PassLevels.h"
+#include "ui/lists/TableViewController.h"
 
 namespace engine {
 class Image;
@@ -12,16 +12,27 @@ class Sprite;
 class RewardUnit;
 class TavroButton;
 
-// A level of the pass on the washing line, with what hangs there.
-class SeasonPassUnitController : public Component {
+struct SeasonPassRow {
+    const PassLevels& Levels;
+    int32_t Level = 0, Reached = 0;
+    bool HasTicket = false;
+    Callback<int32_t, PassLevels::Track> Take; // the player wants what is ready
+};
+
+// The washing line on which the levels of the pass hang.
+class SeasonPassHorizontalViewController : public HorizontalViewController<SeasonPassRow> {
+    DESCRIBED(SeasonPassHorizontalViewController);
+};
+
+// A level, with its presents.
+class SeasonPassUnitController : public TableViewCellBase<SeasonPassRow> {
 public:
     using Track = PassLevels::Track;
 
-    void Setup(const PassLevels& levels, int32_t level, bool hasTicket, int32_t reached);
-    Callback<int32_t, Track> OnTake; // the player wants what is ready
+    void UpdateItemData(const Shared<SeasonPassRow>& row) override;
 
-    void OnClickFreeRewardReceive() { OnTake(m_Level, Track::Free); }
-    void OnClickTicketRewardReceive() { OnTake(m_Level, Track::Ticket); }
+    void OnClickFreeRewardReceive() { m_Row->Take(m_Row->Level, Track::Free); }
+    void OnClickTicketRewardReceive() { m_Row->Take(m_Row->Level, Track::Ticket); }
     void Shake(float strength);                           // a breeze, or the joy of a new level
     void Drop(Track track, const Ref<Transform>& basket); // what has just been taken
 
@@ -44,7 +55,7 @@ private:
     Ref<Image> Level;
     Ref<Label> LevelText;
     Ref<SceneObject> Pole; // behind the last level that was reached
-    int32_t m_Level = 0;
+    Shared<SeasonPassRow> m_Row;
     float m_Strength = 1;
     DESCRIBED(SeasonPassUnitController);
 };
