@@ -12,6 +12,7 @@
 #include "engine/draw/Shader.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/files/Files.h"
+#include "engine/files/TestFolders.h"
 
 #include <gtest/gtest.h>
 
@@ -63,6 +64,7 @@ TEST_F(GlGpuTest, PicturesOfFilesComeWheneverTheyAreDrawn) {
     auto halves = engine::List<Color32>::Empty();
     for (int i = 0; i < 16 * 8; ++i) halves.Add(i % 16 < 8 ? Red : Color32{0, 0, 200, 128});
     source->SetPixels(halves);
+    const TestFolders folders;
     TestResources files;
     files.Add("Flag.png", ToPng(*source));
     const Shared<Texture> picture = Resources::Load<Texture>("Flag");
@@ -76,6 +78,22 @@ TEST_F(GlGpuTest, PicturesOfFilesComeWheneverTheyAreDrawn) {
         if (time == 0) GlTexture::DropUnused(0);
         else Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
     }
+}
+
+TEST_F(GlGpuTest, PicturesDrawnSmallMixTheirPixels) {
+    const Shared<Texture2D> source = New<Texture2D>(64, 32);
+    auto stripes = engine::List<Color32>::Empty();
+    for (int i = 0; i < 64 * 32; ++i) stripes.Add(i % 2 ? Color32{200, 0, 0, 255} : Color32{0, 100, 0, 255});
+    source->SetPixels(stripes);
+    const TestFolders folders;
+    TestResources files;
+    files.Add("Stripes.png", ToPng(*source));
+    const Shared<Texture> picture = Resources::Load<Texture>("Stripes");
+    List.AddRect({picture.Get()}, {0, 0, 32, 16}, {0, 0, 1, 1});
+    List.AddRect({picture.Get()}, {32, 32, 4, 2}, {0, 0, 1, 1});
+    Show();
+    EXPECT_EQ(At(10, 10), (Color32{100, 50, 0, 255}));
+    EXPECT_EQ(At(34, 33), (Color32{100, 50, 0, 255}));
 }
 
 TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {

@@ -60,7 +60,7 @@ TEST_F(PaintTest, MasksClipByTheirRectangleOrTheirShape) {
     Box("after", Screen, {500, 0});
     EXPECT_EQ(Shown(), "-100:255 -400:255 450:255 ");
     ASSERT_EQ(Batches.size(), 2u);
-    EXPECT_EQ(Batches[1].Clip, RectInt(860, 490, 200, 100));
+    EXPECT_EQ(Batches[0].Clip, RectInt(860, 490, 200, 100));
     mask->SetShowsShape(false);
     EXPECT_EQ(Shown(), "-400:255 450:255 ");
 
