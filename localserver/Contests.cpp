@@ -29,9 +29,9 @@ double PaceOf(const Text& id) {
 
 // All eat about as much as somebody who plays every day.
 int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
-    constexpr double InDay = 480;
+    constexpr double InDay = 850;
     return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day *
-                                (0.75 + 0.2 * PaceOf(id) + 0.3 * MoodOf(contest, id)));
+                                (0.55 + 0.2 * PaceOf(id) + 0.7 * MoodOf(contest, id)));
 }
 
 // Some win a few stages a day, and others thirty. Their points come with each stage.

@@ -194,7 +194,7 @@ def stand(i, x, side):
     out = 1 if x > 0 else -1
     dishes = [body(f'Dish{k}', f'FeastPile{side}{k}', Active=False) for k in range(1, len(PILES) + 1)]
     foods = [body(f'Food{k + 1}', f'Feast{name}', Active=k == 0) for k, (name, _) in enumerate(FOODS)]
-    return {**node(f'Stand{i}', (x, 0, 0)), 'EatingContestStageSet': {'dishes': [f'./Dishes/Dish{k}' for k in range(1, len(PILES) + 1)], 'foods': [f'./Foods/Food{k + 1}' for k in range(len(FOODS))], 'foodStepBase': 700}, 'Children': [
+    return {**node(f'Stand{i}', (x, 0, 0)), 'EatingContestStageSet': {'dishes': [f'./Dishes/Dish{k}' for k in range(1, len(PILES) + 1)], 'foods': [f'./Foods/Food{k + 1}' for k in range(len(FOODS))], 'foodStepBase': 1200}, 'Children': [
         {**node('Cat', (0, HIGH, BEHIND)), 'Children': [{'Name': 'Eater', 'Like': 'BLTIN_Avatar', 'Transform': {'Scale': [BIG] * 3}}]},
         {**node('Dishes', (.72 * out, TOP, .12)), 'Children': dishes},
         {**node('Foods', (0, TOP, .20)), 'Children': foods},

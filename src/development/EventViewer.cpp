@@ -10,6 +10,7 @@
 #include "engine/frame/Time.h"
 #include "events/ScheduleManager.h"
 #include "save/UserData.h"
+#include "save/events/EventEatingContestSave.h"
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/player/Player.h"
 #include "server/records/GoodsRecords.h"
@@ -28,6 +29,27 @@ void UseDesigns() {
 }
 
 // Contests need somebody to win against.
+void BringEaters() {
+    using Eater = Data::User::EventEatingContestSave::EatingContestUser;
+    const auto contest = ScheduleManager::Instance()->mCurrentSave_EatingContest();
+    if (!contest) return;
+    const struct {
+        const char* Name;
+        int32_t Score, Power, Hat, Coat, Fur;
+    } eaters[] = {{"Mimi", 4610, 380, 110000, 130003, 100000},
+                  {"Basil", 2810, 240, 110002, 130001, 100004},
+                  {"Ember", 3350, 410, 110003, 130002, 100003},
+                  {"Juniper", 1610, 290, 110005, 130004, 100002}};
+    for (const auto& [name, score, power, hat, coat, fur] : eaters) {
+        const auto eater = contest->EatingContestUsers.Add(New<Eater>());
+        eater->Name = name;
+        eater->Score = score;
+        eater->RirePower = power;
+        eater->GroupID = contest->EatingContestUsers.Count() - 1;
+        *eater->UserMewkinData = {.HelmItemId = hat, .WearItemId = coat, .MaterialItemId = fur};
+    }
+}
+
 void BringRival() {
     using Racer = Data::User::EventGrunbelRaceSave::CompetitionRankingMatchingUsers;
     const auto race = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
@@ -68,6 +90,7 @@ Task<> Begin(Text kind) {
     const double latest = Time::RealSeconds() + 3;
     co_await Until([&] { return *isLoaded || Time::RealSeconds() > latest; });
     BringRival();
+    BringEaters();
     if (!*isLoaded) Log::Error("content/bundles/tables_new has no first design for " + kind.Str());
 }
 

@@ -12,7 +12,7 @@
 COMPONENT(EatingContestRenderAvatarController, FIELD(avatars), FIELD(Strands), FIELD(AvatorBoostFire));
 
 void EatingContestRenderAvatarController::DressUpAvatars(const Entrants& entrants) {
-    constexpr float Most = 0.30f, Half = 1800; // points with which it is half as round as it can be
+    constexpr float Most = 0.30f, Half = 3000; // points with which it is half as round as it can be
     m_Bellies = {};
     for (int32_t i = 0; i < avatars.Count(); ++i) {
         const auto* found = entrants.Find([=](const auto& user) { return user->GroupID == i; });

@@ -43,7 +43,7 @@ Task<> EatingContestRenderController::ThrowFishcake(int32_t place) {
 Vector3 EatingContestRenderController::CardOf(int32_t place) const {
     const bool isBehind = IsTall() && place > 1;
     const Vector3 at = stageSets[place]->GetTransform()->Position();
-    return at + (isBehind ? Vector3(0, 2.25f, 0.9f) : Vector3(0, 0.30f, -0.62f));
+    return at + (isBehind ? Vector3(0, 2.1f, 0.9f) : Vector3(0, 0.30f, -0.62f));
 }
 
 bool EatingContestRenderController::IsTall() const { return Eye->Aspect() < 1; }
@@ -52,13 +52,15 @@ void EatingContestRenderController::Look() {
     constexpr float Wide = 16.0f / 9, HalfWidth = 25, Degrees = 57.29578f, Aside = 1.78f;
     const bool isTall = IsTall();
     const Ref<Transform> eye = Eye->GetTransform();
-    eye->SetLocalPosition(isTall ? Vector3(0, 5.2f, -10.5f) : Vector3(0, 2.75f, -7.9f));
-    eye->SetLocalEulerAngles({isTall ? 17.0f : 12.5f, 0, 0});
+    eye->SetLocalPosition(isTall ? Vector3(0, 4.6f, -10.9f) : Vector3(0, 2.75f, -7.9f));
+    eye->SetLocalEulerAngles({isTall ? 18.3f : 12.5f, 0, 0});
     const float half = std::atan(std::tan(HalfWidth / Degrees) / std::max(Eye->Aspect(), Wide)) * Degrees;
-    Eye->SetFieldOfView(isTall ? 40 : 2 * half);
+    Eye->SetFieldOfView(isTall ? 41 : 2 * half);
     Teams[0]->SetLocalPosition(isTall ? Vector3(0, 0, -1.4f) : Vector3(-Aside, 0, 0));
     Teams[1]->SetLocalPosition(isTall ? Vector3(0, 0.95f, 1.5f) : Vector3(Aside, 0, 0));
     Riser->SetActive(isTall);
+    if (!Guests.IsEmpty()) // the cook looks on from behind
+        Guests[0]->GetTransform()->SetLocalPosition(isTall ? Vector3(0, 2.1f, 4.2f) : Vector3(0, 0.75f, 2.35f));
 }
 
 void EatingContestRenderController::OnUpdate() {

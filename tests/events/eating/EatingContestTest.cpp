@@ -14,8 +14,8 @@ using Seen = Data::User::IEventSave::FlagBit;
 constexpr const char *Matching = "/competition-eating/ranking/matching", *Ranking = "/competition/ranking?",
                      *Screen = "EatingContestPopup_00001";
 
-struct EatingContestTest
-    : EventTest<&ScheduleManager::mCurrentSchedule_EatingContest, &ScheduleManager::mCurrentSchedule_EatingContestData> {
+struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingContest,
+                                     &ScheduleManager::mCurrentSchedule_EatingContestData> {
     EatingContestTest() {
         Begin("EatingContest", "EventEatingContestData00001");
         Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();

@@ -1,0 +1,65 @@
+#include "engine/values/Random.h"
+#include "events/eating/EatingTeams.h"
+#include "save/UserData.h"
+#include "save/events/EventEatingContestSave.h"
+#include "save/player/Player.h"
+#include "server/ServerTest.h"
+
+namespace {
+
+using namespace tavro_App_API;
+using AppServer::API;
+
+// How often players win against those of the local server, in a hundred contests each.
+struct EatingSharesTest : ServerTest {
+    static constexpr int32_t Contests = 100, Days = 7;
+
+    struct Style {
+        const char* Name;
+        int32_t Stages;      // that are won in a day
+        float Boosted;       // the part of them with a boost
+        int32_t Least, Most; // of the contests that he should win
+    };
+
+    bool Wins(const Style& style, const Text& contest) {
+        const auto save = New<Data::User::EventEatingContestSave>();
+        EatingTeams teams(save);
+        Server.SetClockAhead(0);
+        const auto met = Ask<PostCompetitionRankingMatchingResponse>(
+            API::PostCompetitionEatingRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = contest}});
+        teams.Meet(met->CompetitionRankingMatchingUsers);
+        constexpr float Pieces = 46; // orange ones in a stage, on the average
+        float score = 0;
+        for (int32_t i = 0; i < Days * style.Stages; ++i)
+            score += Pieces * Random::Range(0.6f, 1.4f) * (Random::Range(0.0f, 1.0f) < style.Boosted ? 2 : 1);
+        Server.SetClockAhead(Days * 86400);
+        const auto begun = Ask<GetCompetitionPuzzleStartResponse>(API::GetCompetitionEatingPuzzleStart, {1001});
+        for (const auto& session : begun->PuzzleSessionRecords)
+            if (session.RankingID == contest)
+                Ask(API::PostCompetitionEatingPuzzleFinish,
+                    {PostCompetitionPuzzleFinishRequest{.PuzzleSessionID = session.PuzzleSessionID,
+                                                        .RankingID = contest,
+                                                        .Score = static_cast<int32_t>(score)}});
+        teams.TakeRecords(Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {contest})->RankingRecords);
+        return teams.IsAhead();
+    }
+};
+
+TEST_F(EatingSharesTest, GoodPlayersWinMostlyAndLazyOnesDont) {
+    constexpr Style Styles[] = {
+        {"careful", 22, 0.5f, 85, 100}, {"ordinary", 15, 0.35f, 40, 75}, {"lazy", 5, 0.2f, 0, 12}};
+    for (const Style& style : Styles) {
+        int32_t won = 0;
+        for (int32_t i = 0; i < Contests; ++i) {
+            // A player each, so that nobody meets himself.
+            const Text name = Format("{0} {1}", style.Name, i);
+            Data::UserData::Instance()->mPlayer->FriendCode = LogIn(name.Str().c_str());
+            won += Wins(style, Format("{0}{1}", style.Stages, 1000 + i));
+        }
+        std::printf("%s players win %d of %d eating contests\n", style.Name, won, Contests);
+        EXPECT_GE(won, style.Least) << style.Name;
+        EXPECT_LE(won, style.Most) << style.Name;
+    }
+}
+
+} // namespace
