@@ -194,11 +194,11 @@ def stand(i, x, side):
     out = 1 if x > 0 else -1
     dishes = [body(f'Dish{k}', f'FeastPile{side}{k}', Active=False) for k in range(1, len(PILES) + 1)]
     foods = [body(f'Food{k + 1}', f'Feast{name}', Active=k == 0) for k, (name, _) in enumerate(FOODS)]
+    foods[0]['Children'] = [{'Name': 'Strand', 'Active': False, 'Transform': {'Position': [0, .26, .05], 'Scale': [1, .26, 1]}, 'MeshRenderer': {'Mesh': 'FeastStrand', 'Materials': ['Fair']}}]
     return {**node(f'Stand{i}', (x, 0, 0)), 'EatingContestStageSet': {'dishes': [f'./Dishes/Dish{k}' for k in range(1, len(PILES) + 1)], 'foods': [f'./Foods/Food{k + 1}' for k in range(len(FOODS))], 'foodStepBase': 1200}, 'Children': [
         {**node('Cat', (0, HIGH, BEHIND)), 'Children': [{'Name': 'Eater', 'Like': 'BLTIN_Avatar', 'Transform': {'Scale': [BIG] * 3}}]},
         {**node('Dishes', (.72 * out, TOP, .12)), 'Children': dishes},
-        {**node('Foods', (0, TOP, .20)), 'Children': foods},
-        {'Name': 'Strand', 'Active': False, 'Transform': {'Position': [0, TOP + .26, .25], 'Scale': [1, .26, 1]}, 'MeshRenderer': {'Mesh': 'FeastStrand', 'Materials': ['Fair']}}]}
+        {**node('Foods', (0, TOP, .20)), 'Children': foods}]}
 
 
 def place():
@@ -214,7 +214,7 @@ def place():
               'Children': [{'Name': 'Body', 'Transform': {'Angles': [0, 180, 0]}, 'SkinnedMeshRenderer': {'Mesh': mesh, 'Materials': ['Felt']}}]} for name, x, y, z, mesh, turn, size in guests]
     scene = {'Name': 'EatingContestRender', 'Transform': {'Position': [600, 0, 0]}, 'EatingContestRenderController': {
         'avatar': '.', 'stageSets': [way(i) for i in range(4)], 'Eye': './Eye', 'Teams': ['./Team0', './Team1'], 'Riser': './Team1/Riser', 'Fishcake': './Fishcake', 'Confetti': './Confetti', 'Guests': [f'./{g[0]}' for g in guests]},
-        'EatingContestRenderAvatarController': {'avatars': [f'{way(i)}/Cat/Eater' for i in range(4)], 'Strands': [f'{way(i)}/Strand' for i in range(4)], 'AvatorBoostFire': './Team0/BoostFire'},
+        'EatingContestRenderAvatarController': {'avatars': [f'{way(i)}/Cat/Eater' for i in range(4)], 'Strands': [f'{way(i)}/Foods/Food1/Strand' for i in range(4)], 'AvatorBoostFire': './Team0/BoostFire'},
         'Children': [
             {'Name': 'Eye', 'Transform': {'Position': [0, 2.7, -7.9]}, 'Camera': {'Orthographic': False, 'FieldOfView': 30, 'NearPlane': 1, 'FarPlane': 60, 'Clearing': 'Color', 'Background': [.90, .66, .72, 1], 'Depth': 1}},
             body('Sky', 'FeastSky', 'StormAir'), body('Ground', 'FeastGround'), *teams, *crowd, body('Fishcake', 'FeastFishcake', Active=False), body('Confetti', 'FeastConfetti', Active=False)]}

@@ -9,13 +9,14 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice));
+COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice), FIELD(Flame));
 
 void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look) {
     GetSceneObject()->SetActive(true);
     if (std::exchange(m_Design, look.Design) != look.Design && row.Icon) LoadIcon(row, look.Design);
     if (!(std::exchange(m_Left, look.Left) == look.Left)) Write(row);
     Notice->SetActive(look.HasNotice);
+    if (Flame) Flame->SetActive(look.Burns);
 }
 
 // The button shows in any case, and an event that has taken another's place doesn't get the old icon.

@@ -20,7 +20,7 @@ private:
 
     Ref<Image> Icon;
     Ref<Label> Caption;
-    Ref<SceneObject> Notice;
+    Ref<SceneObject> Notice, Flame;
     int32_t m_Design = -2;        // whose icon it has; none yet
     Nullable<int64_t> m_Left{-1}; // as it is written
     DESCRIBED(HomeButton);

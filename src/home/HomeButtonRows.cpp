@@ -154,6 +154,12 @@ Look SpRanking() {
     return look;
 }
 
+Look EatingContest() {
+    Look look = Event<&Events::mCurrentSave_EatingContest, &Events::mCurrentSchedule_EatingContestData>();
+    look.Burns = look.IsThere && Events::Instance()->mCurrentSave_EatingContest()->IsBoosting();
+    return look;
+}
+
 // Who has won the last stage plays against others who have.
 Look MasterRanking() {
     using enum Data::User::Player::MasterQuestData::FlagBit;
@@ -216,8 +222,7 @@ constexpr Row Rows[] = {
     {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
      Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},
-    {Place::Left, S::ShowDialogEatingContestPop, 10, "IconEatingContestMini_{0:D5}", "HudAtlas", Result,
-     Event<&Events::mCurrentSave_EatingContest, &Events::mCurrentSchedule_EatingContestData>},
+    {Place::Left, S::ShowDialogEatingContestPop, 10, "IconEatingContestMini_{0:D5}", "HudAtlas", Result, EatingContest},
     {Place::Left, S::ShowDialogLogTrialPopup, 17, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>},
 

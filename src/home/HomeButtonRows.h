@@ -10,6 +10,7 @@ namespace HomeButtonRows {
 // What a button shows now.
 struct Look {
     bool IsThere = false, HasNotice = false;
+    bool Burns = false;          // an event counts more just now
     int32_t Design = -1;         // of an event, whose atlas has the icon, or the item that is the icon
     Nullable<int64_t> Left = {}; // seconds
 };

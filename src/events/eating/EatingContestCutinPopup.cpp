@@ -15,7 +15,7 @@ Task<> EatingContestCutinPopup::Show(const GameEvent& event, Shared<Data::User::
 }
 
 void EatingContestCutinPopup::InitPopup(const Data::User::EventEatingContestSave& save) {
-    constexpr const char* Poses[] = {"ranking_pose1", "ranking_pose3"};
+    constexpr const char* Poses[] = {"dance", "island_tourist_clap_loop_d"};
     for (int32_t i = 0; i < Cats.Count(); ++i) {
         const auto* found = save.EatingContestUsers.Find([=](const auto& user) { return user->GroupID == i; });
         Cats[i]->SetActive(found || i == 0);

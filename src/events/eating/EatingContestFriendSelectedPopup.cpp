@@ -17,7 +17,7 @@ Task<> EatingContestFriendSelectedPopup::Show(Partner partner) {
         popup->description->SetText(Format(LocalizeManager::GetWording(key), partner->Name));
         Data::User::DressUpItems outfit = *partner->UserMewkinData->GetDressUpSaveData();
         outfit.EffectItemId = -1;
-        AvatarPicture::ShowOutfit(popup->Cat, outfit, "ranking_pose2");
+        AvatarPicture::ShowOutfit(popup->Cat, outfit, "island_normal_wavehand");
     };
     co_await PopupManager::Instance()->ShowAndWait<EatingContestFriendSelectedPopup>(PopupManager::CloseType::Close,
                                                                                      fill);

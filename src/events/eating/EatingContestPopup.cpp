@@ -101,7 +101,10 @@ void EatingContestPopup::Eat() {
 }
 
 Task<> EatingContestPopup::Due() {
-    if (!m_Teams) return {};
+    if (!m_Teams) {
+        if (!m_IsEating) Eat(); // it is looked at by itself
+        return {};
+    }
     if (m_Reached->IsBuffer()) return std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
     if (IsOver()) return {};
     if (!Knows(Define::IslandTutorialData::Id::EatingContestTutorial)) return Explain();
