@@ -167,13 +167,13 @@ def sky():
 
 def confetti():
     r, out = np.random.RandomState(5), []
-    for i in range(90):
-        bit = Shape([(-.05, 0, -.035), (.05, 0, -.035), (.05, 0, .035), (-.05, 0, .035)], [(0, 1, 2, 3)], ('red', 'yellow', 'scarf', 'flower', 'white', 'grass')[i % 6])
-        out.append(bit.turn(r.uniform(-60, 60), r.uniform(0, 180), r.uniform(-50, 50)).move(r.uniform(-4.5, 4.5), r.uniform(-1.5, 1.5), r.uniform(0, 5)))
+    for i in range(320):
+        bit = Shape([(-.07, 0, -.05), (.07, 0, -.05), (.07, 0, .05), (-.07, 0, .05)], [(0, 1, 2, 3)], ('red', 'yellow', 'scarf', 'flower', 'white', 'grass')[i % 6])
+        out.append(bit.turn(r.uniform(-60, 60), r.uniform(0, 180), r.uniform(-50, 50)).move(r.uniform(-4.5, 4.5), r.uniform(-1.5, 1.5), r.uniform(-1, 7)))
     return join(*out)
 
 
-BODIES = dict(FeastGround=fairground, FeastSky=sky, FeastRiser=riser, FeastStrand=strand, FeastFishcake=lambda: shade(fishcake(.34, .4), ground=None, reach=.1), FeastConfetti=confetti)
+BODIES = dict(FeastGround=fairground, FeastSky=sky, FeastRiser=riser, FeastStrand=strand, FeastFishcake=lambda: shade(fishcake(.09, .5), ground=None, reach=.1), FeastConfetti=confetti)
 for side, tint in (('Red', RED), ('Blue', BLUE)):
     BODIES[f'FeastTable{side}'] = lambda tint=tint: table(tint)
     for step, many in enumerate(PILES, 1):

@@ -123,11 +123,12 @@ Task<> EatingContestPopup::Start() {
     constexpr float Ready = 1, Go = 0.8f;
     m_Reached->IsFirstOpened = true;
     Data::UserData::Instance()->SaveEventData();
+    ShowControls(false);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_194, {.Priority = 127});
     co_await Say(LocalizeManager::GetWording("EATINGCONTEST_READY"), Ready);
     Eat();
     co_await Say(LocalizeManager::GetWording("EATINGCONTEST_GO"), Go);
-    co_await Say("", 0);
+    ShowControls(true);
 }
 
 Task<> EatingContestPopup::ShowHelp() { return EatingContestHelpPopup::Show(m_Reached->ScoreUpperLimit); }

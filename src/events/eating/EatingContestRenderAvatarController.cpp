@@ -13,7 +13,7 @@ COMPONENT(EatingContestRenderAvatarController, FIELD(avatars), FIELD(Strands), F
 
 void EatingContestRenderAvatarController::DressUpAvatars(const Entrants& entrants) {
     constexpr float Most = 0.30f, Half = 3000; // points with which it is half as round as it can be
-    m_Bellies = {};
+    m_Bodies = {};
     for (int32_t i = 0; i < avatars.Count(); ++i) {
         const auto* found = entrants.Find([=](const auto& user) { return user->GroupID == i; });
         Data::User::DressUpItems outfit;
@@ -21,7 +21,7 @@ void EatingContestRenderAvatarController::DressUpAvatars(const Entrants& entrant
         outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // its paws hold the bowl
         avatars[i]->Setup(outfit);
         const auto score = static_cast<float>(found ? std::max((*found)->Score, 0) : 0);
-        m_Bellies.Add({.Size = 1 + Most * score / (score + Half)});
+        m_Bodies.Add({.Size = 1 + Most * score / (score + Half)});
     }
 }
 
@@ -75,28 +75,33 @@ void EatingContestRenderAvatarController::SetMvp(int32_t place) const {
 
 // --- Their bodies
 
-Vector3 EatingContestRenderAvatarController::HeadOf(int32_t place) const {
-    constexpr float High = 1;
-    const Ref<Transform> cat = avatars[place]->GetTransform();
-    return cat->Position() + Vector3(0, High * cat->LocalScale().y, 0);
+void EatingContestRenderAvatarController::FindBones(int32_t place) {
+    Body& body = m_Bodies[place];
+    if (body.Hips && body.Chest && body.Head) return;
+    for (const Ref<Transform>& bone : avatars[place]->GetSceneObject()->GetComponents<Transform>(Search::Below)) {
+        if (bone->Name() == "hips") body.Hips = bone;
+        if (bone->Name() == "chest") body.Chest = bone;
+        if (bone->Name() == "head") body.Head = bone;
+    }
+}
+
+Ref<Transform> EatingContestRenderAvatarController::HeadOf(int32_t place) {
+    if (place < 0 || place >= m_Bodies.Count()) return nullptr;
+    FindBones(place);
+    return m_Bodies[place].Head;
 }
 
 // The head and the paws keep their size.
 void EatingContestRenderAvatarController::Grow(int32_t place) {
-    Belly& belly = m_Bellies[place];
-    if (!belly.Hips || !belly.Chest)
-        for (const Ref<Transform>& bone : avatars[place]->GetSceneObject()->GetComponents<Transform>(Search::Below)) {
-            if (bone->Name() == "hips") belly.Hips = bone;
-            if (bone->Name() == "chest") belly.Chest = bone;
-        }
-    if (!belly.Hips || !belly.Chest) return;
-    const float size = belly.Size;
-    belly.Hips->SetLocalScale({size, size, size});
-    belly.Chest->SetLocalScale({1 / size, 1 / size, 1 / size});
+    FindBones(place);
+    const Body& body = m_Bodies[place];
+    if (!body.Hips || !body.Chest) return;
+    body.Hips->SetLocalScale({body.Size, body.Size, body.Size});
+    body.Chest->SetLocalScale({1 / body.Size, 1 / body.Size, 1 / body.Size});
 }
 
 void EatingContestRenderAvatarController::OnUpdate() {
-    for (int32_t i = 0; i < m_Bellies.Count(); ++i) Grow(i);
+    for (int32_t i = 0; i < m_Bodies.Count(); ++i) Grow(i);
     for (int32_t i = 0; i < Strands.Count(); ++i) {
         const float pull =
             std::sin(static_cast<float>(std::fmod(Time::Seconds(), 100)) * 9 + static_cast<float>(i) * 2);

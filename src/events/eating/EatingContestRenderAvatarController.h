@@ -19,24 +19,25 @@ public:
     void SetTeamResultWaiting() const;
     void SetTeamResultAction(Team winner) const;
     void SetMvp(int32_t place) const;
-    Vector3 HeadOf(int32_t place) const;
+    Ref<Transform> HeadOf(int32_t place); // none before the cat has arrived
 
     void OnUpdate() override;
 
 private:
-    struct Belly {
-        Ref<Transform> Hips, Chest;
+    struct Body {
+        Ref<Transform> Hips, Chest, Head;
         float Size = 1;
     };
     void SetAnimationAll(const char* name) const;
     void SetAnimationTeam(Team team, const char* one, const char* other) const;
     void SetAnimation(int32_t place, const char* name, float speed = 1, bool isRandom = false) const;
     void StopEating() const;
+    void FindBones(int32_t place);
     void Grow(int32_t place);
 
     List<Ref<AvatarController>> avatars;
     List<Ref<SceneObject>> Strands; // of what hangs from their mouths while they eat
     Ref<SceneObject> AvatorBoostFire;
-    List<Belly> m_Bellies;
+    List<Body> m_Bodies;
     DESCRIBED(EatingContestRenderAvatarController);
 };

@@ -18,6 +18,7 @@ void EatingContestRenderController::Seat(const Entrants& entrants) {
         const auto* user = entrants.Find([=](const auto& each) { return each->GroupID == i; });
         stageSets[i]->Serve(user ? (*user)->Score : 0, true);
     }
+    Fishcake->SetParent(GetTransform(), false);
     Fishcake->GetSceneObject()->SetActive(false);
     Confetti->GetSceneObject()->SetActive(false);
 }
@@ -32,12 +33,18 @@ void EatingContestRenderController::Celebrate(Team winner) {
 
 Task<> EatingContestRenderController::ThrowFishcake(int32_t place) {
     constexpr float High = 1.6f, Flight = 0.9f;
-    const Vector3 nose(0, -0.38f, -0.62f);
+    const Vector3 nose(0, -0.45f, -0.1f); // of the bone, which lies on its back
+    const Ref<Transform> head = avatar->HeadOf(place);
+    if (!head) co_return;
     Fishcake->GetSceneObject()->SetActive(true);
     Fishcake->SetPosition(GetTransform()->Position() + Vector3(0, 2.4f, 1));
     TweenLocalRotation(Fishcake, {0, 0, 720}, Flight, Turn::Full);
-    co_await TweenJump(Fishcake, avatar->HeadOf(place) + nose, High, 1, Flight);
-    co_await TweenPunchScale(Fishcake, {0.3f, 0.3f, 0.3f}, 0.3f, 3);
+    co_await TweenJump(Fishcake, head->ToWorld(nose), High, 1, Flight);
+    if (!head) co_return;
+    Fishcake->SetParent(head, true); // and stays there, whatever the cat does
+    Fishcake->SetLocalPosition(nose);
+    Fishcake->SetLocalEulerAngles({-90, 0, 0});
+    TweenPunchScale(Fishcake, {0.1f, 0.1f, 0.1f}, 0.3f, 3);
 }
 
 Vector3 EatingContestRenderController::CardOf(int32_t place) const {
