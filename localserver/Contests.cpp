@@ -67,6 +67,7 @@ DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members),
 struct Form {
     const char* Name;
     int32_t Size;
+    bool Grows = false; // by players who enter later
     bool HasStrangers = true;
     bool HasPlayers = true;         // or only made-up ones
     bool HasPartner = false;        // at the second place, for whom the player may choose a friend
@@ -75,10 +76,10 @@ struct Form {
     const char* Prizes = "ranking"; // a file of data
     int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UseSpecials; // of who isn't really there
 } constexpr Forms[] = {
-    {.Name = "ranking", .Size = 20},
+    {.Name = "ranking", .Size = 20, .Grows = true},
     // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
     {.Name = "race", .Size = 2, .HasPlayers = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
-    {.Name = "master", .Size = 20, .HasStrangers = false, .Points = WinCups},
+    {.Name = "master", .Size = 20, .Grows = true, .HasStrangers = false, .Points = WinCups},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
 constexpr const Form &Ranking = Forms[0], &Race = Forms[1], &Master = Forms[2], &Eating = Forms[3];
@@ -108,6 +109,16 @@ List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     return rivals;
 }
 
+// Players who have entered before see who comes.
+void MeetThem(const Call& call, const Text& contest, const Group& group) {
+    for (const Text& id : group.Members) {
+        Group theirs = call.Data.Get<Group>(id, Kind, contest);
+        if (theirs.Entries == 0 || theirs.Members.Contains(call.Player)) continue;
+        theirs.Members.Add(call.Player);
+        call.Data.Put(id, Kind, contest, theirs);
+    }
+}
+
 // The same one when the game asks again, until the contest is over for the player.
 Group Match(Call& call, const Text& contest, const Form& form) {
     Group group = GetGroup(call, contest);
@@ -129,6 +140,7 @@ Group Match(Call& call, const Text& contest, const Form& form) {
     Scores::Forget(call.Data, contest, call.Player);
     Scores::Add(call, contest, 0);
     call.Keep(Kind, contest, group);
+    if (form.Grows) MeetThem(call, contest, group);
     return group;
 }
 

@@ -150,6 +150,21 @@ TEST_F(LocalPlayersTest, RivalsStandInTheRankings) {
     }
 }
 
+TEST_F(LocalPlayersTest, PlayersMeetInARanking) {
+    for (const char* device : {"ann", "bob"}) {
+        LogIn(device);
+        Ask(API::PostCompetitionRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = "5"}});
+    }
+    const Text ann = LogIn("ann"), bob = LogIn("bob");
+    for (const char* device : {"ann", "bob"}) {
+        LogIn(device);
+        const auto records =
+            Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {Text("5")})->RankingRecords;
+        for (const Text& id : {ann, bob})
+            EXPECT_TRUE(records.Find([&](const auto& each) { return each.FriendID == id; })) << device;
+    }
+}
+
 TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
     const Text me = LogIn("ann");
     for (const int round : {1, 2}) {

@@ -112,6 +112,7 @@ void Rivals::Dress() const {
             rival->RibbonId = ribbon.Id;
             rival->RibbonLimitedAt = ribbon.Deadline;
         } else if (const auto info = friends->GetFriendInfoData(rival->FriendID)) {
+            if (rival->Name.IsEmpty()) rival->Name = info->Name;
             rival->RibbonId = info->MasterRankingRibbonID;
             rival->RibbonLimitedAt = info->MasterRankingRibbonLimitedAt;
         }

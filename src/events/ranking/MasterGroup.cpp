@@ -109,7 +109,7 @@ Task<> MasterGroup::Introduce() const {
 Task<bool> MasterGroup::Refresh() {
     const auto answer = co_await ApiRequest::GetMasterRanking.Ask(m_Term->CurrentMasterQuestVersion,
                                                                   m_Term->MasterQuestCount, {.ShowConnect = true});
-    if (!answer || !TakeScores(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;
+    if (!answer || !co_await Follow(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;
     m_Term->GetMasterRankingRequestLastTime = DateTimeUtil::NowSeconds();
     m_Term->MasterRankingMatchingUserListSort();
     TheSave().SavePlayerData();

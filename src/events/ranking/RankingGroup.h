@@ -3,6 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 #include "events/frame/EventItems.h"
+#include "events/frame/Rivals.h"
 #include "save/events/EventSpRankingSave.h"
 
 // The players whom a ranking compares. The server matches them once, and keeps their scores; the save knows who they
@@ -34,10 +35,26 @@ public:
     int32_t Podium = 3;    // how many of the best stand out
 
 protected:
-    // Who is no longer in the records has left. False for an answer without any, which tells nothing.
+    // Who is no longer in the records has left, and others may have come. False for an answer without any, which tells
+    // nothing.
     template <class T, class Record>
-    static bool TakeScores(List<Shared<T>>& members, const List<Record>& records) {
-        if (records.IsEmpty()) return false;
+    static Task<bool> Follow(List<Shared<T>>& members, List<Record> records) {
+        if (records.IsEmpty()) co_return false;
+        auto strangers = List<Shared<T>>::Empty();
+        for (const Record& record : records) {
+            if (members.Find([&](const Shared<T>& member) { return member->FriendID == record.FriendID; })) continue;
+            strangers.Add(New<T>());
+            strangers.Last()->FriendID = record.FriendID;
+        }
+        if (!strangers.IsEmpty()) co_await Rivals(strangers).Introduce();
+        members.AddAll(strangers);
+        TakeScores(members, records);
+        co_return true;
+    }
+
+private:
+    template <class T, class Record>
+    static void TakeScores(List<Shared<T>>& members, const List<Record>& records) {
         members.RemoveIf([&](const Shared<T>& member) {
             const auto* record = records.Find([&](const Record& each) { return each.FriendID == member->FriendID; });
             if (record) TakeScore(*member, record->Score, record->RirePower);
@@ -45,9 +62,6 @@ protected:
             if (record) member->UpdatedAt = record->UpdatedAt;
             return !record;
         });
-        return true;
     }
-
-private:
     static void TakeScore(Member& member, int32_t score, int32_t power);
 };

@@ -19,6 +19,7 @@
 #include "popups/player/PlayerInfoPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "save/puzzle/RirePower.h"
 #include "ui/missions/AchievementManager.h"
 
 COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(BlockTimeUp), FIELD(TimeUpAnimator),
@@ -44,6 +45,7 @@ Shared<SPRankingVerticalViewData> RankingScreen::RowOf(int32_t index) {
         *who->UserMewkinData = VisitMyMewkinData::OfPlayer();
         who->RibbonId = ribbon.Id;
         who->RibbonLimitedAt = ribbon.Deadline;
+        who->RirePower = Data::UserData::Instance()->RirePower->TotalCurrentPoint();
     }
     return New<SPRankingVerticalViewData>(SPRankingVerticalViewData{
         .Rank = index + 1,

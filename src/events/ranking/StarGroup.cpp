@@ -62,18 +62,18 @@ Task<> StarGroup::Introduce() const {
 
 Task<bool> StarGroup::Refresh() {
     const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
-    if (!answer || !TakeRecords(answer->RankingRecords)) co_return false;
+    if (!answer || !co_await TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes.Clear();
     for (const CompetitionRankingRewards& reward : answer->CompetitionRankingRewards)
         m_Prizes.Add({reward.Rank, reward.Rank, ItemsOf(reward.ItemSet)});
     co_return true;
 }
 
-bool StarGroup::TakeRecords(const List<CompetitionUserRecord>& records) {
-    if (!TakeScores(m_Save->CompetitionRankingMatchingUsersList, records)) return false;
+Task<bool> StarGroup::TakeRecords(List<CompetitionUserRecord> records) {
+    if (!co_await Follow(m_Save->CompetitionRankingMatchingUsersList, records)) co_return false;
     m_Save->CompetitionRankingMatchingUsersListSort();
     TheSave().SaveEventData();
-    return true;
+    co_return true;
 }
 
 Task<bool> StarGroup::TakePrize(List<WinEntry>& won) {

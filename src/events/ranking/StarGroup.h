@@ -1,10 +1,7 @@
 #pragma once
 
 #include "events/ranking/RankingGroup.h"
-
-namespace tavro_App_API {
-struct CompetitionUserRecord;
-}
+#include "server/records/ContestRecords.h"
 
 // Those of the star ranking, an event of the schedule. The server knows its prizes.
 class StarGroup : public RankingGroup {
@@ -18,7 +15,7 @@ public:
     bool IsResultDue() const override { return m_Save->IsBuffer(); }
     Task<bool> TakePrize(List<WinEntry>& won) override;
 
-    bool TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records);
+    Task<bool> TakeRecords(List<tavro_App_API::CompetitionUserRecord> records);
 
 private:
     Task<> Introduce() const;

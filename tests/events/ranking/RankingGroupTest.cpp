@@ -53,13 +53,15 @@ TEST_F(RankingGroupTest, MeetsItsRivalsOnce) {
     EXPECT_EQ(Heard("/matching"), 1);
 }
 
-TEST_F(RankingGroupTest, OrdersByScoreAndForgetsWhoHasLeft) {
+TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {
     ASSERT_TRUE(Run(Group.Match()));
     const int32_t power = Members()[1]->RirePower;
-    Group.TakeRecords({{.FriendID = "me", .Score = 50, .UpdatedAt = 9},
-                       {.FriendID = "atk__", .Score = 80, .UpdatedAt = 9},
-                       {.FriendID = "you", .RirePower = 600, .Score = 50, .UpdatedAt = 5}});
-    ASSERT_EQ(Members().Count(), 3);
+    ASSERT_TRUE(Run(Group.TakeRecords({{.FriendID = "me", .Score = 50, .UpdatedAt = 9},
+                                       {.FriendID = "atk__", .Score = 80, .UpdatedAt = 9},
+                                       {.FriendID = "you", .RirePower = 600, .Score = 50, .UpdatedAt = 5},
+                                       {.FriendID = "new", .Score = 10}})));
+    ASSERT_EQ(Members().Count(), 4);
+    EXPECT_EQ(Members()[3]->FriendID, "new") << "has come meanwhile";
     EXPECT_EQ(Members()[0]->RirePower, power + 3);
     EXPECT_EQ(Members()[1]->FriendID, "you") << "who was there first";
     EXPECT_EQ(Members()[1]->RirePower, 600);
