@@ -51,7 +51,7 @@ Shared<AddressablePseudo::BundleInfo> AddressablePseudo::MakeRecord(const Text& 
     const bool isBuiltin = catalog == Catalog(CatalogType::BuiltIn);
     const Text file = manifest->FileName(bundleName);
     const CatalogType server = catalog == Catalog(CatalogType::Font) ? CatalogType::Font : CatalogType::External;
-    const Text address = isBuiltin ? "file://" + InPackage(file) : DomainOf(server) + "/" + file;
+    const Text address = isBuiltin ? InPackage(file) : DomainOf(server) + "/" + file;
     const auto written = [this, bundleName, manifest, isBuiltin, hasFetched] {
         DownloadedBundles::Append(bundleName, *manifest);
         ClearDownloadSize();

@@ -72,11 +72,15 @@ Task<> AddressablePseudo::BundleInfo::LoadFile() {
 }
 
 Task<> AddressablePseudo::BundleInfo::FetchFile() {
-    const auto request = New<WebRequest>(WebMethod::Get, m_Address);
-    request->Timeout = 0;
-    co_await Fetch(request);
-    if (!HasSucceeded(*request) || request->Answer()->Body.IsEmpty()) throw Types::WebRequestException(*request);
-    co_await StoreAnswer(m_Path, request->Answer());
+    if (m_IsBuiltin) {
+        co_await CopyFromPackage(m_Address, m_Path);
+    } else {
+        const auto request = New<WebRequest>(WebMethod::Get, m_Address);
+        request->Timeout = 0;
+        co_await Fetch(request);
+        if (!HasSucceeded(*request) || request->Answer()->Body.IsEmpty()) throw Types::WebRequestException(*request);
+        co_await StoreAnswer(m_Path, request->Answer());
+    }
     m_Written();
 }
 

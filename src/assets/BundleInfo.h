@@ -11,8 +11,8 @@ class Stream;
 // through its cipher, and stays open as long as the record lives.
 class AddressablePseudo::BundleInfo {
 public:
-    // Begins at once. A built-in bundle is copied out of the package, another one comes from the address; written is
-    // called when a file has come.
+    // Begins at once. The address is a path in the package for a built-in bundle, and one of the web for others;
+    // written is called when a file has come.
     static Shared<BundleInfo> Load(const Text& bundleName, Shared<Types::AddressManifest> manifest, Text address,
                                    bool isBuiltin, std::function<void()> written);
     BundleInfo(const Text& bundleName, Shared<Types::AddressManifest> manifest, Text address, bool isBuiltin,

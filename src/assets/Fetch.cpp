@@ -20,15 +20,23 @@ bool HasSucceeded(const WebRequest& request) {
     return request.End() == WebEnd::Answered && request.Answer()->Status / 100 == 2;
 }
 
-Task<> StoreAnswer(Text path, Shared<WebAnswer> answer) {
+static Task<> ChangeFile(Text path, std::function<void()> change) {
     std::exception_ptr error;
     co_await OnWorker();
     try {
         Files::MakeFolder(Files::FolderOf(path));
-        Files::Write(path, answer->Body);
+        change();
     } catch (...) {
         error = std::current_exception();
     }
     co_await OnMain();
     if (error) std::rethrow_exception(error);
+}
+
+Task<> StoreAnswer(Text path, Shared<WebAnswer> answer) {
+    return ChangeFile(path, [=] { Files::Write(path, answer->Body); });
+}
+
+Task<> CopyFromPackage(Text from, Text to) {
+    return ChangeFile(to, [=] { Files::Copy(from, to, false); });
 }

@@ -13,3 +13,5 @@ bool HasSucceeded(const WebRequest& request);
 
 // Writes the whole file on a worker thread, with the folder above it, and throws when that fails.
 Task<> StoreAnswer(Text path, Shared<WebAnswer> answer);
+// Whoever finds such a file damaged copies it again, so nobody waits for the disk.
+Task<> CopyFromPackage(Text from, Text to);

@@ -92,9 +92,9 @@ public:
     }
 
     File& Content() { return *m_File; }
-    void Finish() {
+    void Finish(bool isFlushed = true) {
         BeginChange(m_Target);
-        if (Flush(m_File->Handle()) != 0 || rename(m_Path.c_str(), m_Target.c_str()) != 0)
+        if ((isFlushed && Flush(m_File->Handle()) != 0) || rename(m_Path.c_str(), m_Target.c_str()) != 0)
             ThrowFileError("write", m_Target);
         m_Done = true;
     }
@@ -240,13 +240,13 @@ void Sync(std::string_view path) {
     if (Flush(file.Handle()) != 0) ThrowFileError("write", path);
 }
 
-void Copy(std::string_view from, std::string_view to) {
+void Copy(std::string_view from, std::string_view to, bool isFlushed) {
     File source(from, O_RDONLY, "read");
     Replacement replacement(to);
     Bytes block = Bytes::OfSize(1 << 18);
     while (const size_t count = source.Read(block.Data(), block.Count()))
         replacement.Content().Write({block.Data(), count});
-    replacement.Finish();
+    replacement.Finish(isFlushed);
 }
 
 void Move(std::string_view from, std::string_view to) {

@@ -32,7 +32,8 @@ void Refresh(std::string_view path, ByteView content);
 void WriteMarked(std::string_view path, std::string_view text); // with a byte-order mark in front
 void Append(std::string_view path, ByteView content);
 void Sync(std::string_view path); // waits until the disk has the file
-void Copy(std::string_view from, std::string_view to);
+// What can be copied again after a crash need not wait until the disk has it.
+void Copy(std::string_view from, std::string_view to, bool isFlushed = true);
 void Move(std::string_view from, std::string_view to); // within a volume, in the place of what is there
 // What is missing already is no error.
 void Delete(std::string_view path);
