@@ -6,6 +6,7 @@
 
 #include <epoxy/gl.h>
 
+#include <bit>
 #include <mutex>
 #include <unordered_set>
 
@@ -112,14 +113,16 @@ void GlTexture::Upload(const Texture& texture) {
     if (changed.width == 0) return;
     const TextureContent content = texture.Content();
     const bool hasColors = content.Channels == 4;
+    if (isNew && m_Width) Drop(Kind::Texture, std::exchange(m_Texture, 0)); // its size is fixed
     if (!m_Texture) glGenTextures(1, &m_Texture);
     glBindTexture(GL_TEXTURE_2D, m_Texture);
     if (isNew) {
+        m_Sampling = -1;
         m_Width = texture.Width();
         m_Height = texture.Height();
         m_HasSmallerCopies = content.HasSmallerCopies;
-        glTexImage2D(GL_TEXTURE_2D, 0, hasColors ? GL_RGBA8 : GL_R8, m_Width, m_Height, 0, hasColors ? GL_RGBA : GL_RED,
-                     GL_UNSIGNED_BYTE, nullptr);
+        const int copies = m_HasSmallerCopies ? std::bit_width(static_cast<unsigned>(std::max(m_Width, m_Height))) : 1;
+        glTexStorage2D(GL_TEXTURE_2D, copies, hasColors ? GL_RGBA8 : GL_R8, m_Width, m_Height);
         if (!hasColors) // white with this opacity
             for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
@@ -147,7 +150,7 @@ void GlTexture::UploadSmallerCopies(const Color32* from) const {
         from += static_cast<size_t>(width) * height;
         width = std::max(width / 2, 1);
         height = std::max(height / 2, 1);
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, from);
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, from);
     }
 }
 
