@@ -137,10 +137,10 @@ void GlTexture::Upload(const Texture& texture) {
     };
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (!hasColors) upload(static_cast<const uint8_t*>(content.Pixels) + first, m_Width);
-    else if (const auto* from = static_cast<const Color32*>(content.Pixels) + first; content.IsMultiplied)
+    else if (const auto* from = static_cast<const Color32*>(content.Pixels) + first; content.IsPrepared)
         upload(from, m_Width);
     else upload(Multiplied(from, m_Width, changed).data(), 0);
-    if (content.HasSmallerCopies) UploadSmallerCopies(static_cast<const Color32*>(content.Pixels));
+    if (content.IsPrepared) UploadSmallerCopies(static_cast<const Color32*>(content.Pixels));
     else if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
     texture.OnUploaded();
 }

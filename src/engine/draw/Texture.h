@@ -18,10 +18,10 @@ struct GpuPart {
 struct TextureContent {
     const void* Pixels = nullptr; // none when the device draws the picture itself
     int Channels = 4;
-    // So that it can be drawn small without flickering: behind it come copies, each half as wide and high as the one
-    // before, down to a single pixel.
-    bool HasSmallerCopies = false;
-    bool IsMultiplied = false; // its colours are multiplied with their opacity, as shaders want them
+    bool HasSmallerCopies = false; // so that it can be drawn small without flickering
+    // Its colours are multiplied with their opacity, as shaders want them, and behind it come the smaller copies, each
+    // half as wide and high as the one before, down to a single pixel. The device makes both of other pictures.
+    bool IsPrepared = false;
 };
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.

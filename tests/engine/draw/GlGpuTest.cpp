@@ -91,9 +91,11 @@ TEST_F(GlGpuTest, PicturesDrawnSmallMixTheirPixels) {
     const Shared<Texture> picture = Resources::Load<Texture>("Stripes");
     List.AddRect({picture.Get()}, {0, 0, 32, 16}, {0, 0, 1, 1});
     List.AddRect({picture.Get()}, {32, 32, 4, 2}, {0, 0, 1, 1});
+    List.AddRect({source.Get()}, {40, 32, 4, 2}, {0, 0, 1, 1}); // its smaller copies are the device's work
     Show();
     EXPECT_EQ(At(10, 10), (Color32{100, 50, 0, 255}));
     EXPECT_EQ(At(34, 33), (Color32{100, 50, 0, 255}));
+    EXPECT_EQ(At(42, 33), (Color32{100, 50, 0, 255}));
 }
 
 TEST_F(GlGpuTest, UpdatesThePartOfATextureThatChanged) {
