@@ -216,15 +216,15 @@ Task<> GrunbelRacePopup::Announce(const char* text, float seconds) {
 
 // They drop onto the counter, one after the other.
 void GrunbelRacePopup::ShowPrizes() {
-    constexpr float High = 260, Falls = 0.45f, Between = 0.15f;
-    for (int32_t i = 0; i < Items.Count() && i < m_Won.Count(); ++i) {
+    constexpr float High = 260, Falls = 0.45f, Between = 0.15f, Apart = 196;
+    const int32_t count = std::min(Items.Count(), m_Won.Count());
+    for (int32_t i = 0; i < count; ++i) {
         Items[i]->GetSceneObject()->SetActive(true);
         Items[i]->Show(m_Won[i]);
         const Ref<RectTransform> place = Items[i]->GetSceneObject()->GetRect();
         CompleteTweens(place);
-        const Vector2 rest = place->AnchoredPosition();
-        place->SetAnchoredPosition({rest.x, rest.y + High});
-        TweenAnchoredY(place, rest.y, Falls).SetEase(Ease::OutBounce).SetDelay(Between * static_cast<float>(i));
+        place->SetAnchoredPosition({Apart * (static_cast<float>(i) - static_cast<float>(count - 1) / 2), High});
+        TweenAnchoredY(place, 0, Falls).SetEase(Ease::OutBounce).SetDelay(Between * static_cast<float>(i));
     }
 }
 
