@@ -29,6 +29,7 @@ constexpr FixedIcon FixedIcons[] = {
     {Id::Life, "HeartBig"},
     {Id::Acorn, "CustomLarge"},
     {Id::MasterCup, "icon_master_point"},
+    {Id::CrystalShard, "memory_crystal_1"},
     {Id::Ticket, "TicketSubQuestBig"},
     {Id::VipTicket, "TicketVipBig"},
     {Id::FreeVipTicket, "TicketVipBig"},
