@@ -46,6 +46,7 @@ void EatingContestPopup::Fill() {
     m_Teams = s_Teams;
     m_Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();
     m_HasToldResult = m_IsEating = false;
+    m_KnowsEnd = IsOver();
     if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) {
         m_Field = field->GetComponent<EatingContestRenderController>();
         PopupManager::Instance()->SetBlackFilterColor(Color::Clear);

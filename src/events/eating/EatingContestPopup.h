@@ -56,6 +56,7 @@ private:
     Ref<EatingContestRenderController> m_Field; // none when it can't be shown
     Shared<EatingTeams> m_Teams;
     Shared<Data::User::EventEatingContestSave> m_Reached;
-    bool m_IsTapped = false, m_IsEating = false, m_IsBoosted = false, m_HasToldResult = false;
+    bool m_IsTapped = false, m_IsEating = false, m_IsBoosted = false;
+    bool m_HasToldResult = false, m_KnowsEnd = false; // the last scores
     DESCRIBED(EatingContestPopup);
 };

@@ -28,6 +28,8 @@ void EatingContestPopup::PushBackKey() {
 }
 
 Task<> EatingContestPopup::TellResult() {
+    if (!m_KnowsEnd && !co_await m_Teams->Refresh()) co_return; // it has ended while the player looked on
+    ShowCards();
     List<WinEntry> won;
     if (!m_Teams->TakePrizes(won)) co_return;
     m_IsEating = false;

@@ -4,6 +4,7 @@
 #include "core/define/ActionLog.h"
 #include "events/frame/EventItems.h"
 #include "events/frame/Rivals.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/player/Player.h"
@@ -76,6 +77,8 @@ Task<> EatingTeams::Introduce() const {
 }
 
 Task<bool> EatingTeams::Refresh() {
+    // Wins count that the server has not heard of yet.
+    co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
     const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
     if (!answer) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;

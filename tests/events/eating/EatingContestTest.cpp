@@ -1,11 +1,14 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventEatingContestManifest.h"
+#include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
+#include "events/eating/EatingContestRenderController.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/items/Item.h"
+#include "server/records/ContestRecords.h"
 
 namespace {
 
@@ -44,6 +47,33 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
         RunUntil([&] { return !started.IsRunning(); });
         return *started.Result();
     }
+    // The invitation is over.
+    void Seat() const {
+        Reached->Set(Seen::MatchingComplete);
+        Reached->Set(Seen::MatchingDataSet);
+        Reached->Set(Seen::WatchedStartPopup);
+        for (const char* id : {"me", "psa__", "atk__", "btk__"}) {
+            Reached->EatingContestUsers.Add(New<Data::User::EventEatingContestSave::EatingContestUser>());
+            Reached->EatingContestUsers.Last()->FriendID = id;
+            Reached->EatingContestUsers.Last()->GroupID = Reached->EatingContestUsers.Count() - 1;
+        }
+    }
+    // Each tap leads on. The prize is there before any of it shows.
+    void SeeResult(int32_t acorns) {
+        RunUntil([&] { return FindObject("EatingContestPopup_00001/Frame/TouchScreen")->IsActive(); });
+        EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns);
+        for (int i = 0; i < 400 && !IsFront("GetItemPopup"); ++i) {
+            if (const Ref<PopupBase> front = Manager->CurrentPopup(); front && front->Id() == Screen)
+                front->PushBackKey();
+            Frames();
+        }
+    }
+    void CloseAll(const StartedTask<GameEvent::Left>& shown) {
+        RunUntil([&] {
+            if (IsFront(Screen)) Manager->CurrentPopup()->Close();
+            return !shown.IsRunning();
+        });
+    }
     Shared<Data::User::EventEatingContestSave> Reached;
 };
 
@@ -76,19 +106,13 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
 }
 
 TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
-    Reached->Set(Seen::MatchingComplete);
-    Reached->Set(Seen::MatchingDataSet);
-    Reached->Set(Seen::WatchedStartPopup);
-    for (const char* id : {"me", "psa__", "atk__", "btk__"}) {
-        Reached->EatingContestUsers.Add(New<Data::User::EventEatingContestSave::EatingContestUser>());
-        Reached->EatingContestUsers.Last()->FriendID = id;
-        Reached->EatingContestUsers.Last()->GroupID = Reached->EatingContestUsers.Count() - 1;
-    }
+    Seat();
     auto shown = StartProcessTask(Event().Show());
     Leave("EatingContestHelpPopup");
     Leave("EatingContestHelpBoostPopup"); // comes by itself after the start
     EXPECT_TRUE(Reached->IsBoosting());
     RunUntil([&] { return IsFront(Screen); });
+    EXPECT_EQ(Scenes::FindAll<EatingContestRenderController>().Count(), 1);
     EXPECT_EQ(FindObject<Label>("EatingContestPopup_00001/Frame/Team0/Points")->GetText(), "900");
     Press("EatingContestPopup_00001/Frame/Play");
     RunUntil([&] { return !shown.IsRunning(); });
@@ -97,18 +121,32 @@ TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
     EndIn(-5);
     shown = StartProcessTask(Event().Show());
-    RunUntil([&] { return FindObject("EatingContestPopup_00001/Frame/TouchScreen")->IsActive(); });
-    EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7) << "before any of it shows";
-    for (int i = 0; i < 400 && !IsFront("GetItemPopup"); ++i) { // each tap leads on
-        if (const Ref<PopupBase> front = Manager->CurrentPopup(); front && front->Id() == Screen) front->PushBackKey();
-        Frames();
-    }
+    SeeResult(acorns + 7);
     Leave("GetItemPopup");
-    RunUntil([&] {
-        if (IsFront(Screen)) Manager->CurrentPopup()->Close();
-        return !shown.IsRunning();
-    });
+    CloseAll(shown);
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7);
+}
+
+// The last scores count, with a win that the server has not heard of.
+TEST_F(EatingContestTest, EndsBeforeThePlayersEyesWithoutItsPlace) {
+    Seat();
+    Reached->IsFirstOpened = true;
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::EatingContestTutorial);
+    auto shown = StartProcessTask(Event().Show());
+    Leave("EatingContestHelpBoostPopup");
+    RunUntil([&] { return IsFront(Screen); });
+    Destroy(Scenes::FindAll<EatingContestRenderController>().First()->GetSceneObject());
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "1", .Score = 700});
+    Web.On("/competition-eating/puzzle/finish", {.Body = "{}"});
+    Web.On(Ranking, {.Body = R"({"CompetitionRankingRewards": [
+        {"Rank": 1, "ItemSet": [{"ItemID": 5, "ItemNum": 40}]}, {"Rank": 2, "ItemSet": [{"ItemID": 5, "ItemNum": 7}]}],
+        "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "psa__", "Score": 1600}]})"});
+    const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
+    EndIn(-5);
+    SeeResult(acorns + 40);
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    Leave("GetItemPopup");
+    CloseAll(shown);
 }
 
 } // namespace
