@@ -23,7 +23,7 @@ static void CountComing(Appearances Logs::*which, void (Logs::*beginDay)(), void
     Logs::MewkinAppearData& appearances = *(logs.*which);
     ++appearances.mCountDay;
     appearances.mLastTime = DateTimeUtil::Now();
-    data->SaveActionLog();
+    data->SaveActionLogs();
     send(appearances.mCountDay);
     logs.Send();
 }
