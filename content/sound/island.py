@@ -271,6 +271,35 @@ def rank_rises():
     return mix(*((.08 * i, sampled("marimba", n, .4), -2) for i, n in line), (.34, bell("C6", .9), -11), (.36, sparkle(9, .6), -11))
 
 
+@effect(-14)
+def race_ready():
+    """A horn calls the racers to the line."""
+    call = ((0, "G4", .16), (.17, "C5", .16), (.34, "E5", .16), (.51, "G5", .34), (.88, "E5", .16), (1.05, "G5", .7))
+    return mix(*((at, sampled("horn", n, long), -2) for at, n, long in call), *((at, sampled("clarinet", n, long), -9, .3) for at, n, long in call))
+
+
+@effect(-15)
+def race_runs():
+    """Off they go, on eight small hooves."""
+    steps = [(.12 + .40 * bar + beat, mix((0, thump("C3", .08, 2)), (0, wood(note, .07, .6), -4)), -1.2 * bar, side)
+             for bar in range(4) for beat, note, side in ((0, "C4", -.3), (.09, "E4", .3), (.20, "G3", -.1))]
+    return mix((0, wood("C6", .12), 2), (0, whoosh(.7, 400., 1900., 700.), -6), *steps)
+
+
+@effect(-13)
+def contest_won():
+    chords = ((0, ("C4", "E4", "G4"), .2), (.2, ("C4", "E4", "G4"), .12), (.34, ("C4", "G4", "C5"), .2), (.56, ("E4", "C5", "E5"), 1.0))
+    return mix(*((at, sampled("horn", n, long), -5, -.3 + .3 * i) for at, notes, long in chords for i, n in enumerate(notes)),
+               *((.56 + .06 * i, sampled("harp", n, 1.1), -4) for i, n in enumerate(("C5", "E5", "G5", "C6"))), (.62, bell("C6", 1.3), -9), (.6, sparkle(14, .9), -9))
+
+
+@effect(-15)
+def contest_lost():
+    """With a smile: somebody sits down on the grass."""
+    line = ((0, "G4", .28), (.30, "E4", .28), (.60, "D4", .28), (.92, "C4", .7))
+    return mix(*((at, sampled("bassoon", n, long), -2) for at, n, long in line), *((at, sampled("pizzicato", n, .4), -6, .2) for at, n, _ in line), (1.0, thump("C2", .3), -8))
+
+
 @effect(-18)
 def shuffle():
     return several(np.linspace(0, .42, 9), lambda: wood(float(chance.uniform(500, 1000)), .07, .6), 0, .7)

@@ -58,7 +58,12 @@ TEST_F(RaceRivalsTest, ComeThreeTimesADay) {
     LogIn("ann");
     for (int i = 0; i < 3; ++i) {
         match(200);
-        Ask(API::PutCompetitionRaceRankingFinish, {PostCompetitionRankingFinishRequest{.RankingID = "5"}});
+        // An answer may get lost, and the game asks again.
+        for (int time = 0; time < 2; ++time) {
+            Ask(API::PutCompetitionRaceRankingFinish, {PostCompetitionRankingFinishRequest{.RankingID = "5"}});
+            const auto ranking = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRaceRanking, {Text("5")});
+            EXPECT_EQ(ranking->RankingRecords.Count(), 2) << "of the last race, until the next one";
+        }
     }
     EXPECT_EQ(match(400).As<ErrorResponse>()->Code, 46);
     Server.SetClockAhead(static_cast<int64_t>(Day));

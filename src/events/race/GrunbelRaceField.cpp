@@ -53,19 +53,14 @@ void GrunbelRaceField::Dress(const RaceDuel& duel) {
 
 void GrunbelRaceField::Dress(Side side, const Shared<Data::User::DressUpItems>& outfit) {
     Racer& racer = Racers[side];
-    racer.Rod->SetActive(outfit != nullptr);
-    racer.Bait->GetSceneObject()->SetActive(outfit != nullptr);
-    if (!outfit) {
-        if (racer.Cat) racer.Cat->HideMewkin();
-        return;
-    }
+    racer.Root->GetSceneObject()->SetActive(outfit != nullptr);
+    if (!outfit) return;
     if (!racer.Cat && avatarTemplate)
         racer.Cat = Instantiate(avatarTemplate->Root(), racer.Seat)->GetComponent<AvatarController>(Search::Below);
     if (!racer.Cat) return;
     for (const Ref<Transform>& part : racer.Cat->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
         if (part->Name() == "Shadow") part->GetSceneObject()->SetActive(false); // it would lie on the saddle
     racer.Cat->Setup(*outfit);
-    racer.Cat->ShowMewkin();
 }
 
 Task<> GrunbelRaceField::WaitForCats() const {
@@ -84,17 +79,12 @@ void GrunbelRaceField::Act(Side side, Mood mood) {
     if (racer.Pig) racer.Pig->CrossFade(names.Pig[side], 0.15f);
     // The winner's pig gets what it ran after.
     racer.Acorn->SetActive(mood == Mood::Win);
-    racer.Rod->SetActive(mood != Mood::Win && (!racer.Cat || !racer.Cat->IsHide()));
+    racer.Rod->SetActive(mood != Mood::Win);
     racer.Bait->GetSceneObject()->SetActive(racer.Rod->IsActive());
 }
 void GrunbelRaceField::ActBoth(Mood mood) {
     Act(Mine, mood);
     Act(Other, mood);
-}
-
-Vector3 GrunbelRaceField::HeadOf(Side side) const {
-    constexpr float High = 2.5f;
-    return Racers[side].Root->Position() + Vector3(0, High, 0);
 }
 
 // --- What happens
@@ -132,7 +122,6 @@ Task<> GrunbelRaceField::Pass(float seconds) const {
 
 void GrunbelRaceField::Stand() {
     constexpr float Ahead = 3.2f;
-    m_IsHurried = false;
     m_Pace = m_Closer = m_LookAt = 0;
     m_GoalAt = m_Way + Ahead;
     Goal->GetSceneObject()->SetActive(true);
@@ -143,7 +132,6 @@ void GrunbelRaceField::Stand() {
 
 void GrunbelRaceField::Run(float lead) {
     const bool isOnWay = m_Pace > 0;
-    m_IsHurried = false;
     m_Pace = Gallop;
     m_Closer = m_LookAt = 0;
     Spread(lead);

@@ -2,7 +2,6 @@
 
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
-#include "engine/values/Vector3.h"
 #include "save/companions/DressUp.h"
 
 namespace engine {
@@ -30,10 +29,7 @@ public:
     Task<> Overtake();    // from behind
     Task<> Finish(bool wins);
     void GiveUp();                       // nobody gets there
-    void Hurry() { m_IsHurried = true; } // the show that goes on ends at once, with all in its place
-
-    Vector3 HeadOf(Side side) const; // in the world
-    const Ref<Camera>& View() const { return Eye; }
+    void Hurry() { m_IsHurried = true; } // from now on all shows end at once, with everything in its place
 
     void OnStart() override;
     void OnUpdate() override;

@@ -65,6 +65,7 @@ void GrunbelRacePopup::Fill() {
     if (const Ref<SceneObject> place = Enter(FieldObjectTemplate)) m_Field = place->GetComponent<Track>();
     PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
     PerformanceText->GetSceneObject()->SetActive(false);
+    BlockTime->SetActive(true);
     for (const Ref<RewardUnit>& item : Items) item->GetSceneObject()->SetActive(false);
     if (m_Field) m_Field->Dress(*m_Duel);
     const bool isFirst = m_Duel->Result() == Goal::Running && !Save()->Has(Seen::WatchedStartRace);
