@@ -298,11 +298,11 @@ TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
 // One that is put back is not spent, and nothing of its mode is left over.
 TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     Data::UserData::Instance()->Load(true);
-    Data::User::Item& items = *Data::UserData::Instance()->mItem;
-    items.AddFreeBooster(static_cast<int32_t>(Define::Item::Id::FreeBoosterPointCrush), 2, 0);
+    const auto items = []() -> Data::User::Item& { return *Data::UserData::Instance()->mItem; };
+    items().AddFreeBooster(static_cast<int32_t>(Define::Item::Id::FreeBoosterPointCrush), 2, 0);
     Open();
     const Text icon = "PuzzleHud/Frame/SideFrame/Boosters/Icons/Point/BoosterIcon";
-    const auto has = [&] { return items.GetBooster(Define::Item::BoosterId::BoosterPointCrush); };
+    const auto has = [&] { return items().GetBooster(Define::Item::BoosterId::BoosterPointCrush); };
     const auto isArmed = [&] { return Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT; };
     const auto touch = [&](Vector2Int cell) {
         const Vector3 at = Game->Cells->GetDefaultCoords(cell) + Game->Views->ParentPosition();
