@@ -22,7 +22,8 @@ constexpr struct {
               {"FashionFortune", Type::FASHIONFORTUNE},
               {"LogTrial", Type::LOGTRIAL},
               {"CoopMonsterBattle", Type::COOPMONSTERBATTLE_ES},
-              {"Snoutle_Race", Type::GRUNBEL_RACE}};
+              {"Snoutle_Race", Type::GRUNBEL_RACE},
+              {"EatingContest", Type::EATING_CONTEST}};
 
 // While the picture is there.
 Task<> Count(int& calls) {
@@ -58,4 +59,4 @@ static void EventScreenOpens(benchmark::State& state) {
     state.SetLabel(event.Name);
     state.counters["calls"] = calls;
 }
-BENCHMARK(EventScreenOpens)->DenseRange(0, 8)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(EventScreenOpens)->DenseRange(0, 9)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
