@@ -62,6 +62,7 @@ void EatingContestPopup::Fill() {
 
 void EatingContestPopup::ShowCards() {
     constexpr float Way = 2000, Most = 340; // of the slice, in units of the screen
+    constexpr float Calm = 400;             // first bites don't decide it
     constexpr const char* Names[] = {"EATINGCONTEST_YOUR_TEAM", "EATINGCONTEST_RIVAL TEAM"};
     const auto scores = m_Reached->GetTeamScore();
     for (int32_t i = 0; i < 2; ++i) {
@@ -72,9 +73,8 @@ void EatingContestPopup::ShowCards() {
         const auto* user = m_Reached->EatingContestUsers.Find([=](const auto& each) { return each->GroupID == i; });
         avatars[i]->Show(user ? **user : Data::User::EventEatingContestSave::EatingContestUser());
     }
-    const auto lead = static_cast<float>(scores[1] - scores[0]), all = static_cast<float>(scores[0] + scores[1]);
-    Fishcake->SetAnchoredPosition(
-        {all > 0 ? std::clamp(Way * lead / all, -Most, Most) : 0, Fishcake->AnchoredPosition().y});
+    const auto lead = static_cast<float>(scores[1] - scores[0]), all = static_cast<float>(scores[0] + scores[1]) + Calm;
+    Fishcake->SetAnchoredPosition({std::clamp(Way * lead / all, -Most, Most), Fishcake->AnchoredPosition().y});
 }
 
 // Each stays before its cat.
