@@ -99,7 +99,10 @@ void HomeMasterQuest::FollowSeason(HomeGame& home, bool isCheckShowPop) {
         if (isCheckShowPop) Request(home, requests.MasterRankingStartPopupRequest);
     } else if (now > season.InvalidAt && now <= season.BufferedAt && !season.IsOn(WatchedRewardPopup) &&
                season.IsOn(MatchingDataSet)) {
-        if (season.GetUserScore(player.FriendCode) >= 1) return Request(home, requests.MasterRankingResultPopupRequest);
+        if (season.GetUserScore(player.FriendCode) >= 1) {
+            if (isCheckShowPop) Request(home, requests.MasterRankingResultPopupRequest);
+            return;
+        }
         // Who has not taken part has no result to see, and is in the next season at once.
         season.Set(ScheduleSetting, false);
         season.Set(WatchedRewardPopup, true);
@@ -133,6 +136,7 @@ Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) {
     const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
     home.Requests->MasterRankingResultPopupRequest = false; // it comes now
     if (ranking && !GetService().OfflineMode) co_await ranking->Show();
-    FollowSeason(home, true); // the next one may begin
+    // The next one may begin. A result that the server has kept back comes with the next visit.
+    if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup)) FollowSeason(home, true);
     ShowButton(home);
 }

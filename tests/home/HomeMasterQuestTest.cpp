@@ -1,13 +1,22 @@
 #include "home/HomeMasterQuest.h"
 
+#include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/platform/Device.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeBtnPlay.h"
 #include "home/HomeRequests.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
+#include "ui/buttons/TavroButton.h"
 
 namespace {
 
@@ -29,6 +38,21 @@ struct HomeMasterQuestTest : PopupTest {
     void WinLastStage() {
         Data::UserData::Instance()->mPlayer->mLatestClearStageID =
             StageIDHelper::DisplayIDToStageID(Settings->maxstage);
+    }
+    void GiveButtons() {
+        const auto give = [this](const Shared<Template>& original) {
+            for (Ref<HomeBtnPlay>* button : {&Home->mPlayBtnNormal, &Home->mPlayBtnHard, &Home->mPlayBtnMaster})
+                *button = Instantiate(original->Get<HomeBtnPlay>(), Manager->GetTransform());
+            Home->mPlayBtnDummyCommingSoon = Home->mPlayBtnHard->GetComponent<TavroButton>();
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("HomePlayButton", {Process, give},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Home->mPlayBtnMaster); });
+    }
+    void Run(const Task<>& job) {
+        const auto running = StartProcessTask(job);
+        RunUntil([&] { return !running.IsRunning(); });
+        Frames(20);
     }
     void EndRanking(int32_t score) {
         Now.Set(WatchedStartPopup, true);
@@ -72,6 +96,33 @@ TEST_F(HomeMasterQuestTest, OnlyWhoHasPlayedSeesAResult) {
     Now.Set(WatchedRewardPopup, true);
     Follow();
     EXPECT_FALSE(Now.IsOn(MatchingDataSet)) << "the next one has begun";
+}
+
+// What the player has is the same whether the server refuses or not: the result stays to be seen, and nobody asks for
+// it in each frame.
+TEST_F(HomeMasterQuestTest, WaitsWithAResultThatTheServerKeepsBack) {
+    GiveButtons();
+    Follow();
+    WinLastStage();
+    EndRanking(5);
+    Device::Get().FixedReachability = Network::Local;
+    Web.On("/", {.Body = "{}"});
+    Run(HomeMasterQuest::OnShowMasterRankingPop_Enter(*Home));
+    EXPECT_FALSE(Now.IsOn(WatchedRewardPopup));
+    EXPECT_FALSE(Home->Requests->MasterRankingResultPopupRequest);
+    Follow();
+    EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "at the next visit";
+}
+
+TEST_F(HomeMasterQuestTest, OpensItsStagesWithoutAServer) {
+    GiveButtons();
+    Follow();
+    WinLastStage();
+    GetService().OfflineMode = true;
+    Run(HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(*Home));
+    EXPECT_TRUE(Now.IsOn(PuzzleStageSet));
+    EXPECT_FALSE(Now.IsOn(WatchedStartPopup));
+    EXPECT_TRUE(TutorialUIManager::Instance()->FindRequest(Define::IslandTutorialData::Id::MasterQuestPlay));
 }
 
 } // namespace
