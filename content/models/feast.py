@@ -173,7 +173,7 @@ def confetti():
     return join(*out)
 
 
-BODIES = dict(FeastGround=fairground, FeastSky=sky, FeastRiser=riser, FeastStrand=strand, FeastFishcake=lambda: shade(fishcake(.09, .5), ground=None, reach=.1), FeastConfetti=confetti)
+BODIES = dict(FeastGround=fairground, FeastSky=sky, FeastRiser=riser, FeastStrand=strand, FeastFishcake=lambda: shade(fishcake(.125, .45), ground=None, reach=.1), FeastConfetti=confetti)
 for side, tint in (('Red', RED), ('Blue', BLUE)):
     BODIES[f'FeastTable{side}'] = lambda tint=tint: table(tint)
     for step, many in enumerate(PILES, 1):

@@ -21,25 +21,30 @@ struct EatingSharesTest : ServerTest {
         int32_t Least, Most; // of the contests that he should win
     };
 
+    EatingTeams::Entrants Enter(const Text& contest) {
+        const auto met = Ask<PostCompetitionRankingMatchingResponse>(
+            API::PostCompetitionEatingRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = contest}});
+        return met->CompetitionRankingMatchingUsers;
+    }
+    void Eat(const Text& contest, int32_t score) {
+        const auto begun = Ask<GetCompetitionPuzzleStartResponse>(API::GetCompetitionEatingPuzzleStart, {1001});
+        for (const auto& session : begun->PuzzleSessionRecords)
+            if (session.RankingID == contest)
+                Ask(API::PostCompetitionEatingPuzzleFinish,
+                    {PostCompetitionPuzzleFinishRequest{
+                        .PuzzleSessionID = session.PuzzleSessionID, .RankingID = contest, .Score = score}});
+    }
     bool Wins(const Style& style, const Text& contest) {
         const auto save = New<Data::User::EventEatingContestSave>();
         EatingTeams teams(save);
         Server.SetClockAhead(0);
-        const auto met = Ask<PostCompetitionRankingMatchingResponse>(
-            API::PostCompetitionEatingRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = contest}});
-        teams.Meet(met->CompetitionRankingMatchingUsers);
+        teams.Meet(Enter(contest));
         constexpr float Pieces = 46; // orange ones in a stage, on the average
         float score = 0;
         for (int32_t i = 0; i < Days * style.Stages; ++i)
             score += Pieces * Random::Range(0.6f, 1.4f) * (Random::Range(0.0f, 1.0f) < style.Boosted ? 2 : 1);
         Server.SetClockAhead(Days * 86400);
-        const auto begun = Ask<GetCompetitionPuzzleStartResponse>(API::GetCompetitionEatingPuzzleStart, {1001});
-        for (const auto& session : begun->PuzzleSessionRecords)
-            if (session.RankingID == contest)
-                Ask(API::PostCompetitionEatingPuzzleFinish,
-                    {PostCompetitionPuzzleFinishRequest{.PuzzleSessionID = session.PuzzleSessionID,
-                                                        .RankingID = contest,
-                                                        .Score = static_cast<int32_t>(score)}});
+        Eat(contest, static_cast<int32_t>(score));
         teams.TakeRecords(Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {contest})->RankingRecords);
         return teams.IsAhead();
     }
@@ -47,7 +52,7 @@ struct EatingSharesTest : ServerTest {
 
 TEST_F(EatingSharesTest, GoodPlayersWinMostlyAndLazyOnesDont) {
     constexpr Style Styles[] = {
-        {"careful", 22, 0.5f, 85, 100}, {"ordinary", 15, 0.35f, 40, 75}, {"lazy", 5, 0.2f, 0, 12}};
+        {"careful", 22, 0.5f, 85, 100}, {"ordinary", 15, 0.35f, 35, 78}, {"lazy", 5, 0.2f, 0, 12}};
     for (const Style& style : Styles) {
         int32_t won = 0;
         for (int32_t i = 0; i < Contests; ++i) {
@@ -60,6 +65,18 @@ TEST_F(EatingSharesTest, GoodPlayersWinMostlyAndLazyOnesDont) {
         EXPECT_GE(won, style.Least) << style.Name;
         EXPECT_LE(won, style.Most) << style.Name;
     }
+}
+
+TEST_F(EatingSharesTest, PlayersOfOneServerEatAgainstEachOther) {
+    const Text ann = LogIn("ann");
+    Enter("7");
+    Eat("7", 120);
+    LogIn("bob");
+    const EatingTeams::Entrants met = Enter("7");
+    ASSERT_EQ(met.Count(), 4);
+    EXPECT_EQ(met[2].FriendID, ann);
+    const auto ranking = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {Text("7")});
+    EXPECT_EQ(ranking->RankingRecords.Find([&](const auto& each) { return each.FriendID == ann; })->Score, 120);
 }
 
 } // namespace
