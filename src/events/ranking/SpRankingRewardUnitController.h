@@ -14,6 +14,7 @@ public:
     void Setup(const RankingGroup::Prize& prize);
 
 private:
+    List<Ref<SceneObject>> RankObjectList; // medals, from the first place
     List<Ref<RewardUnit>> ItemList;
     Ref<engine::Label> TextRank;
     DESCRIBED(SpRankingRewardUnitController);
