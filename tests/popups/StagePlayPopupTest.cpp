@@ -4,6 +4,7 @@
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
+#include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
@@ -294,6 +295,8 @@ TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
         row->StageTitle = "BEGINNEREVENT_STAGE_1";
     }
     Items().AddLifeCount(-Items().LifeCount());
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On( // which would choose for the player
+        Define::IslandTutorialData::Id::BeginnerEventBoomerang);
     const auto& taken = GetStageContext().mUsePuzzlePreBoosters;
     for (const bool lends : {false, true}) {
         SCOPED_TRACE(lends);

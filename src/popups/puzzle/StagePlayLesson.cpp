@@ -105,7 +105,7 @@ Task<bool> StagePlayLesson::TeachBoomerang(Ref<SceneObject> boomerang) {
     if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) co_return false;
     {
         const HeldInput held;
-        co_await ButtonLessons::Point(boomerang, {"TUTORIAL_BEGINNEREVENT_011"}, false);
+        co_await ButtonLessons::Point(boomerang, {"TUTORIAL_BEGINNEREVENT_011"}, true);
     }
     Save().mPlayer->IslandTutorialFlag.On(Lesson);
     Save().SavePlayerData();
@@ -115,8 +115,12 @@ Task<bool> StagePlayLesson::TeachBoomerang(Ref<SceneObject> boomerang) {
 }
 
 Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
-    if (StageLaunch::LendsBoomerang())
-        co_return co_await TeachBoomerang(boosters->FindIcon(BoosterId::BoosterBoomerang)->GetSceneObject());
+    if (StageLaunch::LendsBoomerang()) {
+        const Ref<SceneObject> boomerang = boosters->FindIcon(BoosterId::BoosterBoomerang)->GetSceneObject();
+        const bool isTaught = co_await TeachBoomerang(boomerang);
+        if (isTaught) boosters->Give(BoosterId::BoosterBoomerang); // the lesson has taken the tap
+        co_return isTaught;
+    }
     const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
                                         [this](const Lesson& each) { return each.Id == m_Lesson; });
     m_Lesson = Id::NONE;

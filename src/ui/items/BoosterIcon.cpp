@@ -56,8 +56,8 @@ void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& 
     const auto show = [this](const Shared<Sprite>& sprite) { Icon->SetSprite(sprite); };
     ItemHelper::GetIconSprite(Items().GetBoosterItemId(mBoosterId), {this, show});
     if (GetStageContext().IsBeginnerEventStage()) { // which lends its own
-        Show(NumBack, false);
-        Show(Plus, false);
+        for (const Ref<SceneObject>& own : {NumBack, Plus, Infinity}) Show(own, false);
+        if (Timer) Timer->GetSceneObject()->SetActive(false);
         return finished();
     }
     const int32_t count = Items().GetBooster(mBoosterId);
