@@ -13,7 +13,9 @@ public:
 
 private:
     void InitPopup(const Data::User::EventEatingContestSave& save);
+    Task<> Perform();
 
     List<Ref<SceneObject>> Cats; // the player and the partner
+    Ref<Transform> Band, Title;
     DESCRIBED(EatingContestCutinPopup);
 };

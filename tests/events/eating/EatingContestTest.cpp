@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/eating/EatingContestRenderController.h"
+#include "puzzle/results/WinParamter.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
@@ -147,6 +148,20 @@ TEST_F(EatingContestTest, EndsBeforeThePlayersEyesWithoutItsPlace) {
     EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     Leave("GetItemPopup");
     CloseAll(shown);
+}
+
+TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {
+    Seat();
+    Reached->EatingContestUsers[0]->Score = 100;
+    Reached->EatingContestUsers[2]->Score = 60;
+    const auto win = New<WinParamter>();
+    win->eating_point = 30; // the team was ahead before
+    EXPECT_FALSE(Event().TellWin(win));
+    win->eating_point = 50;
+    const auto shown = StartProcessTask(Event().TellWin(win));
+    RunUntil([&] { return IsFront("EatingContestPopup_CutIn_00001"); });
+    Press("EatingContestPopup_CutIn_00001/Close"); // at any moment
+    RunUntil([&] { return !shown.IsRunning(); });
 }
 
 } // namespace
