@@ -135,7 +135,9 @@ bool ScheduleManager::PowerUpChallengeStartCheck() const {
 }
 
 bool ScheduleManager::GrunbelRaceStartCheck() const {
-    return IsNew(mCurrentSave_GrunbelRace()) && IsOpen(Flag::OpenEvent_GrunbelRace) && mCurrentSchedule_GrunbelRaceData;
+    const Shared<EventGrunbelRaceSave> save = mCurrentSave_GrunbelRace();
+    return IsNew(save) && save->HasRaceToday() && IsOpen(Flag::OpenEvent_GrunbelRace) &&
+           mCurrentSchedule_GrunbelRaceData;
 }
 
 bool ScheduleManager::EatingContestStartCheck() const {

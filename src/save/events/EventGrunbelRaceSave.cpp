@@ -38,9 +38,12 @@ void EventGrunbelRaceSave::GrunbelRaceMatchingUsersListSort(const Text& myID) {
     if (users[0]->Score == users[1]->Score && users[1]->FriendID == myID) std::swap(users[0], users[1]);
 }
 
+bool EventGrunbelRaceSave::HasRaceToday() const {
+    return !IsDayMachingLimit() || DateTimeUtil::IsNextDayRocket(MachingLimitDate.Value(), DateTimeUtil::Now());
+}
+
 bool EventGrunbelRaceSave::CheckDayMachingLimit() {
-    if (!IsDayMachingLimit() || !DateTimeUtil::IsNextDayRocket(MachingLimitDate.Value(), DateTimeUtil::Now()))
-        return false;
+    if (!IsDayMachingLimit() || !HasRaceToday()) return false;
     MachingLimitDate = nullptr;
     return true;
 }

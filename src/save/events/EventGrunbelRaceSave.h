@@ -23,6 +23,7 @@ public:
     void SetDayMachingLimit(Nullable<DateTime> Dt) { MachingLimitDate = Dt; }
     bool IsDayMachingLimit() const { return MachingLimitDate.HasValue(); }
     bool CheckDayMachingLimit(); // true when the next day has come, which lifts the limit
+    bool HasRaceToday() const;   // as far as the server has told
 
     void RaceFinish(); // makes ready for another race in the same event
 

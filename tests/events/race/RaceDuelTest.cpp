@@ -134,6 +134,7 @@ TEST_F(RaceDuelTest, WaitsForTheNextDayWhenThereAreNoMoreRaces) {
     EXPECT_FALSE(Run(duel.Match()));
     EXPECT_FALSE(Run(duel.Match()));
     EXPECT_EQ(Heard("/matching"), 1);
+    EXPECT_FALSE(Reached->HasRaceToday()) << "or the home would ask again and again";
     Reached->SetDayMachingLimit(DateTimeUtil::Now().AddDays(-1));
     EXPECT_FALSE(Run(duel.Match()));
     EXPECT_EQ(Heard("/matching"), 2);
