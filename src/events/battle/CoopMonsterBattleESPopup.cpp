@@ -14,14 +14,14 @@
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
 #include "events/battle/CakeStorm.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
+#include "events/battle/CoopMonsterBattleTalks.h"
 #include "events/battle/RewardBox.h"
+#include "events/battle/RewardBoxButton.h"
 #include "events/frame/EventItems.h"
-#include "popups/items/RewardBoxUnit.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -35,10 +35,9 @@ COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), F
           FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
           FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(Plans), FIELD(StagePlayButton),
           FIELD(AttackNowButtonObject), FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject),
-          FIELD(AddFriendMessage), FIELD(RewardBoxObject), FIELD(CoopMonsterBattleRewardBoxUnit), FIELD(BoxContent),
-          FIELD(Talks), FIELD(Bubble), FIELD(ExtraTokenObject), FIELD(MissionSuccse), FIELD(MissionFailure),
-          FIELD(BurpObject), FIELD(WindowTalkObject), FIELD(SkipButtonObject), FIELD(BattleField),
-          OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
+          FIELD(AddFriendMessage), FIELD(RewardBoxObject), FIELD(Talks), FIELD(ExtraTokenObject), FIELD(MissionSuccse),
+          FIELD(MissionFailure), FIELD(BurpObject), FIELD(WindowTalkObject), FIELD(SkipButtonObject),
+          FIELD(BattleField), OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
           OPERATION(OnClickAttackUp), OPERATION(OnClickRewardBox), OPERATION(OnClickMissionHelp),
           OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
 
@@ -201,7 +200,7 @@ Task<> CoopMonsterBattleESPopup::Due() {
     if (!m_Team->IsFormed()) return FormTeam();
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);
-    if (!IsOver() && !Knows(ofBox) && RewardBoxObject->IsActive()) return TeachBox();
+    if (!IsOver() && !Knows(ofBox) && RewardBoxObject->GetSceneObject()->IsActive()) return TeachBox();
     if (m_News) return ShowNews(std::exchange(m_News, nullptr));
     for (const auto& member : m_Reached->UserList)
         if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/battle/MonsterBattle.h"
+#include "events/battle/BattleTalk.h"
 #include "events/frame/HomeStageScreen.h"
 
 namespace engine {
@@ -11,12 +11,12 @@ class Template;
 namespace tavro_App_API {
 struct PostRaidStatusResponse;
 }
-class BattleTalk;
 class BattleTeam;
 class CoopMonsterBattleBattleField;
 class CoopMonsterBattlePlayer;
+class CoopMonsterBattleTalks;
 class RewardBox;
-class RewardBoxUnit;
+class RewardBoxButton;
 class RewardUnit;
 
 // The beach below the cake storm: four cats bake and throw until the monster is full. Both kinds of the event have it.
@@ -81,7 +81,7 @@ private:
     Task<> TeachBox();
     Task<> ShowNewMaterials();
     void Chat();
-    void Speak(int32_t place, const Text& key);
+    void Speak(const std::optional<BattleTalk::Line>& line);
     void InviteFriends();
 
     Task<> ExplainMission();
@@ -109,19 +109,17 @@ private:
     GaugeRewardObject GaugeRewardKillCount, GaugeRewardClearQuestNum;
     List<Ref<SceneObject>> Board, Plans; // both make room for a fight, and the plans end with the event
     Ref<SceneObject> StagePlayButton, AttackNowButtonObject, AttackUpButtonObject, TeamChangeCoverObject,
-        AddFriendMessage, RewardBoxObject, ExtraTokenObject, MissionSuccse, MissionFailure, BurpObject,
-        WindowTalkObject, SkipButtonObject;
-    Ref<RewardBoxUnit> CoopMonsterBattleRewardBoxUnit;
-    Ref<RewardUnit> BoxContent; // in a bubble beside it, which hops when the box is full
-    Ref<Transform> Talks;       // what the cats say
-    Shared<Template> BattleField, Bubble;
+        AddFriendMessage, ExtraTokenObject, MissionSuccse, MissionFailure, BurpObject, WindowTalkObject,
+        SkipButtonObject;
+    Ref<RewardBoxButton> RewardBoxObject;
+    Ref<CoopMonsterBattleTalks> Talks;
+    Shared<Template> BattleField;
 
     Shared<MonsterBattle> m_Battle;
     Shared<MonsterBattle::Reached> m_Reached;
     Shared<BattleTeam> m_Team;
     Shared<BattleTalk> m_Talk;
     Shared<RewardBox> m_Box;
-    Tween m_Hops;
     Ref<CoopMonsterBattleBattleField> m_Field;
     Shared<Answer> m_News;
     Task<> m_Refreshing;

@@ -1,7 +1,6 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "engine/text/Format.h"
-#include "events/battle/BattleTalk.h"
 #include "events/battle/BattleTeam.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
@@ -48,8 +47,7 @@ Task<> CoopMonsterBattleESPopup::Welcome(List<int32_t> places) {
     for (const Task<>& change : changes) co_await change;
     ShowTeam();
     for (const int32_t place : places)
-        if (!m_Team->IsEmpty(place))
-            if (const auto line = m_Talk->Greet(place)) Speak(place, line->Key);
+        if (!m_Team->IsEmpty(place)) Speak(m_Talk->Greet(place));
 }
 
 Task<> CoopMonsterBattleESPopup::ChangeTeam() {
