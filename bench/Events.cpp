@@ -23,7 +23,9 @@ constexpr struct {
               {"LogTrial", Type::LOGTRIAL},
               {"CoopMonsterBattle", Type::COOPMONSTERBATTLE_ES},
               {"Snoutle_Race", Type::GRUNBEL_RACE},
-              {"EatingContest", Type::EATING_CONTEST}};
+              {"EatingContest", Type::EATING_CONTEST},
+              {"SP_Ranking", Type::SP_RANKING},
+              {"PopularityVote", Type::POPULARITY_VOTE}};
 
 // While the picture is there.
 Task<> Count(int& calls) {
@@ -59,4 +61,8 @@ static void EventScreenOpens(benchmark::State& state) {
     state.SetLabel(event.Name);
     state.counters["calls"] = calls;
 }
-BENCHMARK(EventScreenOpens)->DenseRange(0, 9)->Unit(benchmark::kMillisecond)->Iterations(1)->UseRealTime();
+BENCHMARK(EventScreenOpens)
+    ->DenseRange(0, std::ssize(Events) - 1)
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(1)
+    ->UseRealTime();
