@@ -2,9 +2,9 @@
 
 #include "analytics/WaitingLogs.h"
 #include "assets/ResManager.h"
+#include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
-#include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
