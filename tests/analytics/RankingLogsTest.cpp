@@ -57,7 +57,7 @@ TEST_F(RankingLogsTest, TellOfAStarRanking) {
     EXPECT_FALSE(Run(group.Match()));
     Match(Matching, "CompetitionRankingMatchingUsers");
     EXPECT_TRUE(Run(group.Match()));
-    group.TakeRecords({{.FriendID = "me", .Score = 50}, {.FriendID = "you", .Score = 80}});
+    EXPECT_TRUE(Run(group.TakeRecords({{.FriendID = "me", .Score = 50}, {.FriendID = "you", .Score = 80}})));
     List<WinEntry> won;
     EXPECT_TRUE(Run(group.TakePrize(won)));
     EXPECT_EQ(TakeLogs("ranking"), R"(
