@@ -230,18 +230,17 @@ void GlTexture::BindWithDepths(const Texture& settings) {
 
 void GlTexture::Bind(const Texture& settings) const {
     glBindTexture(GL_TEXTURE_2D, m_Texture);
-    const int sampling = settings.IsSmooth() + settings.Repeats() * 2;
+    const int sampling = settings.IsSmooth();
     if (sampling == m_Sampling) return;
     m_Sampling = sampling;
     const GLint larger = settings.IsSmooth() ? GL_LINEAR : GL_NEAREST;
     const GLint smaller = !m_HasSmallerCopies   ? larger
                           : settings.IsSmooth() ? GL_LINEAR_MIPMAP_NEAREST
                                                 : GL_NEAREST_MIPMAP_NEAREST;
-    const GLint beyond = settings.Repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, larger);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, beyond);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, beyond);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
 
 } // namespace engine

@@ -45,9 +45,6 @@ public:
     // Whether pixels blend into each other when it is drawn larger or smaller.
     bool IsSmooth() const { return m_Smooth; }
     void SetSmooth(bool smooth) { m_Smooth = smooth; }
-    // Beyond its edges it begins anew, or goes on with the colour of the edge.
-    bool Repeats() const { return m_Repeats; }
-    void SetRepeats(bool repeats) { m_Repeats = repeats; }
 
     // For the device that draws it: what it shows, what of this changed since the last question, and what the device
     // made of it.
@@ -68,7 +65,6 @@ protected:
 private:
     mutable RectInt m_Changed;
     bool m_Smooth = true;
-    bool m_Repeats = false;
 };
 
 } // namespace engine
