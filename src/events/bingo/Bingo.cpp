@@ -1,4 +1,5 @@
 #include "design/events/EventBingoData.h"
+#include "events/frame/EventItems.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventBingoSave.h"
 
@@ -8,6 +9,11 @@ namespace {
 
 struct Bingo : ScreenEvent<&ScheduleManager::mCurrentSchedule_BingoData, &ScheduleManager::mCurrentSave_Bingo> {
     Bingo() : ScreenEvent(Type::BINGO, "Bingo", Define::Stage::EventType::Bingo) {}
+    Task<> LoadIcons() const override {
+        for (const auto& table : Design()->RewardTableDataList)
+            EventItems::AskForIcons(EventItems::Of(table->EventBingoItemDataList));
+        co_return;
+    }
 
     // Whoever has tickets left has more to come.
     bool IsDone(const Reach& reached) const override { return reached.TicketNum == 0; }

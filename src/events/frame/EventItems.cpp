@@ -22,6 +22,11 @@ WinEntry EventItems::Look(const Prize& prize, bool isTaken) {
     return real.IsConverted ? Shown(real.Item.Id, real.Item.Num) : Shown(prize.Id, prize.Num);
 }
 
+void EventItems::AskForIcons(const List<Prize>& prizes) {
+    for (const Prize& prize : prizes)
+        if (prize.Id > 0) ItemHelper::GetIconSprite(Look(prize).ItemId, {});
+}
+
 // What the player has already may turn into several things.
 static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
     constexpr int32_t Slots = 5;

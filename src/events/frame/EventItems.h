@@ -29,6 +29,8 @@ List<Prize> Of(const List<Shared<Record>>& records) {
 // As the player would get it: something else for what he already has, and can have only once. What he has taken shows
 // as it was.
 WinEntry Look(const Prize& prize, bool isTaken = false);
+// So that the icons come while the screen that shows them is still loading.
+void AskForIcons(const List<Prize>& prizes);
 
 // Adds them to what the player has, and tells what to show. Some of them save a section by themselves, so whoever gives
 // holds everything together until it is kept:

@@ -1,5 +1,6 @@
 #include "core/define/Item.h"
 #include "design/events/EventSeasonPassNSData.h"
+#include "events/frame/EventItems.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventSeasonPassNSSave.h"
 
@@ -10,15 +11,28 @@ namespace {
 
 using Stages = Define::Stage::EventType;
 
+void AskForIcons(const EventSeasonPassESData& design) {
+    for (const auto& table : design.SeasonPassRewardTableDataList)
+        EventItems::AskForIcons(EventItems::Of(table->EventSeasonPassItemDataList));
+}
+
 struct SeasonPassES
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassESData, &ScheduleManager::mCurrentSave_SeasonPassES> {
     SeasonPassES() : ScreenEvent(Type::SEASONPASS_ES, "SeasonPass", Stages::SeasonPassES) {}
+    Task<> LoadIcons() const override {
+        AskForIcons(*Design());
+        co_return;
+    }
     bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); } // a ticket is on its way
 };
 
 struct SeasonPassNS
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassNSData, &ScheduleManager::mCurrentSave_SeasonPassNS> {
     SeasonPassNS() : ScreenEvent(Type::SEASONPASS_NS, "SeasonPassNS", Stages::SeasonPassNS) {}
+    Task<> LoadIcons() const override {
+        AskForIcons(*Design());
+        co_return;
+    }
 };
 
 const SeasonPassES s_First;
