@@ -166,7 +166,7 @@ List<Record> Standings(const Call& call, const Text& contest) {
     List<Record> standings = List<Record>::Empty();
     const Group group = GetGroup(call, contest);
     if (group.Entries == 0) return standings;
-    const int64_t played = LastMoment(call, contest) - group.StartedAt;
+    const int64_t played = std::max<int64_t>(LastMoment(call, contest) - group.StartedAt, 0);
     for (const Text& id : group.Members) {
         const UserInfoResponse profile = GetProfile(call.Data, id);
         const Score own = Scores::Of(call.Data, contest, id);

@@ -224,8 +224,9 @@ const Step Steps[] = {
      CanWait},
     {S::ShowDialogEatingContestBeginPop,
      [](Home home) {
+         const ScheduleManager& events = *ScheduleManager::Instance(); // it may have ended since it was asked for
          return Take(home.Requests->IsStartEatingContest) && Has(Flag::UnlockEatingContest) &&
-                !ScheduleManager::Instance()->IsEatingContestStarted();
+                events.EatingContestStartCheck() && !events.IsEatingContestStarted();
      }},
     {S::EatingContestBoostCheck, [](Home) { return HasReminder(Define::Schedule::EVENTTYPE::EATING_CONTEST); }},
     {S::ShowDialogBeginEventGrunbelRace, [](Home home) { return Take(home.Requests->m_GrunbelRaceStartPopupRequest); }},

@@ -15,7 +15,8 @@ using Type = Define::Schedule::EVENTTYPE;
 
 // Its schedule has come into force, or was looked at again.
 void Announce(HomeGame& home, Type type, const Text& scheduleID);
-bool Unlock(HomeGame& home);     // kinds that the player has come far enough for
+// Kinds that the player has come far enough for. True when the home has to look again for what it shows first.
+bool Unlock(HomeGame& home);
 bool FollowLink(HomeGame& home); // to the event for which a link has opened the game
 
 // States

@@ -87,8 +87,8 @@ bool IsRankingDue(Save& save) {
     return false;
 }
 
-// Contests compare players who know their pieces.
-void UnlockContests(HomeGame& home) {
+// Contests compare players who know their pieces. True when one of them runs now.
+bool UnlockContests(HomeGame& home) {
     using Flag = Define::OtherFlag::Id;
     static constexpr std::pair<Flag, Type> Contests[] = {{Flag::OpenEvent_SpRanking, Type::SP_RANKING},
                                                          {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE},
@@ -98,12 +98,14 @@ void UnlockContests(HomeGame& home) {
     if (!AssetHooks::IsRemoteDataLoaded() ||
         !TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) ||
         StageIDHelper::StageIDToDisplayID(LastStageBefore) >= player.CurrentStageDisplayID())
-        return;
+        return false;
+    bool isAsked = false;
     for (const auto& [flag, type] : Contests) {
         if (player.OtherFlag.IsOn(flag)) continue;
         player.OtherFlag.On(flag);
-        RequestStart(*home.Requests, type);
+        isAsked |= RequestStart(*home.Requests, type);
     }
+    return isAsked;
 }
 
 } // namespace
@@ -133,7 +135,7 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
 // The first event of a kind is offered as soon as the player has come far enough, the others when they begin.
 bool HomeEvents::Unlock(HomeGame& home) {
     if (!ScheduleManager::IsExist()) return false;
-    UnlockContests(home);
+    const bool hasContest = UnlockContests(home); // its invitation comes earlier, so the home looks once more
     auto& flags = TheSave().mPlayer->OtherFlag;
     for (const Row& row : HomeEventRows::All()) {
         if (flags.IsOn(row.Unlocked)) continue;
@@ -147,7 +149,7 @@ bool HomeEvents::Unlock(HomeGame& home) {
         if (save && save->ValidAt <= DateTimeUtil::NowSeconds() && IsStartDue(row, *save))
             home.Requests.get()->*row.StartDue = true;
     }
-    return false;
+    return hasContest;
 }
 
 // A link may lead to an event with stages of its own. It waits until the design of that event has come.

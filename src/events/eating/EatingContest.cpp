@@ -14,6 +14,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/events/EventEatingContestSave.h"
+#include "session/StageContext.h"
 #include "social/FriendManager.h"
 
 // Two cats eat against two others. Each orange piece that the player clears is a bite.
@@ -53,7 +54,8 @@ struct EatingContest
     Task<> Remind() const override { return EatingContestHelpBoostPopup::Offer(Reached()); }
     Task<> TellWin(const Shared<WinParamter>& win) const override {
         const auto save = Reached();
-        if (!save || !Running().HasValue()) return {};
+        // Without the server's answer the scores are those of before.
+        if (!save || !Running().HasValue() || !GetStageContext().PostEationgContestPuzzleFinishResponse) return {};
         const auto [own, rivals] = save->GetTeamScore();
         const bool isNewLead = own - win->eating_point < rivals && rivals < own;
         return isNewLead ? EatingContestCutinPopup::Show(*this, save) : Task<>();
