@@ -28,7 +28,9 @@ void EatingContestPopup::PushBackKey() {
 }
 
 Task<> EatingContestPopup::TellResult() {
-    if (!m_KnowsEnd && !co_await m_Teams->Refresh()) co_return; // it has ended while the player looked on
+    // There is nothing to play for any more. It may have ended while the player looked on.
+    ShowControls(true);
+    if (!m_KnowsEnd && !co_await m_Teams->Refresh()) co_return;
     ShowCards();
     List<WinEntry> won;
     if (!m_Teams->TakePrizes(won)) co_return;
@@ -78,6 +80,7 @@ Task<> EatingContestPopup::Say(Text words, float seconds) {
 }
 
 Task<> EatingContestPopup::Rest(float seconds) {
+    m_IsTapped = false; // the last tap has led here, and no further
     const double end = Time::Seconds() + seconds;
     co_await Until([=, this] { return m_IsTapped || Time::Seconds() >= end; });
 }

@@ -88,6 +88,7 @@ Task<bool> EatingTeams::Refresh() {
 
 void EatingTeams::TakeRecords(const List<CompetitionUserRecord>& records) const {
     for (const Shared<Entrant>& user : m_Save->EatingContestUsers) {
+        if (user->FriendID == Me()) user->Name = TheSave().mPlayer->UserName; // he may have changed it
         const auto* record = records.Find([&](const auto& each) { return each.FriendID == user->FriendID; });
         if (!record) continue;
         if (record->RirePower > 0) user->RirePower = record->RirePower;

@@ -1,15 +1,25 @@
+#include "assets/AssetHooks.h"
+#include "core/define/Common.h"
 #include "core/define/IslandTutorialData.h"
+#include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventEatingContestManifest.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/eating/EatingContestRenderController.h"
+#include "home/HomeEntry.h"
+#include "home/HomeEvents.h"
+#include "home/HomeRequests.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/events/EventEatingContestSave.h"
+#include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
+#include "session/StageContext.h"
 
 namespace {
 
@@ -60,9 +70,13 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
         }
     }
     // Each tap leads on. The prize is there before any of it shows.
-    void SeeResult(int32_t acorns) {
+    void SeeResult(int32_t acorns, const char* result) {
         RunUntil([&] { return FindObject("EatingContestPopup_00001/Frame/TouchScreen")->IsActive(); });
         EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns);
+        Manager->CurrentPopup()->PushBackKey(); // past the question, and not past its answer
+        Frames(20);
+        EXPECT_EQ(FindObject<Label>("EatingContestPopup_00001/Frame/Words")->GetText(),
+                  LocalizeManager::GetWording(result));
         for (int i = 0; i < 400 && !IsFront("GetItemPopup"); ++i) {
             if (const Ref<PopupBase> front = Manager->CurrentPopup(); front && front->Id() == Screen)
                 front->PushBackKey();
@@ -122,7 +136,7 @@ TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
     EndIn(-5);
     shown = StartProcessTask(Event().Show());
-    SeeResult(acorns + 7);
+    SeeResult(acorns + 7, "EATINGCONTEST_LOST");
     Leave("GetItemPopup");
     CloseAll(shown);
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7);
@@ -144,10 +158,37 @@ TEST_F(EatingContestTest, EndsBeforeThePlayersEyesWithoutItsPlace) {
         "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "psa__", "Score": 1600}]})"});
     const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
     EndIn(-5);
-    SeeResult(acorns + 40);
+    SeeResult(acorns + 40, "EATINGCONTEST_WON");
     EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     Leave("GetItemPopup");
     CloseAll(shown);
+}
+
+// Also on the day on which the player has come far enough.
+TEST_F(EatingContestTest, InvitesUntilItIsOver) {
+    using S = HomeGame::STATE;
+    const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+    const auto isInvited = [&] {
+        constexpr S Invitation = S::ShowDialogEatingContestBeginPop;
+        return home->Entry->FindNext([](S state) { return state == Invitation; }) == Invitation;
+    };
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    player.OtherFlag.Off(Define::OtherFlag::Id::UnlockEatingContest);
+    const auto stages = GetTables().mCurrentCityStageDatas = New<StageDatas>();
+    const auto stage = New<Stage>();
+    stage->stageid = player.mCurrentStageID = 1001060;
+    stage->displayid = 60;
+    stages->AddStages(stage);
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add(Define::Common::STORY_BLACKSMITH_FINISH);
+    AssetHooks::IsRemoteDataLoaded = [] { return true; };
+    EXPECT_FALSE(isInvited());
+    EXPECT_TRUE(HomeEvents::Unlock(*home)) << "the home looks once more";
+    EXPECT_TRUE(isInvited());
+    EXPECT_FALSE(isInvited()) << "again";
+
+    home->Requests->IsStartEatingContest = true;
+    EndIn(-5);
+    EXPECT_FALSE(isInvited());
 }
 
 TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {
@@ -155,8 +196,12 @@ TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {
     Reached->EatingContestUsers[0]->Score = 100;
     Reached->EatingContestUsers[2]->Score = 60;
     const auto win = New<WinParamter>();
-    win->eating_point = 30; // the team was ahead before
-    EXPECT_FALSE(Event().TellWin(win));
+    win->eating_point = 50;
+    EXPECT_FALSE(Event().TellWin(win)) << "the server has not counted it";
+    GetStageContext().PostEationgContestPuzzleFinishResponse =
+        New<tavro_App_API::PostCompetitionPuzzleFinishResponse>();
+    win->eating_point = 30;
+    EXPECT_FALSE(Event().TellWin(win)) << "the team was ahead before";
     win->eating_point = 50;
     const auto shown = StartProcessTask(Event().TellWin(win));
     RunUntil([&] { return IsFront("EatingContestPopup_CutIn_00001"); });
