@@ -82,8 +82,9 @@ TEST_F(LoginBonusPopupsTest, ASeasonLightsTheLanternOfToday) {
     Frames(2);
     EXPECT_NE(TextOf("DaysLeftText"), left);
     Press("Frame/Receive");
-    Frames(30);
-    Press("Frame/Receive");
+    const Ref<SceneObject> popup = Scenes::Find("LoginBonusPeriodLimitedPopup");
+    EXPECT_FALSE(popup->GetTransform()->Find("Frame/Receive")->GetSceneObject()->IsActive()) << "it is lit";
+    popup->GetComponent<PopupBase>()->PushBackKey();
     RunUntil(isLit);
     RunUntil([&] { return !shown.IsRunning(); });
 }

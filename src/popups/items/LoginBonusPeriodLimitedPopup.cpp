@@ -15,7 +15,7 @@
 #include "popups/items/PeriodLimitedLoginBonusHorizontalViewController.h"
 
 COMPONENT(LoginBonusPeriodLimitedPopup, BASE(PopupBase), FIELD(Days), FIELD(BackGroundImage), FIELD(TitleText),
-          FIELD(DaysLeftText), FIELD(BlockDate), OPERATION(OnClick_Receive));
+          FIELD(DaysLeftText), FIELD(BlockDate), FIELD(Receive), OPERATION(OnClick_Receive));
 
 namespace {
 
@@ -45,6 +45,7 @@ void LoginBonusPeriodLimitedPopup::InitPopup(const LoginBonusPeriodLimitedMaster
     if (!m_UsualBackground) m_UsualBackground = BackGroundImage->GetSprite();
     BackGroundImage->SetSprite(background ? background : m_UsualBackground);
     m_IsReceiving = false;
+    Receive->SetActive(true);
     m_InvalidAt = bonus.InvalidAt;
     SetBackKeyEvent({this, &LoginBonusPeriodLimitedPopup::OnClick_Receive});
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_025);
@@ -77,6 +78,7 @@ void LoginBonusPeriodLimitedPopup::OnClick_Receive() {
 
 Routine LoginBonusPeriodLimitedPopup::CheckAnimation() {
     if (m_CurrentDayIndex >= 0) {
+        Receive->SetActive(false); // the dialog closes by itself
         const LoginBonusDayData& today = *Days->GetItemListData()[m_CurrentDayIndex];
         if (!today.Items.IsEmpty())
             SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(today.Items.First().ItemID));
