@@ -24,12 +24,13 @@ void BeginnerEventPopup::Fill() {
     m_Design = ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData;
     m_Reached = ScheduleManager::Instance()->mCurrentSave_BeginnerEvent();
     const int32_t next = m_Reached->CurrentStageDispID;
-    ConversionItemText->SetActive(m_Design->BaseData->IsConversionItem);
+    ConversionItemText->SetActive(m_Design->BaseData->IsConversionItem && !IsThrough());
     CompleteEffect->SetActive(false);
     UiHooks::ShowMyMewkin(RenderImage, m_Design->BaseData->AvatarWaitAnimationName);
     const auto stage = m_Design->GetStageData(next - 1);
     StageDispIdText->SetText(stage ? Format(LocalizeManager::GetWording("SEASONPASS_STAGE"), next) : "");
     StageTitleText->SetText(stage ? LocalizeManager::GetWording(stage->StageTitle) : "");
+    StageTitleText->GetTransform()->Parent()->GetSceneObject()->SetActive(static_cast<bool>(stage));
 
     const auto& goals = m_Design->RewardDataList;
     while (m_Goals.Count() < goals.Count()) m_Goals.Add(Instantiate(Goal, Way->Content()));
