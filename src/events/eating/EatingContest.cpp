@@ -14,6 +14,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/events/EventEatingContestSave.h"
+#include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "social/FriendManager.h"
 
@@ -30,7 +31,7 @@ struct EatingContest
     // Whoever was cut off goes on where he was.
     Task<bool> Invite() const override {
         const auto save = Reached();
-        if (!save || !Running().HasValue()) co_return false;
+        if (!save || !Running().HasValue() || GetService().OfflineMode) co_return false;
         const EatingTeams teams(save);
         bool isChosen = false;
         if (!save->Has(Seen::MatchingComplete) && !co_await FindTeams(*this, save, isChosen)) co_return false;
@@ -50,7 +51,10 @@ struct EatingContest
         if (!co_await teams->Refresh()) co_return Left::Closed;
         co_return co_await EatingContestPopup::Show(*this, teams);
     }
-    bool HasReminder() const override { return Running().HasValue() && EatingBoost(Reached()).IsReady(); }
+    // Stages don't count without the server, and the boost would be lost.
+    bool HasReminder() const override {
+        return Running().HasValue() && !GetService().OfflineMode && EatingBoost(Reached()).IsReady();
+    }
     Task<> Remind() const override { return EatingContestHelpBoostPopup::Offer(Reached()); }
     Task<> TellWin(const Shared<WinParamter>& win) const override {
         const auto save = Reached();

@@ -19,6 +19,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
 #include "session/StageContext.h"
 
 namespace {
@@ -189,6 +190,14 @@ TEST_F(EatingContestTest, InvitesUntilItIsOver) {
     home->Requests->IsStartEatingContest = true;
     EndIn(-5);
     EXPECT_FALSE(isInvited());
+}
+
+TEST_F(EatingContestTest, WaitsForTheServer) {
+    Seat();
+    EXPECT_TRUE(Event().HasReminder());
+    GetService().OfflineMode = true;
+    EXPECT_FALSE(Event().HasReminder()) << "the boost would be lost";
+    EXPECT_FALSE(Run(Event().Invite()));
 }
 
 TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {
