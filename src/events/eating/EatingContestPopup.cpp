@@ -6,6 +6,7 @@
 #include "core/define/IslandTutorialData.h"
 #include "core/define/ShopItem.h"
 #include "engine/draw/Camera.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
@@ -43,10 +44,12 @@ Task<GameEvent::Left> EatingContestPopup::Show(const GameEvent& event, Shared<Ea
 }
 
 void EatingContestPopup::Fill() {
+    constexpr double Latest = 5; // seconds
     m_Teams = s_Teams;
     m_Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();
     m_HasToldResult = m_IsEating = false;
     m_KnowsEnd = IsOver();
+    m_Begins = Time::Seconds() + Latest;
     if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) {
         m_Field = field->GetComponent<EatingContestRenderController>();
         PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
@@ -106,6 +109,8 @@ Task<> EatingContestPopup::Due() {
         if (!m_IsEating) Eat(); // it is looked at by itself
         return {};
     }
+    // Nothing begins at empty tables, unless somebody can't come.
+    if (m_Field && !m_Field->Avatars()->HaveArrived() && Time::Seconds() < m_Begins) return {};
     if (m_Reached->IsBuffer()) return std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
     if (IsOver()) return {};
     if (!Knows(Define::IslandTutorialData::Id::EatingContestTutorial)) return Explain();

@@ -58,5 +58,6 @@ private:
     Shared<Data::User::EventEatingContestSave> m_Reached;
     bool m_IsTapped = false, m_IsEating = false, m_IsBoosted = false;
     bool m_HasToldResult = false, m_KnowsEnd = false; // the last scores
+    double m_Begins = 0;                              // at the latest
     DESCRIBED(EatingContestPopup);
 };

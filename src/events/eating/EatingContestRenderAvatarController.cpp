@@ -25,6 +25,10 @@ void EatingContestRenderAvatarController::DressUpAvatars(const Entrants& entrant
     }
 }
 
+bool EatingContestRenderAvatarController::HaveArrived() const {
+    return !avatars.Find([](const auto& avatar) { return !avatar->IsInitEnd(); });
+}
+
 // --- What they do. A motion that is missing changes nothing.
 
 void EatingContestRenderAvatarController::SetAnimation(int32_t place, const char* name, float speed,

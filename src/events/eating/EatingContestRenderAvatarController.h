@@ -14,6 +14,7 @@ public:
     using Entrants = List<Shared<Data::User::EventEatingContestSave::EatingContestUser>>;
 
     void DressUpAvatars(const Entrants& entrants);
+    bool HaveArrived() const;
     void WaitAll() const;
     void EatAll(bool isBoosted); // the player's team faster, and on fire
     void SetTeamResultWaiting() const;

@@ -124,6 +124,8 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
 TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     Seat();
     auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("EatingContestHelpPopup"); });
+    EXPECT_TRUE(Scenes::FindAll<EatingContestRenderController>().First()->Avatars()->HaveArrived());
     Leave("EatingContestHelpPopup");
     Leave("EatingContestHelpBoostPopup"); // comes by itself after the start
     EXPECT_TRUE(Reached->IsBoosting());
