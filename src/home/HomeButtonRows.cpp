@@ -160,6 +160,13 @@ Look EatingContest() {
     return look;
 }
 
+// The cats can jump.
+Look LogTrial() {
+    Look look = Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>();
+    look.HasNotice = look.IsThere && Save().mItem->LogTrialPoint() > 0;
+    return look;
+}
+
 // Who has won the last stage plays against others who have.
 Look MasterRanking() {
     using enum Data::User::Player::MasterQuestData::FlagBit;
@@ -223,8 +230,7 @@ constexpr Row Rows[] = {
     {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
      Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},
     {Place::Left, S::ShowDialogEatingContestPop, 10, "IconEatingContestMini_{0:D5}", "HudAtlas", Result, EatingContest},
-    {Place::Left, S::ShowDialogLogTrialPopup, 17, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result,
-     Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>},
+    {Place::Left, S::ShowDialogLogTrialPopup, 17, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result, LogTrial},
 
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},

@@ -1,11 +1,17 @@
 #include "home/HomeButtonRows.h"
 
+#include "core/define/OtherFlag.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBingoData.h"
+#include "design/events/EventLogTrialData.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
+#include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
+#include "save/events/EventLogTrialSave.h"
 #include "save/events/EventSpRankingSave.h"
+#include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 
@@ -37,6 +43,20 @@ TEST_F(HomeButtonRowsTest, TellHowLongAnEventRuns) {
     EXPECT_GT(look.Left.Value(), 0);
     GetService().OfflineMode = true;
     EXPECT_FALSE(Now(S::Bingo).IsThere);
+}
+
+TEST_F(HomeButtonRowsTest, TellWhenTheCatsCanJump) {
+    Events.mCurrentSchedule_LogTrial = BeginEvent("LogTrial");
+    Events.mCurrentSchedule_LogTrialData = New<EventLogTrialData>();
+    Events.mCurrentSchedule_LogTrialData->BaseData = New<EventLogTrialData::EventBaseData>();
+    Events.mCurrentSave_LogTrial()->Set(FlagBit::WatchedStartPopup);
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockLogTrial);
+    for (const int32_t jumps : {0, 2}) {
+        Data::UserData::Instance()->mItem->SetLogTrialPoint(jumps);
+        const Look look = Now(S::ShowDialogLogTrialPopup);
+        EXPECT_TRUE(look.IsThere);
+        EXPECT_EQ(look.HasNotice, jumps > 0);
+    }
 }
 
 TEST_F(HomeButtonRowsTest, OfferTheResultOfARankingToThoseWhoPlayed) {
