@@ -22,7 +22,7 @@ struct GrunbelRace
     Task<bool> Invite() const override {
         using Seen = Data::User::IEventSave::FlagBit;
         const auto save = Reached();
-        if (!save || !Running().HasValue()) co_return false;
+        if (!save || !Running().HasValue() || save->GetInvalidRemainTime() < 1) co_return false;
         const auto duel = New<RaceDuel>(save);
         if (!co_await duel->Match() || save->Has(Seen::WatchedStartPopup)) co_return false;
         save->Set(Seen::WatchedStartPopup);

@@ -8,6 +8,7 @@
 #include "events/ScheduleManager.h"
 #include "events/frame/EventItems.h"
 #include "events/frame/Rivals.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
@@ -90,6 +91,8 @@ Task<> RaceDuel::Introduce() const {
 }
 
 Task<bool> RaceDuel::Refresh() {
+    // Wins that the server has not heard of yet. Later they would count in the next race.
+    co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
     const auto answer = co_await ApiRequest::GetCompetitionRaceRanking.Ask(m_Save->ID, Shown);
     if (!answer || !TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;

@@ -77,6 +77,26 @@ TEST_F(GrunbelRacePopupTest, EndsWithAPrizeAlsoWhenAllIsSkipped) {
     }
 }
 
+TEST_F(GrunbelRacePopupTest, EndsWithoutARivalAndWithoutAWinner) {
+    for (const bool isOver : {false, true}) {
+        Invite();
+        Score(R"([{"FriendID": "me", "Score": 300}])");
+        if (isOver) EndIn(-5);
+        const auto shown = StartProcessTask(Event().Show());
+        if (!isOver) {
+            RunUntil([&] { return IsFront("CommonPopupMini"); });
+            Manager->CurrentPopup()->Close();
+        }
+        RunUntil([&] { return HasButton(isOver ? "Close" : "GetRewardButton"); });
+        EXPECT_FALSE(Reached->Has(Seen::MatchingComplete));
+        Manager->CloseAll();
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
+    const auto late = StartProcessTask(Event().Invite());
+    RunUntil([&] { return !late.IsRunning(); });
+    EXPECT_FALSE(Reached->Has(Seen::MatchingComplete)) << "there is no time left for another race";
+}
+
 TEST_F(GrunbelRacePopupTest, CanBeLeftWhenTheServerRefusesTheEnd) {
     Invite();
     Score(R"([{"FriendID": "me", "Score": 1000}, {"FriendID": "rival10tk__", "Score": 0}])");

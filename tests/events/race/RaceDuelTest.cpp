@@ -8,6 +8,7 @@
 #include "engine/text/Format.h"
 #include "events/EventTest.h"
 #include "save/items/Item.h"
+#include "server/records/ContestRecords.h"
 
 namespace {
 
@@ -73,6 +74,18 @@ TEST_F(RaceDuelTest, KnowsWhoHasWon) {
         EXPECT_EQ(duel.Result(), each.Result) << each.Mine << " to " << each.Others;
         EXPECT_EQ(duel.RivalScore(), each.RivalShown);
     }
+}
+
+// Otherwise the player might lose a race that he has won, and begin the next one with its points.
+TEST_F(RaceDuelTest, TellsTheServerOfEachWinBeforeItAsksForTheScores) {
+    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "1", .Score = 700});
+    Score(1000, 10);
+    Web.ClearCalls();
+    EXPECT_TRUE(Run(RaceDuel(Reached).Refresh()));
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    ASSERT_EQ(Web.Calls().Count(), 2);
+    EXPECT_TRUE(Web.Calls()[0].Address.Contains("/competition-race/puzzle/finish"));
 }
 
 // Each step is saved, so a race that was cut off goes on with the same rival.
