@@ -18,7 +18,6 @@
 #include "popups/shop/SpecialOfferPopup.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
-#include "shop/ShopManager.h"
 #include "shop/sales/SaleLists.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -95,11 +94,10 @@ void BingoPopup::OnUpdate() {
 
 // The first one in the market's order, with the time that is left for it.
 void BingoPopup::ShowOffer() {
-    Shared<SaleItem> first;
-    for (const auto& [id, sale] : ShopManager::Instance()->Lists->GetSaleDict(SaleLists::Tab::Sale))
-        if (!first && sale->IsOnSale()) first = sale;
-    SaleRoot->SetActive(static_cast<bool>(first));
-    if (!first) return;
+    const List<Shared<SaleItem>> sales = SalePopup::OnSale(SaleLists::Tab::Sale);
+    SaleRoot->SetActive(!sales.IsEmpty());
+    if (sales.IsEmpty()) return;
+    const Shared<SaleItem>& first = sales.First();
     const auto left = DateTimeUtil::RemainTimeMsg(std::max<int64_t>(first->EndTime() - DateTimeUtil::NowSeconds(), 0));
     SaleRemainTimeText->SetText(first->HaveEndTime() && !left.IsTenYears ? left.Message : "");
 }

@@ -185,6 +185,7 @@ Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, floa
 
 // A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog.
 Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
+    if (!m_Levels->IsOpen(level, track)) co_return; // it hangs there to be looked at
     const bool isLarge = m_Levels->IsBest(level, track) || m_Levels->IsSwapped(level, track);
     const List<WinEntry> items = m_Levels->Take(level, track);
     ShowLine();
@@ -236,8 +237,10 @@ Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale) {
     Data::UserData::Instance()->SaveEventData();
 }
 
+// It may be the one of an earlier season, which has it then.
 Task<> SeasonPassESPopup::Bring(Text product) {
-    if (const Shared<SaleItem> sale = co_await Buying().Restore(product)) co_await Open(sale);
+    const Shared<SaleItem> sale = co_await Buying().Restore(product);
+    if (sale && m_Reached->IsPurchasedTicket) co_await Open(sale);
 }
 
 // The padlocks spring open.
