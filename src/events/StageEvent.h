@@ -39,11 +39,12 @@ struct StageEvent {
     Stage (*At)(int32_t index); // none beyond the last
     List<Text> (*Songs)();
 
-    // A win may offer its tokens twice for jewels: from so many on, at a rate in ten thousand.
+    // After a win the player may be offered two or three times its tokens for jewels: from so many on, at a rate in ten
+    // thousand.
     struct Again {
-        int32_t Product = 0, Least = 0, Rate = 0;
+        int32_t Product = 0, Least = 0, Rate = 0, Times = 2;
     };
-    Again (*TwiceForJewels)();
+    Again (*MoreForJewels)();
 
     // Of one with its own stages.
     Shared<Data::User::EventStageSave> Reached() const;

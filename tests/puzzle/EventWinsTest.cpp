@@ -22,6 +22,7 @@
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassESSave.h"
+#include "ui/dialogs/UiHooks.h"
 
 using Define::Stage::EventType;
 using Define::Stage::StageType;
@@ -81,6 +82,11 @@ TEST_F(EventWinsTest, BingoGivesThreeTicketsWhereThatIsPromised) {
     Game->Wins->Process();
     EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 4);
     EXPECT_EQ(Events().mCurrentSave_Bingo()->AccumulationTicketNum, 4);
+
+    UiHooks::IsOfferOnSale = [](int32_t) { return true; };
+    const DoubleUp more = DoubleUp::Draw(*Game->Wins->Result());
+    more.Give();
+    EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 1 + 9) << "three times as many for jewels";
 }
 
 // The start has taken the level away; only a win brings it back.

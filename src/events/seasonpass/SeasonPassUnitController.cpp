@@ -34,11 +34,13 @@ void SeasonPassUnitController::Show(const Present& present, const PassLevels& le
 void SeasonPassUnitController::UpdateItemData(const Shared<SeasonPassRow>& row) {
     m_Row = row;
     const auto& [levels, level, reached, hasTicket, take] = *row;
-    const bool isBest = levels.IsBest(level, Track::Free) || levels.IsBest(level, Track::Ticket);
+    // What comes in place of something that the player has is nothing special.
+    const auto isBest = [&](Track track) { return levels.IsBest(level, track) && !levels.IsSwapped(level, track); };
+    const bool isFreeBest = isBest(Track::Free), isTicketBest = isBest(Track::Ticket);
     Show(Free, levels, level, Track::Free, false,
-         levels.IsBest(level, Track::Free) || Linens.IsEmpty() ? BestLinen : Linens[level % Linens.Count()]);
-    Show(Ticket, levels, level, Track::Ticket, !hasTicket, levels.IsBest(level, Track::Ticket) ? BestSilk : Silk);
-    Level->SetSprite(level <= reached ? LevelOn : isBest ? LevelBest : LevelOff);
+         isFreeBest || Linens.IsEmpty() ? BestLinen : Linens[level % Linens.Count()]);
+    Show(Ticket, levels, level, Track::Ticket, !hasTicket, isTicketBest ? BestSilk : Silk);
+    Level->SetSprite(level <= reached ? LevelOn : isFreeBest || isTicketBest ? LevelBest : LevelOff);
     LevelText->SetText(ToText(level));
     if (Pole) Pole->SetActive(level == reached && reached < levels.Last());
 }

@@ -260,7 +260,7 @@ Task<> PuzzleWinPopup::OfferDoubleUp() {
         co_await DoubleUpChancePopup::Show(offer.Product, offer.Points, event, [offer] { offer.Give(); });
     offer.Tell(isBought);
     const Ref<WinRewardItem> item = isBought ? Find(DoubleUpChancePopup::TokenOf(event)) : nullptr;
-    if (item) StartRoutine(item->Raise(2 * offer.Points));
+    if (item) StartRoutine(item->Raise(offer.Sum()));
 }
 
 void PuzzleWinPopup::OnClick_PowUp() {

@@ -21,8 +21,8 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(DoubleUpChancePopup, BASE(SellingPopup), FIELD(BeforeToken), FIELD(AfterToken), FIELD(Before), FIELD(After),
-          OPERATION(OnClick_Buy));
+COMPONENT(DoubleUpChancePopup, BASE(SellingPopup), FIELD(Title), FIELD(BeforeToken), FIELD(AfterToken), FIELD(Before),
+          FIELD(After), OPERATION(OnClick_Buy));
 
 namespace {
 
@@ -72,7 +72,10 @@ void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t poin
     m_IsBuying = m_IsBought = false;
     SoundManager::Instance()->Play("RC_SE_047", {.Port = Define::Common::Port::SE3, .Priority = 10});
     Before->SetText(Format("{0}", points));
-    After->SetText(Format("{0}", 2 * points));
+    const int32_t times = StageEvent::Find(event)->MoreForJewels().Times;
+    After->SetText(Format("{0}", times * points));
+    Title->SetText(
+        LocalizeManager::GetWording(times == 3 ? "DOUBLEUPCHANCEPOPUP_TITLE3" : "DOUBLEUPCHANCEPOPUP_TITLE"));
     const auto show = [this](const Shared<Sprite>& sprite) {
         BeforeToken->SetSprite(sprite);
         AfterToken->SetSprite(sprite);

@@ -9,7 +9,7 @@ namespace engine {
 class Image;
 }
 
-// The points that a won stage has just brought for an event, once more for jewels.
+// The points that a won stage has just brought for an event, twice or three times for jewels.
 class DoubleUpChancePopup : public SellingPopup {
 public:
     // True when the player has paid. The points are given in the same step. The product is what the shop offers for it
@@ -25,7 +25,7 @@ private:
     Task<bool> AskServer(); // where others count the points too
 
     Ref<Image> BeforeToken, AfterToken;
-    Ref<Label> Before, After;
+    Ref<Label> Title, Before, After;
     Define::Stage::EventType m_Event{};
     int32_t m_Points = 0;
     std::function<void()> m_Give;

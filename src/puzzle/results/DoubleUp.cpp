@@ -62,14 +62,14 @@ Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBo
 DoubleUp DoubleUp::Draw(const WinParamter& win) {
     constexpr int32_t Always = 10000;
     const StageEvent* event = StageEvent::Current();
-    const StageEvent::Again rule = event ? event->TwiceForJewels() : StageEvent::Again();
+    const StageEvent::Again rule = event ? event->MoreForJewels() : StageEvent::Again();
     const int32_t points = PointsOf(win);
     if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
     const auto product = ShopManager::Find(rule.Product);
-    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points} : DoubleUp();
+    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points, rule.Times} : DoubleUp();
 }
 
-void DoubleUp::Give() const { EventProgress::AddAgain(Points); }
+void DoubleUp::Give() const { EventProgress::AddAgain(Sum() - Points); }
 
 void DoubleUp::Tell(bool isBought) const {
     using namespace ActionLog;
