@@ -150,7 +150,7 @@ Look SpRanking() {
     Look look = Event<&Events::mCurrentSave_SpRanking, &Events::mCurrentSchedule_SpRankingData>();
     if (!look.IsThere || look.Left.Value() > 0) return look;
     const auto save = Events::Instance()->mCurrentSave_SpRanking();
-    look.IsThere = save->GetUserScore(Save().mPlayer->FriendCode) != 0;
+    look.IsThere = save->HasScored(Save().mPlayer->FriendCode);
     return look;
 }
 
@@ -174,7 +174,7 @@ Look MasterRanking() {
     const bool isRunning = season.IsOn(MatchingDataSet) && !season.IsOn(WatchedRewardPopup) &&
                            DateTimeUtil::NowSeconds() <= season.BufferedAt;
     const int64_t left = season.GetInvalidRemainTime();
-    const bool hasPlayed = left > 0 || season.GetUserScore(Save().mPlayer->FriendCode) != 0;
+    const bool hasPlayed = left > 0 || season.HasScored(Save().mPlayer->FriendCode);
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 

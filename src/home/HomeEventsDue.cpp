@@ -81,7 +81,7 @@ bool IsRankingDue(Save& save) {
     if (!ranking || DateTimeUtil::NowSeconds() < save.InValidAt || !save.Has(Seen::WatchedStartPopup) ||
         save.Has(Seen::WatchedRewardPopup) || !save.Has(Seen::MatchingComplete))
         return false;
-    if (ranking->GetUserScore(TheSave().mPlayer->FriendCode) > 0) return true;
+    if (ranking->HasScored(TheSave().mPlayer->FriendCode)) return true;
     save.Set(Seen::WatchedRewardPopup);
     TheSave().SaveEventData();
     return false;

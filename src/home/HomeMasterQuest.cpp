@@ -99,7 +99,7 @@ void HomeMasterQuest::FollowSeason(HomeGame& home, bool isCheckShowPop) {
         if (isCheckShowPop) Request(home, requests.MasterRankingStartPopupRequest);
     } else if (now > season.InvalidAt && now <= season.BufferedAt && !season.IsOn(WatchedRewardPopup) &&
                season.IsOn(MatchingDataSet)) {
-        if (season.GetUserScore(player.FriendCode) >= 1) {
+        if (season.HasScored(player.FriendCode)) {
             if (isCheckShowPop) Request(home, requests.MasterRankingResultPopupRequest);
             return;
         }

@@ -14,6 +14,7 @@
 #include "home/HomeRequests.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 #include "ui/buttons/TavroButton.h"
@@ -96,6 +97,13 @@ TEST_F(HomeMasterQuestTest, OnlyWhoHasPlayedSeesAResult) {
     Now.Set(WatchedRewardPopup, true);
     Follow();
     EXPECT_FALSE(Now.IsOn(MatchingDataSet)) << "the next one has begun";
+
+    Home->Requests->MasterRankingResultPopupRequest = false;
+    EndRanking(0);
+    Now.AddMasterQuestPuzzleFinishRequestList(
+        {.MasterRankingCount = Now.MasterQuestCount, .MasterRankingID = Now.CurrentMasterQuestVersion, .Score = 6});
+    Follow();
+    EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "the server has not heard of the win";
 }
 
 // What the player has is the same whether the server refuses or not: the result stays to be seen, and nobody asks for

@@ -10,6 +10,7 @@
 #include "design/events/MasterQuestRankingRewardData.h"
 #include "design/events/MasterQuestRankingRewardGroupData.h"
 #include "events/frame/Rivals.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
@@ -107,6 +108,7 @@ Task<> MasterGroup::Introduce() const {
 }
 
 Task<bool> MasterGroup::Refresh() {
+    co_await FinishPosts::PostMasterQuest(); // these wins count, too
     const auto answer = co_await ApiRequest::GetMasterRanking.Ask(m_Term->CurrentMasterQuestVersion,
                                                                   m_Term->MasterQuestCount, {.ShowConnect = true});
     if (!answer || !co_await Follow(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;

@@ -22,7 +22,7 @@ public:
     virtual ~RankingGroup() = default;
 
     virtual Task<bool> Match() = 0;                   // goes on where it was cut off. False without an answer
-    virtual Task<bool> Refresh() = 0;                 // the scores, and what each place brings
+    virtual Task<bool> Refresh() = 0;                 // the scores, after all wins are told, and what each place brings
     virtual List<Shared<Member>> Members() const = 0; // the best first, and the player among them
     virtual const List<Prize>& Prizes() const = 0;
 

@@ -59,7 +59,12 @@ Shared<SPRankingVerticalViewData> RankingScreen::RowOf(int32_t index) {
 void RankingScreen::Fill() {
     m_Group = s_Group;
     m_HasToldResult = false;
+    m_KnowsEnd = m_Group && m_Group->IsResultDue();
     BlockTimeUp->SetActive(false);
+    ShowPlayers();
+}
+
+void RankingScreen::ShowPlayers() {
     const int32_t count = m_Group ? m_Group->Members().Count() : 0;
     const int32_t podium = m_Group ? std::clamp(m_Group->Podium, 0, Crates.Count()) : 0;
     for (int32_t i = 0; i < Crates.Count(); ++i) {
@@ -80,9 +85,14 @@ Task<> RankingScreen::Due() {
 }
 
 Task<> RankingScreen::TellResult() {
+    if (!m_KnowsEnd) { // it has ended while the player looked on
+        if (!co_await m_Group->Refresh()) co_return;
+        ShowPlayers();
+    }
     const int32_t place = m_Group->Place();
-    List<WinEntry> won;
-    if (!co_await m_Group->TakePrize(won)) co_return;
+    List<WinEntry> prize, won;
+    if (!co_await m_Group->TakePrize(prize)) co_return;
+    for (const WinEntry& item : prize) EventItems::Merge(won, item);
     const Ref<AchievementManager> achievements = AchievementManager::Instance();
     const int32_t trophy = Trophy();
     if (place == 1 && trophy > 0 && achievements)

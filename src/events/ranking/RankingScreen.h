@@ -25,6 +25,7 @@ protected:
     virtual int32_t Trophy() const { return 0; } // the achievement of who wins, or 0
 
 private:
+    void ShowPlayers();
     Task<> TellResult();
     Task<> ShowPlace(int32_t place);
     Task<> Meet(Text friendId);
@@ -37,6 +38,6 @@ private:
     Ref<PortraitStudio> Portraits;
     Ref<SPRankingVerticalViewController> Players;
     Shared<RankingGroup> m_Group;
-    bool m_HasToldResult = false;
+    bool m_HasToldResult = false, m_KnowsEnd = false; // these are the last scores
     DESCRIBED(RankingScreen);
 };

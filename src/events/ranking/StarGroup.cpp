@@ -3,6 +3,7 @@
 #include "analytics/RankingLogs.h"
 #include "core/define/ActionLog.h"
 #include "events/frame/Rivals.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
@@ -61,6 +62,7 @@ Task<> StarGroup::Introduce() const {
 }
 
 Task<bool> StarGroup::Refresh() {
+    co_await FinishPosts::PostContest(FinishPosts::Contest::SpRanking, m_Save); // these wins count, too
     const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
     if (!answer || !co_await TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes.Clear();

@@ -18,6 +18,8 @@ public:
 
     Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or none
     virtual int32_t GetUserScore(const Text& friendId) const; // 0 for a stranger
+    // Wins count of which the server has not heard yet.
+    bool HasScored(const Text& friendId) const;
     // By their scores, and among equal ones by who was first.
     void CompetitionRankingMatchingUsersListSort();
 

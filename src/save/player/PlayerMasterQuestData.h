@@ -73,6 +73,7 @@ public:
 
     Shared<MasterRankingMatchingUser> GetUserData(const Text& friendId) const; // or none
     int32_t GetUserScore(const Text& friendId) const;
+    bool HasScored(const Text& friendId) const; // wins count of which the server has not heard yet
     // By their scores, and among equal ones by who was first. Their ranks follow.
     void MasterRankingMatchingUserListSort();
 

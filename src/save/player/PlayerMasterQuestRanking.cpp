@@ -15,6 +15,13 @@ int32_t Player::MasterQuestData::GetUserScore(const Text& friendId) const {
     return user ? user->Score : 0;
 }
 
+bool Player::MasterQuestData::HasScored(const Text& friendId) const {
+    return GetUserScore(friendId) > 0 || MasterQuestPuzzleFinishRequestList.Find([this](const auto& post) {
+        return post.Score > 0 && post.MasterRankingID == CurrentMasterQuestVersion &&
+               post.MasterRankingCount == MasterQuestCount;
+    });
+}
+
 void Player::MasterQuestData::MasterRankingMatchingUserListSort() {
     EventRankingSave::SortByScore(MasterRankingMatchingUserList);
     int32_t rank = 0;

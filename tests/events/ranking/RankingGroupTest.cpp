@@ -68,6 +68,21 @@ TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {
     EXPECT_EQ(Group.Place(), 3);
 }
 
+// The connection may have been lost after the last one.
+TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
+    ASSERT_TRUE(Run(Group.Match()));
+    EXPECT_FALSE(Reached->HasScored("me"));
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
+    EXPECT_TRUE(Reached->HasScored("me"));
+    Web.On("/competition/ranking?", {.Body = R"({"RankingRecords": [{"FriendID": "me", "Score": 5}]})"});
+    ASSERT_TRUE(Run(Group.Refresh()));
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    const auto& calls = Web.Calls();
+    ASSERT_GE(calls.Count(), 2);
+    EXPECT_TRUE(calls[calls.Count() - 2].Address.Contains("/competition/puzzle/finish"));
+    EXPECT_TRUE(calls.Last().Address.Contains("/competition/ranking?"));
+}
+
 TEST_F(RankingGroupTest, GivesThePrizeOnce) {
     ASSERT_TRUE(Run(Group.Match()));
     Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 1, "ItemSet": []}],
