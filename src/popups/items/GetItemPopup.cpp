@@ -62,8 +62,12 @@ private:
 } // namespace
 
 Task<> GetItemPopup::ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType, bool isInBox) {
+    return HoldBack(items, Show(items, title, closeType, isInBox));
+}
+
+Task<> GetItemPopup::HoldBack(List<WinEntry> items, Task<> shown) {
     const HeldBack heldBack(items);
-    co_await Show(items, title, closeType, isInBox);
+    co_await shown;
 }
 
 bool GetItemPopup::IsJewel(const WinEntry& entry) { return ::IsJewel(entry); }

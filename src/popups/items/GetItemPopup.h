@@ -27,6 +27,7 @@ protected:
     void InitPopup(const List<WinEntry>& items, const Text& title, bool isInBox);
     virtual void Present(); // it has opened
     static bool IsJewel(const WinEntry& entry);
+    static Task<> HoldBack(List<WinEntry> items, Task<> shown); // as long as that goes on
 
     Ref<Transform> Items;
     Ref<WinHeader> Header;

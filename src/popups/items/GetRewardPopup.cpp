@@ -9,7 +9,10 @@
 COMPONENT(GetRewardPopup, BASE(GetItemPopup), FIELD(TextRank), FIELD(GrunbelRaceDeco));
 
 Task<> GetRewardPopup::Show(List<WinEntry> items, Text message, int32_t rank) {
-    return Open(items, message, rank, false);
+    auto jewels = List<WinEntry>::Empty();
+    for (const WinEntry& item : items)
+        if (IsJewel(item)) jewels.Add(item);
+    return HoldBack(jewels, Open(items, message, rank, false));
 }
 Task<> GetRewardPopup::ShowGrunbelRace(List<WinEntry> items, Text message, int32_t rank) {
     return Open(items, message, rank, true);
