@@ -6,6 +6,7 @@
 #include "core/DateTimeUtil.h"
 #include "events/GameEvent.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "home/HomeEntry.h"
 #include "home/HomeEventRows.h"
 #include "home/HomeStages.h"
 #include "island/IslandManager.h"
@@ -116,9 +117,15 @@ Task<> HomeEvents::Invite(HomeGame& home, Type type) {
     static constexpr std::pair<Type, S> Screens[] = {{Type::SP_RANKING, S::ShowEventSpRankingPop},
                                                      {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop},
                                                      {Type::EATING_CONTEST, S::ShowDialogEatingContestPop}};
-    if (!co_await GameEvent::Find(type)->Invite()) co_return;
-    for (const auto& [event, screen] : Screens)
-        if (event == type) home.ChangeState(screen);
+    const GameEvent& event = *GameEvent::Find(type);
+    if (!co_await event.Invite()) {
+        // Without rivals there was nothing to see, and what comes next is still what the player meets first.
+        const Shared<IEventSave> save = event.Save();
+        if (save && !save->Has(Seen::WatchedStartPopup)) --home.Entry->mOnEnterCnt;
+        co_return;
+    }
+    for (const auto& [contest, screen] : Screens)
+        if (contest == type) home.ChangeState(screen);
 }
 
 Task<> HomeEvents::Show(HomeGame& home, Type type) {

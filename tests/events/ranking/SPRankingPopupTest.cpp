@@ -2,10 +2,15 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
+#include "home/HomeEntry.h"
+#include "home/HomeEvents.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
+#include "social/UserDataManager.h"
 
 namespace {
+
+using Seen = Data::User::IEventSave::FlagBit;
 
 struct SPRankingPopupTest
     : EventTest<&ScheduleManager::mCurrentSchedule_SpRanking, &ScheduleManager::mCurrentSchedule_SpRankingData> {
@@ -28,8 +33,12 @@ struct SPRankingPopupTest
 };
 
 TEST_F(SPRankingPopupTest, LeadsFromTheInvitationToThePrize) {
-    const auto refused = StartProcessTask(Event().Invite());
+    const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+    home->Entry->mOnEnterCnt = 1;
+    const auto refused = StartProcessTask(HomeEvents::Invite(*home, Event().Kind));
     RunUntil([&] { return !refused.IsRunning(); });
+    EXPECT_EQ(home->Entry->mOnEnterCnt, 0) << "the player has seen nothing";
+    Destroy(home->GetSceneObject());
     EXPECT_FALSE(Reached->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup)) << "there are no rivals yet";
 
     Web.On("/competition/ranking/matching",
@@ -47,6 +56,30 @@ TEST_F(SPRankingPopupTest, LeadsFromTheInvitationToThePrize) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
     Manager->CurrentPopup()->Close();
     RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
+    Press("SPRankingPopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+}
+
+// The others have scored since it opened.
+TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
+    for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
+    EXPECT_EQ(FindObject<Label>("PlaceText")->GetText(), "Your place: 2");
+
+    Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 3, "ItemSet": []}],
+        "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "btk__", "Score": 1000},
+                           {"FriendID": "me", "Score": 900}]})"});
+    Web.On("/competition/ranking/reward",
+           {.Body = R"({"Reward": [{"ItemID": 2, "ItemNum": 30}, {"ItemID": 2, "ItemNum": 10}]})"});
+    EndIn(-5);
+    const UserDataManager& counters = *UserDataManager::Instance();
+    RunUntil([&] { return IsFront("GetRewardPopup"); });
+    EXPECT_EQ(FindObject<Label>("PlaceText")->GetText(), "Your place: 3");
+    EXPECT_EQ(counters.mGainJewelRemain, 40) << "they fly to the counter";
+    Manager->CurrentPopup()->Close();
+    RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
+    EXPECT_EQ(counters.mGainJewelRemain, 0);
     Press("SPRankingPopup_00001/Frame/Close");
     RunUntil([&] { return !shown.IsRunning(); });
 }
