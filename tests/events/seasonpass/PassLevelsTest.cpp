@@ -1,6 +1,8 @@
+#include "core/define/IslandTutorialData.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "events/EventTest.h"
 #include "events/seasonpass/PassLevels.h"
+#include "events/seasonpass/SeasonPassUnitController.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
 
@@ -66,6 +68,24 @@ TEST_F(PassLevelsTest, GivesAnOrdinaryPlayerTwoThirds) {
     EXPECT_GE(share, 55);
     EXPECT_LE(share, 75);
     RecordProperty("share", share);
+}
+
+TEST_F(PassLevelsTest, DoesNothingForATapOnWhatIsNotReady) {
+    Data::UserData& data = *Data::UserData::Instance();
+    data.mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SeasonPassESEvent);
+    const auto left = Ask(Event().Show());
+    RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+    Frames(5);
+    const auto first = Scenes::FindAll<SeasonPassHorizontalViewController>().First()->FindCell(0);
+    const auto writes = [&](void (SeasonPassUnitController::*tap)()) {
+        data.mSaveDataExist = false;
+        (first->GetComponent<SeasonPassUnitController>().Get()->*tap)();
+        Frames(2);
+        return data.mSaveDataExist;
+    };
+    EXPECT_FALSE(writes(&SeasonPassUnitController::OnClickTicketRewardReceive)) << "without a ticket";
+    EXPECT_TRUE(writes(&SeasonPassUnitController::OnClickFreeRewardReceive));
+    EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(0, Track::Free));
 }
 
 // Nobody sells a ticket here.
