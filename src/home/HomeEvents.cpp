@@ -4,6 +4,7 @@
 #include "analytics/MenuLogs.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
+#include "engine/assets/Bundle.h"
 #include "events/GameEvent.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "home/HomeEntry.h"
@@ -15,6 +16,7 @@
 #include "save/events/EventSaves.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
+#include "ui/dialogs/PopupManager.h"
 
 using Data::User::IEventSave;
 using Define::Stage::EventType;
@@ -73,6 +75,14 @@ Task<> End(HomeGame& home, const Row& row, const GameEvent& event, GameEvent::Ab
     TheSave().SaveEventData();
 }
 
+// Stages of their own bring much with them, so the dialogs that the home has kept for later go first.
+void MakeRoom() {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (popups->GetActivePopupCount() > 0) return; // that one tells of something else
+    popups->DeleteAll();
+    Bundle::UnloadUnused();
+}
+
 } // namespace
 
 Task<> HomeEvents::Begin(HomeGame& home, Type type) {
@@ -90,6 +100,7 @@ Task<> HomeEvents::Open(HomeGame& home, Type type) {
     const Shared<IEventSave> save = event.Save();
     const Nullable<GameEvent::About> about = event.Running(); // the next one may begin meanwhile
     if (!save || !about.HasValue()) co_return;
+    if (row.Play != S::None) MakeRoom();
     co_await event.LoadIcons();
     event.PlayMusic(0);
     const GameEvent::Left left = co_await event.Show();

@@ -23,6 +23,13 @@ Task<bool> AgreesToMove() {
                                         LocalizeManager::GetWording("COMMON_MOVE_STAGE_DIRECT"));
 }
 
+void NoteStart(Data::User::IEventSave& event) {
+    event.Set(Seen::WatchedStartPopup);
+    Data::UserData::Instance()->SaveEventData();
+}
+
+Task<> Explain() { co_await PowUpBonusPopup::Show(PopupManager::CloseType::Back); }
+
 } // namespace
 
 Task<> HomePowerUp::OnEventPowerUp_Enter(HomeGame& home) {
@@ -33,9 +40,15 @@ Task<> HomePowerUp::OnEventPowerUp_Enter(HomeGame& home) {
 Task<> HomePowerUp::OnShowDialogBeginEventPowerUp_Enter(HomeGame& home) {
     const auto event = ScheduleManager::Instance()->mCurrentSave_PowerUp();
     if (!event) co_return;
-    event->Set(Seen::WatchedStartPopup);
-    Data::UserData::Instance()->SaveEventData();
+    NoteStart(*event);
     co_await OnEventPowerUp_Enter(home);
+}
+
+Task<> HomePowerUp::Announce() {
+    if (!ScheduleManager::Instance()->PowerUpChallengeStartCheck()) return {};
+    NoteStart(*ScheduleManager::Instance()->mCurrentSave_PowerUp());
+    if (HomeGame::IsExist()) HomeGame::Instance()->Requests->m_PowerUpStartPopupRequest = false; // not there again
+    return Explain();
 }
 
 void HomePowerUp::End(const Shared<Data::User::IEventSave>& event) {

@@ -1,9 +1,11 @@
 #include "home/HomePowerUp.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
 #include "design/events/EventPowerUpData.h"
 #include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
+#include "home/HomeRequests.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSaves.h"
 #include "save/player/Player.h"
@@ -68,6 +70,19 @@ TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
     AwaitFront("PowUpBonusPopup");
     Press("PowUpBonusPopup/Play"); // he is there already
     RunUntil([&] { return !again.IsRunning(); });
+}
+
+// Another event may be open when the challenge begins. It is told there, and not once more at home.
+TEST_F(HomePowerUpTest, IsAnnouncedOnceOverAnotherScreen) {
+    ThePlayer().OtherFlag.On(Define::OtherFlag::Id::OpenEvent_PowerUp);
+    Home->Requests->m_PowerUpStartPopupRequest = true;
+    const Task<> told = StartProcessTask(HomePowerUp::Announce());
+    AwaitFront("PowUpBonusPopup");
+    Press("PowUpBonusPopup/Play");
+    RunUntil([&] { return !told.IsRunning(); });
+    EXPECT_NE(Home->State(), STATE::StagePlayPopup);
+    EXPECT_FALSE(Home->Requests->m_PowerUpStartPopupRequest);
+    EXPECT_FALSE(HomePowerUp::Announce());
 }
 
 } // namespace

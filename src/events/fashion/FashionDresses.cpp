@@ -101,7 +101,7 @@ void FashionDresses::SetChangeDressReward(int32_t grade) const {
 
 void FashionDresses::RenewOffers() const {
     for (const int32_t grade : Grades())
-        if (IsChangeable(grade)) SetChangeDressReward(grade);
+        if (m_Reached->DressRedrawFlg.Get(grade)) SetChangeDressReward(grade);
 }
 
 void FashionDresses::Take(int32_t grade) const {
@@ -136,7 +136,11 @@ FashionDresses::Offer FashionDresses::OfferOf(int32_t grade) const {
     return {m_Reached->DressChangeRewardIds.Get(grade), m_Reached->DressChangeTimeLimits.Get(grade)};
 }
 
-bool FashionDresses::IsChangeable(int32_t grade) const { return m_Reached->DressRedrawFlg.Get(grade); }
+// The player may have got clothes elsewhere since the draw, and then nothing is left to offer.
+bool FashionDresses::IsChangeable(int32_t grade) const {
+    return m_Reached->DressRedrawFlg.Get(grade) && CanRedraw(grade);
+}
+
 int32_t FashionDresses::DrawCount(int32_t grade) const { return m_Reached->DressRedrawCount.Get(grade); }
 
 bool FashionDresses::CanRedraw(int32_t grade) const {

@@ -25,6 +25,7 @@
 #include "events/search/SearchEventMiningPopup.h"
 #include "events/search/SearchEventRuins.h"
 #include "guide/tutorials/TutorialTarget.h"
+#include "home/HomePowerUp.h"
 #include "home/HomeStages.h"
 #include "popups/items/ItemExchangePopup.h"
 #include "popups/items/ItemShortPopup.h"
@@ -229,6 +230,7 @@ Task<> SearchEventPopup::Due() {
         if (!m_Reached->GotHonorItem) return TakeHonor();
     }
     if (IsOver() && !m_Reached->IsEventEnd) return End();
+    if (auto news = HomePowerUp::Announce()) return news;
     if (now > m_AskedAt + Pause && !m_Refreshing.IsRunning()) {
         m_AskedAt = now;
         m_Refreshing = StartTask(this, Refresh());

@@ -95,7 +95,7 @@ TEST_F(FashionFortuneTest, DrawsClothesThatThePlayerLacks) {
     EXPECT_EQ(Chests->Dresses.DrawCount(2), 2);
     // Whoever has them all gets what the design names.
     for (const auto& dress : Design->FashionDataList) Items().AddItem(dress->ItemID, 1, 1);
-    EXPECT_FALSE(Chests->Dresses.CanRedraw(2));
+    EXPECT_FALSE(Chests->Dresses.IsChangeable(2));
     Chests->Dresses.Draw();
     EXPECT_EQ(Chests->Dresses.PrizeOf(2).Id, Design->RewardDataList[Design->DressRewardIndex[2]]->ItemID);
 }
