@@ -198,6 +198,11 @@ Task<> CoopMonsterBattleESPopup::Due() {
     const LessonId lesson = IsOfCity() ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
     const LessonId ofBox = IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox;
     if (!m_Team->IsFormed()) return FormTeam();
+    if (const auto won = m_Battle->CountStages()) {
+        ShowGauges();
+        if (!won->IsEmpty())
+            return EventItems::Show(*won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
+    }
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);
     if (!IsOver() && !Knows(ofBox) && RewardBoxObject->GetSceneObject()->IsActive()) return TeachBox();
@@ -207,11 +212,6 @@ Task<> CoopMonsterBattleESPopup::Due() {
     if (m_Battle->IsMissionDone()) return CelebrateMission();
     if (m_Battle->IsDue()) return Fight();
     if (const Task<> materials = ShowNewMaterials()) return materials;
-    if (const auto won = m_Battle->CountStages()) {
-        ShowGauges();
-        if (!won->IsEmpty())
-            return EventItems::Show(*won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
-    }
     const int64_t now = DateTimeUtil::NowSeconds();
     if (!m_Refreshing.IsRunning() && s_AskedAt + Pause < now) {
         s_AskedAt = now;

@@ -71,7 +71,7 @@ private:
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
     Task<> AddFriends();
-    Task<Shared<Answer>> AskForNews();
+    Task<Shared<Answer>> AskForNews(bool showsCall);
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 

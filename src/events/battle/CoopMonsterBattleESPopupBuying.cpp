@@ -23,6 +23,7 @@ Task<> CoopMonsterBattleESPopup::BuyAttack() {
          .Use = USE_SPOT::CoopMonsterBattleAttackNow,
          .UseId = m_Reached->CurrentLevel + 1,
          .Store = CHARGE_LIST_TYPE::CoopMonsterBattleAttackNow,
+         .MayBuy = [battle] { return battle->MayAttackNow(); }, // it may have become due meanwhile
          .Also = [battle] { battle->AttackNow(); }});
     ShowMission();
 }

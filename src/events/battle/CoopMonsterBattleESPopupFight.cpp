@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Label.h"
 #include "events/battle/CakeStorm.h"
@@ -39,12 +40,18 @@ List<CoopMonsterBattleESPopup::Gift> CoopMonsterBattleESPopup::GiftsOf(const Mon
 
 Task<> CoopMonsterBattleESPopup::Fight() {
     constexpr float Counting = 0.6f;
-    if (const Shared<Answer> news = co_await AskForNews()) { // the last cakes count too
+    co_await Until([this] { return !m_Refreshing.IsRunning(); }); // the server answers one call at a time
+    if (const Shared<Answer> news = co_await AskForNews(true)) {  // the last cakes count too
         co_await ShowNews(news);
         co_await Seconds(Counting);
     }
     const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
-    if (fight->Rounds.IsEmpty()) co_return ShowAll();
+    m_News = nullptr; // it knows the cakes that have flown
+    if (fight->Rounds.IsEmpty()) {
+        ShowAll();
+        ButtonShow(true); // without the plans, when the event has ended
+        co_return;
+    }
     m_IsSkipping = false;
     m_Gained = {};
     m_Gifts = {};
@@ -55,6 +62,7 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     const Task<> show = StartTask(this, skip.Token(), ShowFight(fight));
     co_await Until([=, this] { return !show.IsRunning() || m_IsSkipping; });
     skip.Cancel();
+    KillTweens(this); // the hunger of whom it was about
     m_Field->EndActs();
     for (const Ref<SceneObject>& part :
          {MissionSuccse, MissionFailure, WindowTalkObject, BurpObject, DamageUIObject->GetSceneObject()})

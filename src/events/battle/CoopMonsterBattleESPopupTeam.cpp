@@ -70,14 +70,14 @@ Task<> CoopMonsterBattleESPopup::AddFriends() {
     co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
 }
 
-Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews() {
+Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool showsCall) {
     if (GetService().OfflineMode) co_return nullptr;
     const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId),
                                         .StatusUnixtime = m_Reached->Mission->FinishTime - 1};
-    co_return co_await ApiRequest::PostRaidStatus.Ask(request, {.Mute = true});
+    co_return co_await ApiRequest::PostRaidStatus.Ask(request, {.Mute = true, .ShowConnect = showsCall});
 }
 
-Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(); }
+Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(false); }
 
 // And what the player has won meanwhile. The numbers run on while he goes on.
 Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
@@ -93,5 +93,6 @@ Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
         m_Field->Act(place, "jump");
     }
     m_HasToChat |= isMore;
+    ShowMission(); // cakes of friends let the player attack, too
     Data::UserData::Instance()->SaveEventData();
 }

@@ -3,6 +3,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Label.h"
 
@@ -10,6 +11,7 @@ COMPONENT(CoopMonsterBattlePlayer, FIELD(MewkinNameText), FIELD(CurrentTokenText
           FIELD(Heart), FIELD(Empty));
 
 void CoopMonsterBattlePlayer::Setup(const Member& member, int32_t tokens) {
+    KillTweens(this);
     const bool isEmpty = member.UserType == Data::User::EventCoopMonsterBattleESSave::EmptySlot;
     MewkinNameText->SetText(isEmpty ? "" : member.Name);
     CurrentTokenText->SetText(isEmpty ? "" : ToText(tokens));
@@ -22,6 +24,7 @@ void CoopMonsterBattlePlayer::Setup(const Member& member, int32_t tokens) {
 
 void CoopMonsterBattlePlayer::Count(int32_t tokens) {
     constexpr float Runs = 0.5f, Pops = 0.2f;
+    KillTweens(this);
     if (tokens > m_Tokens) TweenPunchScale(TokenIcon->GetTransform(), {0.2f, 0.2f, 0}, Pops, 1);
     TweenTo(
         this, static_cast<float>(tokens), Runs, [this] { return static_cast<float>(m_Tokens); },

@@ -67,7 +67,7 @@ void FashionFortuneUnitController::OnClick() {
 void FashionFortuneUnitController::OnUpdate() {
     constexpr float Fading = 0.3f;
     if (!m_Chest) return;
-    if (std::exchange(m_Chest->OpenTrigger, false)) m_Show = StartTask(this, Open());
+    if (std::exchange(m_Chest->OpenTrigger, false)) m_Show = StartTask(this, Open(m_Chest));
     if (std::exchange(m_Chest->UnlockedTrigger, false)) m_Show = StartTask(this, Unlock());
     if (std::exchange(m_Chest->LoupeUse, false)) m_Show = StartTask(this, Reveal());
     if (m_Show.IsRunning()) return;
@@ -78,14 +78,15 @@ void FashionFortuneUnitController::OnUpdate() {
 }
 
 // It shakes, the lid flies back, and out comes what is in it.
-Task<> FashionFortuneUnitController::Open() {
+Task<> FashionFortuneUnitController::Open(Shared<Chest> chest) {
     constexpr float Shaking = 0.5f, Lid = 0.3f, Rise = 0.8f, Height = 110;
     const Ref<Transform> box = Box->GetTransform();
     Tag->GetSceneObject()->SetActive(false);
     Secret->SetActive(false);
     TweenPunchRotation(box, {0, 0, 9}, Shaking, 12);
     co_await Seconds(Shaking);
-    m_Chest->IsOpened = true;
+    chest->IsOpened = true;
+    if (m_Chest != chest) co_return; // the player has scrolled on, and another one is here
     Box->SetSprite(Look().Opened);
     TweenPunchScale(box, {0.12f, 0.2f, 0}, Lid, 4);
     const Ref<RectTransform> item = ItemIcon->GetSceneObject()->GetRect();
@@ -96,6 +97,7 @@ Task<> FashionFortuneUnitController::Open() {
     TweenScale(item, 1.0f, Lid).SetEase(Ease::OutBack);
     TweenAnchoredY(item, Height, Rise).SetEase(Ease::OutCubic);
     co_await Seconds(Rise);
+    if (m_Chest != chest) co_return;
     item->GetSceneObject()->SetActive(false);
     ShowState();
     TweenColor(Box, Tint(), Lid);

@@ -28,7 +28,7 @@ private:
     const Design& Look() const;
     void ShowState();
     engine::Color Tint() const;
-    Task<> Open();
+    Task<> Open(Shared<FashionFortuneVerticalViewData> chest);
     Task<> Unlock();
     Task<> Reveal();
 

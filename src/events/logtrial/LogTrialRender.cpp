@@ -97,6 +97,7 @@ Task<> LogTrialRender::Sink() {
     co_await TweenLocalY(Cat, -0.35f, Roll);
     co_await Seconds(Wet);
     log->GetSceneObject()->SetActive(false);
+    m_Below = nullptr; // which would lift the cat again
 }
 
 Task<> LogTrialRender::SetAvatarBlink(int32_t blinkNum) {

@@ -349,7 +349,10 @@ Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     const Ref<SearchEventRuins> marker = MarkerOf(id);
     m_Selected = id;
     m_Field->Initialize(id, nullptr, nullptr);
-    for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(false);
+    for (const Ref<SearchEventRuins>& each : m_Markers) {
+        each->SetHpGauge(m_Ruins->DamageBefore(each->Id())); // a gauge that runs would stop half-way
+        each->GetSceneObject()->SetActive(false);
+    }
     nameTagRoot->GetSceneObject()->SetActive(false);
     co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
     marker->SetSeen(false); // the dialog has a gauge of its own

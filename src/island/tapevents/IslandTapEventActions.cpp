@@ -21,6 +21,7 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/puzzle/StageSaves.h"
 #include "ui/missions/AchievementManager.h"
 
 // What happens when the player has touched something that gives.
@@ -122,6 +123,12 @@ Task<bool> IslandTapEventManager::MeetMonster(Shared<TapEventInfo> event) {
     const Reply<bool> plays;
     StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
     const bool isPlayed = co_await plays.Get();
+    if (isPlayed) { // it pays each time that it comes back
+        const auto result = Data::UserData::Instance()->mStages->GetPuzzleStageSave(event->repelid);
+        result->SetScore(0);
+        result->SetStar(0); // before the flags, which hold the stars too
+        result->SetFlags(0);
+    }
     if (!isPlayed && IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
     co_return isPlayed;
 }

@@ -192,7 +192,10 @@ Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, bool isFirst) {
     };
     ItemHelper::GetIconSprite({"IconRirePowerSkillAtlas", skill->skill_thumb_name}, {this, show});
     co_await Play(GetSkill, "RireSkillContents_In");
-    if (TakeFirst()) Hint->SetActive(true);
+    const bool worksInStages = skill->skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward);
+    const bool teaches = worksInStages && TakeFirst();
+    Hint->SetActive(teaches);
+    if (teaches) m_IsSkip = false; // a tap on what came before doesn't count
     co_await AwaitTap();
 }
 

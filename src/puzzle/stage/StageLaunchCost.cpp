@@ -253,6 +253,9 @@ void GiveBack() {
         power->mWinCount = stage.mPuzzlePowerUpWinCount;
     }
     if (const auto event = OfOwnStage()) event->PlayCount = std::max(event->PlayCount - 1, 0); // the first try counts
+    if (stage.mStageType == StageType::Emergency && ScheduleManager::IsExist())
+        if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest())
+            quest->IsActive = true; // the monster waits on
     Save().SaveAll();
 }
 

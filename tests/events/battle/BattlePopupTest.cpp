@@ -42,6 +42,15 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
 }
 
+// Those of the city may have been won since the last visit.
+TEST_F(BattlePopupTest, GivesThePrizeForStagesAlsoAfterTheEnd) {
+    Reached->CurrentStageDispID = 1 + Battle->Of(MonsterBattle::Gauge::Stages).Needed;
+    Reached->IsEventEnd = true;
+    const auto left = Ask(Event().Show());
+    RunUntilOpen("GetItemPopup");
+    EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
+}
+
 // Whoever has no time for the fight sees at once what it has brought, under one title.
 TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
     for (const int frames : {1, 60, 120, 180, 220}) {
