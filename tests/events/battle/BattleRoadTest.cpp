@@ -41,8 +41,9 @@ TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
     ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()->Set(
         Data::User::IEventSave::FlagBit::WatchedStartPopup);
     Open(S::CoopMonsterBattleES);
-    Press("Frame/StagePlayButton");
-    Await([] {
+    Await([this] { // what the server tells of the team may still come in between
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        if (const auto screen = front.As<EventScreen>(); screen && !screen->IsBusy()) Press("Frame/StagePlayButton");
         return IsFront("CoopMonsterBattleStagePlayPopup_00001") &&
                !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy();
     });
