@@ -339,6 +339,13 @@ TEST_F(StagePlayPopupTest, ShowsTheLevelOfWinsInARow) {
     WaitUntilReady();
     Press("StagePlayPopup/Play");
     RunUntil([&] { return Played == 1; });
+
+    StageContext& stage = GetStageContext(); // beginners' stages don't count for it
+    stage.mPuzzlePowerUpValidStage = true;   // as the one before
+    stage.mStageType = Define::Stage::StageType::Event;
+    stage.mEventType = Define::Stage::EventType::BeginnerEvent;
+    StageLaunch::Pay({});
+    EXPECT_FALSE(stage.mPuzzlePowerUpValidStage);
 }
 
 // A running ranking gets the points of the stage if the server knows of it. Without the server the player plays all the

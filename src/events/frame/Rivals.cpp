@@ -1,5 +1,6 @@
 #include "events/frame/Rivals.h"
 
+#include "analytics/RankingLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
 #include "design/DesignTables.h"
@@ -48,6 +49,18 @@ int32_t Rivals::Count(Kind kind) const {
     int32_t count = 0;
     for (const Shared<Rival>& rival : m_All) count += KindOf(rival->FriendID) == kind;
     return count;
+}
+
+void Rivals::TellStart(const Data::User::EventRankingSave& save, Define::ActionLog::RankingType type,
+                       int32_t attend) const {
+    ActionLog::Send_ranking_attend_event({.ranking_id = save.GetActionLogScheduleID(),
+                                          .type = type,
+                                          .bot_tracking_num = Count(Tracking),
+                                          .bot_self_num = Count(Self),
+                                          .user_num = Count(Player),
+                                          .start_time = save.ValidAt,
+                                          .end_time = save.InValidAt,
+                                          .attend = attend});
 }
 
 int32_t Rivals::InventPower(Kind kind) {

@@ -5,6 +5,9 @@
 #include "server/ApiCall.h"
 
 struct VisitMyMewkinData;
+namespace Define::ActionLog {
+enum class RankingType : int32_t;
+}
 
 // Those whom the server has matched for a ranking, a race or an eating contest, the player among them. Some are real,
 // and some the server has made up; the game gives these a name and clothes.
@@ -45,7 +48,8 @@ public:
 
     // What the others see of each: name, clothes and ribbon. Players keep what they had when theirs don't come.
     Task<> Introduce() const;
-    int32_t Count(Kind kind) const;
+    // The analytics hear of them, and how often the player has taken part.
+    void TellStart(const Data::User::EventRankingSave& save, Define::ActionLog::RankingType type, int32_t attend) const;
 
     static Kind KindOf(const Text& id);
     static int32_t InventPower(Kind kind); // for one that is made up, from the player's own
@@ -55,6 +59,7 @@ private:
     static tavro_App_API::Failed Tells(const Refused& refused);
     List<Text> Invent() const; // tells who are real players
     void Dress() const;        // these
+    int32_t Count(Kind kind) const;
 
     List<Shared<Rival>> m_All = List<Shared<Rival>>::Empty();
 };

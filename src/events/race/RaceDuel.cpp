@@ -78,14 +78,7 @@ Task<bool> RaceDuel::Match() {
 Task<> RaceDuel::Introduce() const {
     const Rivals rivals(m_Save->CompetitionRankingMatchingUsersList);
     co_await rivals.Introduce();
-    ActionLog::Send_ranking_attend_event({.ranking_id = m_Save->GetActionLogScheduleID(),
-                                          .type = RankingType,
-                                          .bot_tracking_num = rivals.Count(Rivals::Tracking),
-                                          .bot_self_num = rivals.Count(Rivals::Self),
-                                          .user_num = rivals.Count(Rivals::Player),
-                                          .start_time = m_Save->ValidAt,
-                                          .end_time = m_Save->InValidAt,
-                                          .attend = m_Save->RankingCount});
+    rivals.TellStart(*m_Save, RankingType, m_Save->RankingCount);
     m_Save->Set(Seen::MatchingDataSet);
     TheSave().SaveEventData();
 }

@@ -49,14 +49,7 @@ Task<> StarGroup::Introduce() const {
     co_await rivals.Introduce();
     for (const Shared<Member>& member : m_Save->CompetitionRankingMatchingUsersList)
         member->RirePower = Rivals::InventPower(Rivals::KindOf(member->FriendID));
-    ActionLog::Send_ranking_attend_event({.ranking_id = m_Save->GetActionLogScheduleID(),
-                                          .type = RankingType,
-                                          .bot_tracking_num = rivals.Count(Rivals::Tracking),
-                                          .bot_self_num = rivals.Count(Rivals::Self),
-                                          .user_num = rivals.Count(Rivals::Player),
-                                          .start_time = m_Save->ValidAt,
-                                          .end_time = m_Save->InValidAt,
-                                          .attend = 1});
+    rivals.TellStart(*m_Save, RankingType, 1);
     m_Save->Set(Seen::MatchingDataSet);
     TheSave().SaveEventData();
 }

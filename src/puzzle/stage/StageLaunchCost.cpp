@@ -166,7 +166,8 @@ bool LendsBoomerang() {
 
 int32_t PowerUpLevel() {
     const StageType type = GetStageContext().mStageType;
-    if (type == StageType::Sub || type == StageType::Repel || type == StageType::Boss || !ScheduleManager::IsExist() ||
+    if (type == StageType::Sub || type == StageType::Repel || type == StageType::Boss ||
+        GetStageContext().IsBeginnerEventStage() || !ScheduleManager::IsExist() ||
         !Save().mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::OpenEvent_PowerUp))
         return -1;
     const ScheduleManager& schedules = *ScheduleManager::Instance();
@@ -226,8 +227,8 @@ void Pay(const Start& start) {
     if (!isLent) {
         if (stage.IsSubQuestStage) SpendTicket();
         else SpendHeart(start);
-        RiskPowerUp();
     }
+    RiskPowerUp(); // also to forget that of the stage before
     SpendBoosters(isLent);
     CountPlay();
     if (stage.mStageType == StageType::Emergency) {
