@@ -60,7 +60,10 @@ List<Member> DescribeTeam(const Call& call, const Text& raid, const Mission& mis
 void EditTeam(Call& call, PostRaidTeamEditResponse& answer) {
     const Text raid = call.Read<PostRaidTeamEditRequest>().RaidID;
     Mission mission = call.Mine<Mission>(MissionKind, raid);
-    if (mission.Since == 0) mission.Since = call.Now;
+    if (mission.Since == 0) {
+        mission.Since = call.Now;
+        mission.Before.Put(call.Player, Scores::Of(call.Data, raid, call.Player).Points); // the game knows of these
+    }
     mission.Team = FormTeam(call, mission.Team.IsAbsent() ? List<Text>::Empty() : mission.Team);
     call.Keep(MissionKind, raid, mission);
     Scores::Add(call, raid, 0);
@@ -73,9 +76,9 @@ void TellStatus(Call& call, PostRaidStatusResponse& answer) {
     if (mission.Team.IsAbsent()) return;
     if (mission.EndsAt != request.StatusUnixtime) {
         // The first mission has begun with the team, and each other one with the end of the last: neighbours don't wait
-        // until the player comes back.
+        // until the player comes back. One that ends early is still the same.
         constexpr int64_t Day = 24 * 3600;
-        if (mission.EndsAt != 0) {
+        if (mission.EndsAt != 0 && request.StatusUnixtime > mission.EndsAt) {
             mission.Since = std::min(std::max(mission.EndsAt, request.StatusUnixtime - Day), call.Now);
             for (const auto& [player, score] : Scores::All(call.Data, request.RaidID))
                 mission.Before.Put(player, score.Points);

@@ -249,6 +249,9 @@ TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     EXPECT_EQ(known(end + Day), std::pair(0, 0));
     win("bob", 5);
     EXPECT_EQ(known(end + Day), std::pair(0, 5));
+    win("ann", 6);
+    EXPECT_EQ(known(end), std::pair(6, 5)) << "for a fight before its time";
+    EXPECT_EQ(known(end + Day), std::pair(0, 0)) << "after which the mission has its time again";
 }
 
 TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {

@@ -1,5 +1,6 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 
+#include "assets/SoundManager.h"
 #include "characters/AvatarController.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "engine/anim/Animator.h"
@@ -12,9 +13,10 @@
 #include "events/battle/CakeStorm.h"
 
 DESCRIBE(CoopMonsterBattleBattleField::Stand, FIELD(Cat), FIELD(Cakes), FIELD(Tall));
-DESCRIBE(CoopMonsterBattleBattleField::Monster, FIELD(Kind), FIELD(Body), FIELD(Height));
+DESCRIBE(CoopMonsterBattleBattleField::Monster, FIELD(Kind), FIELD(Body), FIELD(Height), FIELD(Strikes));
 COMPONENT(CoopMonsterBattleBattleField, FIELD(Stands), FIELD(Monsters), FIELD(Cakes), FIELD(LayerCake), FIELD(Storm),
-          FIELD(MonsterPosition), FIELD(Flying), FIELD(Eye), FIELD(avatarTemplate), FIELD(Daylight));
+          FIELD(MonsterPosition), FIELD(MonsterPlaces), FIELD(Flying), FIELD(Eye), FIELD(avatarTemplate),
+          FIELD(Daylight));
 
 namespace {
 
@@ -79,16 +81,21 @@ const CoopMonsterBattleBattleField::Monster* CoopMonsterBattleBattleField::Prese
     return found || Monsters.IsEmpty() ? found : &Monsters.First(); // a kind that has no body here
 }
 
-void CoopMonsterBattleBattleField::ShowMonster(int32_t kind) {
-    m_Kind = kind;
+void CoopMonsterBattleBattleField::ShowMonster(const MonsterRow& monster) {
+    constexpr float Usual = 100; // percent
+    m_Kind = monster.MonsterId;
+    if (!MonsterPlaces.IsEmpty())
+        MonsterPosition->SetLocalPosition(MonsterPlaces[std::clamp(monster.MonsterSize, 1, MonsterPlaces.Count()) - 1]);
+    const float scale = monster.MonsterScale > 0 ? static_cast<float>(monster.MonsterScale) / Usual : 1;
+    MonsterPosition->SetLocalScale(Vector3(1, 1, 1) * scale);
     const Monster* present = Present();
-    for (const Monster& monster : Monsters) monster.Body->GetSceneObject()->SetActive(&monster == present);
+    for (const Monster& each : Monsters) each.Body->GetSceneObject()->SetActive(&each == present);
     if (present) present->Body->Play("Idle", 0, 0);
 }
 
 Vector3 CoopMonsterBattleBattleField::GetMonsterHeadPosition() const {
     const Monster* present = Present();
-    return MonsterPosition->Position() + Vector3(0, present ? present->Height : 0, 0);
+    return MonsterPosition->Position() + Vector3(0, present ? present->Height * MonsterPosition->LocalScale().y : 0, 0);
 }
 
 Task<> CoopMonsterBattleBattleField::Play(const char* state) const {
@@ -105,6 +112,9 @@ Task<> CoopMonsterBattleBattleField::Strike(bool isDodged) {
     constexpr float Hits = 0.95f, Aside = 0.5f, High = 0.9f;
     const Task<> attack = StartTask(this, Play("Attack"));
     co_await Seconds(Hits);
+    SoundManager& sound = *SoundManager::Instance();
+    if (const Monster* present = Present(); present && !present->Strikes.IsEmpty()) sound.Play(present->Strikes);
+    if (!isDodged) sound.PlayRandomTabbixVoice();
     for (int32_t place = 0; place < m_Guests.Count(); ++place) {
         if (!m_Guests[place].IsThere) continue;
         const Ref<Transform> cat = Stands[place].Cat;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "design/events/EventCoopMonsterBattleESData.h"
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 #include "engine/values/Color.h"
@@ -19,13 +20,14 @@ class CakeStorm;
 class CoopMonsterBattleBattleField : public Component {
 public:
     using Member = Data::User::EventCoopMonsterBattleESSave::UserData;
+    using MonsterRow = EventCoopMonsterBattleESData::RewardDataModel;
 
     void ChangeMewkinDressUp(int32_t place, const Member& member); // nobody stands in an empty place
     Task<> ChangeMewkin(int32_t place, Shared<Member> member);     // one leaves, and the next one comes
     void ShowCakes(int32_t place, int32_t tokens);                 // the more, the higher the heap
     void Act(int32_t place, const char* motion) const;             // once; below 0 for all of them
 
-    void ShowMonster(int32_t kind);
+    void ShowMonster(const MonsterRow& monster);
     Task<> Strike(bool isDodged);
     Task<> Throw(int32_t place, bool isMuch); // until the monster has eaten it
     Task<> Fall();                            // it is full, and everybody is glad
@@ -52,6 +54,7 @@ private:
         int32_t Kind = 0; // a key of the MonsterDatas
         Ref<Animator> Body;
         float Height = 2;
+        Text Strikes; // its sound
         DESCRIBED(Monster);
     };
     struct Guest {
@@ -69,6 +72,7 @@ private:
     Ref<SceneObject> LayerCake;
     Ref<CakeStorm> Storm;
     Ref<Transform> MonsterPosition, Flying; // cakes in the air
+    List<Vector3> MonsterPlaces;            // by their size: the large ones stand further away
     Ref<Camera> Eye;
     Shared<Template> avatarTemplate;
     Color Daylight = Color::White;

@@ -1,6 +1,8 @@
 #include "events/battle/CoopMonsterBattleESPopup.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
@@ -25,6 +27,7 @@
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "ui/buttons/PreviewButton.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -86,7 +89,9 @@ void CoopMonsterBattleESPopup::ShowMonster(const MonsterBattle::MonsterRow& mons
     const auto kind = table ? table->GetMonster(monster.MonsterId) : nullptr;
     MonsterName->SetText(kind ? LocalizeManager::GetWording(kind->wording_name) : Text(""));
     m_Hp = hp;
-    MonsterHp->SetText(Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_MONSTER_HP"), hp, monster.MonsterHp));
+    MonsterHp->SetText(hp > 0
+                           ? Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_MONSTER_HP"), hp, monster.MonsterHp)
+                           : LocalizeManager::GetWording("COOPMONSTERBATTLE_MONSTER_FULL"));
     const float share = static_cast<float>(hp) / static_cast<float>(std::max(monster.MonsterHp, 1));
     GaugeFillImage->SetFillAmount(hp > 0 ? std::max(share, 0.01f) : 0);
     const List<WinEntry> prizes = m_Battle->PrizesOf(monster.RewardTableId);
@@ -147,7 +152,7 @@ void CoopMonsterBattleESPopup::ShowTeam() {
 
 void CoopMonsterBattleESPopup::ShowAll() {
     const auto monster = m_Battle->Standing();
-    m_Field->ShowMonster(monster->MonsterId);
+    m_Field->ShowMonster(*monster);
     ShowMonster(*monster, m_Reached->Monster->Hp);
     m_Field->Sky()->ShowColors(ColorsFor(m_Reached->CurrentLevel));
     ShowMission();
@@ -197,11 +202,14 @@ Task<> CoopMonsterBattleESPopup::Due() {
     static Static<int64_t> s_AskedAt; // for all visits
     const LessonId lesson = IsOfCity() ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
     const LessonId ofBox = IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox;
-    if (!m_Team->IsFormed()) return FormTeam();
+    // Without a connection the player throws alone, until there is one.
+    if (!m_Team->IsFormed() && !GetService().OfflineMode) return FormTeam();
     if (const auto won = m_Battle->CountStages()) {
         ShowGauges();
-        if (!won->IsEmpty())
+        if (!won->IsEmpty()) {
+            SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201);
             return EventItems::Show(*won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
+        }
     }
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);

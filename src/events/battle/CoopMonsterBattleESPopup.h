@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/CancelToken.h"
 #include "events/battle/BattleTalk.h"
 #include "events/frame/HomeStageScreen.h"
 
@@ -55,6 +56,7 @@ private:
     struct Gift {
         const char* Title = nullptr;
         List<WinEntry> Items;
+        bool IsOfGauge = false;
     };
     static List<Gift> GiftsOf(const MonsterBattle::Round& round);
 
@@ -123,6 +125,7 @@ private:
     Ref<CoopMonsterBattleBattleField> m_Field;
     Shared<Answer> m_News;
     Task<> m_Refreshing;
+    CancelSource m_Skip;              // of the fight that shows
     List<Gift> m_Gifts = {};          // of a fight, for which the player still waits
     MonsterBattle::Tokens m_Gained{}; // since somebody has spoken of it
     int32_t m_Hp = 0;                 // as it shows

@@ -1,6 +1,11 @@
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "engine/text/Format.h"
+#include "events/battle/BattleTeam.h"
+#include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
+#include "events/battle/CoopMonsterBattlePlayer.h"
 #include "events/frame/EventBuyPopup.h"
 #include "save/UserData.h"
 #include "save/events/EventSaves.h"
@@ -32,14 +37,21 @@ Task<> CoopMonsterBattleESPopup::BuyMore() {
     constexpr int32_t OfStages = 6112, OfCity = 6113;
     if (!m_Battle->MayRaiseAttack()) co_return;
     const auto battle = m_Battle;
-    co_await EventBuyPopup::Show({.Address = "CoopMonsterBattleAttackUpPopup",
-                                  .Product = IsOfCity() ? OfCity : OfStages,
-                                  .Explain = Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_ATTACKUP"),
-                                                    m_Reached->getMaster()->BaseData->AttackUpRate - 100),
-                                  .Use = USE_SPOT::CoopMonsterBattleAttackUp,
-                                  .UseId = m_Reached->GetActionLogEventID(),
-                                  .Store = CHARGE_LIST_TYPE::CoopMonsterBattleAttackUp,
-                                  .Also = [battle] { battle->RaiseAttack(); }});
+    const bool isBought =
+        co_await EventBuyPopup::Show({.Address = "CoopMonsterBattleAttackUpPopup",
+                                      .Product = IsOfCity() ? OfCity : OfStages,
+                                      .Explain = Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_ATTACKUP"),
+                                                        m_Reached->getMaster()->BaseData->AttackUpRate - 100),
+                                      .Use = USE_SPOT::CoopMonsterBattleAttackUp,
+                                      .UseId = m_Reached->GetActionLogEventID(),
+                                      .Store = CHARGE_LIST_TYPE::CoopMonsterBattleAttackUp,
+                                      .Also = [battle] { battle->RaiseAttack(); }});
     ShowMission();
-    ShowTeam();
+    if (!isBought) co_return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_197);
+    for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place) {
+        if (m_Team->IsEmpty(place)) continue;
+        MewkinList[place]->Count(m_Reached->GetAttackUpBeforeToken(place));
+        m_Field->Act(place, "jump");
+    }
 }

@@ -35,7 +35,7 @@ Task<> CoopMonsterBattleESPopup::CelebrateMission() {
 List<CoopMonsterBattleESPopup::Gift> CoopMonsterBattleESPopup::GiftsOf(const MonsterBattle::Round& round) {
     return {{"COMMON_GET_PROGRESS_PRESENT_TITLE", round.Prizes},
             {"COOPMONSTERBATTLE_ADD_REWARD", round.Extra},
-            {"COOPMONSTERBATTLE_GETITEM_MEDAL", round.OfGauge}};
+            {"COOPMONSTERBATTLE_GETITEM_MEDAL", round.OfGauge, true}};
 }
 
 Task<> CoopMonsterBattleESPopup::Fight() {
@@ -47,6 +47,8 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     }
     const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
     m_News = nullptr; // it knows the cakes that have flown
+    // The server has to know at once that they are gone: it would give them back with the next team.
+    if (!fight->IsEnd) m_Refreshing = StartTask(this, Refresh());
     if (fight->Rounds.IsEmpty()) {
         ShowAll();
         ButtonShow(true); // without the plans, when the event has ended
@@ -58,10 +60,10 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     for (const MonsterBattle::Round& round : fight->Rounds)
         if (round.IsWon) m_Gifts.AddAll(GiftsOf(round));
     ButtonShow(false);
-    CancelSource skip;
-    const Task<> show = StartTask(this, skip.Token(), ShowFight(fight));
+    m_Skip = {};
+    const Task<> show = StartTask(this, m_Skip.Token(), ShowFight(fight));
     co_await Until([=, this] { return !show.IsRunning() || m_IsSkipping; });
-    skip.Cancel();
+    m_Skip.Cancel();
     KillTweens(this); // the hunger of whom it was about
     m_Field->EndActs();
     for (const Ref<SceneObject>& part :
@@ -87,7 +89,7 @@ Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {
     int32_t won = m_Reached->CurrentLevel;
     for (const MonsterBattle::Round& round : fight->Rounds) won -= round.IsWon;
     for (const MonsterBattle::Round& round : fight->Rounds) {
-        m_Field->ShowMonster(round.Monster->MonsterId);
+        m_Field->ShowMonster(*round.Monster);
         ShowMonster(*round.Monster, round.Hp);
         for (const MonsterBattle::Hit& hit : round.Hits) co_await ShowHit(hit, round.Monster);
         if (round.IsWon) co_await ShowWin(++won);
@@ -104,6 +106,7 @@ Task<> CoopMonsterBattleESPopup::HandOver(bool isAll) {
         for (const WinEntry& item : gift.Items) EventItems::Merge(items, item);
         return true;
     });
+    if (next.IsOfGauge && !items.IsEmpty()) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201);
     return EventItems::Show(items, LocalizeManager::GetWording(next.Title));
 }
 
@@ -120,7 +123,10 @@ Task<> CoopMonsterBattleESPopup::TellHunger(bool isDodged) {
 Task<> CoopMonsterBattleESPopup::ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster) {
     constexpr float Pops = 0.2f, Eats = 0.6f;
     const auto place = static_cast<int32_t>(hit.Place);
+    SoundManager& sound = *SoundManager::Instance();
+    sound.PlayRandomTabbixVoice();
     co_await m_Field->Throw(place, hit.Damage >= m_Reached->getMaster()->BaseData->HeavyAttackValue);
+    sound.Play(place == m_Reached->MyUserIndex ? AddressableKeyEnum::RC_SE_053 : AddressableKeyEnum::RC_SE_054);
     DamageUIObject->SetText(ToText(hit.Damage));
     DamageUIObject->GetSceneObject()->SetActive(true);
     TweenPunchScale(DamageUIObject->GetTransform(), {0.3f, 0.3f, 0}, Pops, 1);
@@ -144,7 +150,7 @@ void CoopMonsterBattleESPopup::PlayVictory() const {
 Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters) {
     constexpr float Silence = 0.5f, Pop = 0.3f, Joy = 2;
     SoundManager::Instance()->StopBGM(Silence);
-    const Task<> fall = StartTask(m_Field, m_Field->Fall());
+    const Task<> fall = StartTask(m_Field, m_Skip.Token(), m_Field->Fall());
     co_await Seconds(Silence);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_175, {.Port = Define::Common::Port::SE3});
     BurpObject->SetActive(true);

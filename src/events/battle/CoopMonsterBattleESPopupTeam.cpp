@@ -1,4 +1,6 @@
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "engine/text/Format.h"
 #include "events/battle/BattleTeam.h"
@@ -23,17 +25,13 @@ static Task<> TellOfNetwork() {
 }
 
 Task<> CoopMonsterBattleESPopup::FormTeam() {
-    List<RaidTeamEditFriendInfo> members = List<RaidTeamEditFriendInfo>::Empty();
-    if (!GetService().OfflineMode) {
-        const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
-                                                                      {.Mute = true, .ShowConnect = true});
-        if (!answer) {
-            co_await TellOfNetwork();
-            co_return Leave(Left::Closed);
-        }
-        if (!answer->UserList.IsAbsent()) members = answer->UserList;
+    const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
+                                                                  {.Mute = true, .ShowConnect = true});
+    if (!answer) {
+        co_await TellOfNetwork();
+        co_return Leave(Left::Closed);
     }
-    m_Team->Form(members);
+    m_Team->Form(answer->UserList.IsAbsent() ? List<RaidTeamEditFriendInfo>::Empty() : answer->UserList);
     for (int32_t place = 0; place < BattleTeam::Own; ++place)
         StartTask(this, m_Field->ChangeMewkin(place, m_Reached->UserList[place]));
     ShowTeam();
@@ -59,7 +57,9 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
                                : LocalizeManager::GetWording("COOPMONSTERBATTLE_FRIENDCHANGE1");
     const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", wait > 0 ? Ok : YesAndNo,
                                                     LocalizeManager::GetWording("COOPMONSTERBATTLE_TEAM"), body);
-    if (!isWanted || wait > 0 || GetService().OfflineMode) co_return;
+    if (!isWanted || wait > 0) co_return;
+    if (GetService().OfflineMode) co_return co_await TellOfNetwork();
+    co_await Until([this] { return !m_Refreshing.IsRunning(); }); // it tells the server which cakes are gone
     const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
                                                                   {.Mute = true, .ShowConnect = true});
     if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
@@ -93,6 +93,7 @@ Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
         m_Field->Act(place, "jump");
     }
     m_HasToChat |= isMore;
+    if (isMore) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_197);
     ShowMission(); // cakes of friends let the player attack, too
     Data::UserData::Instance()->SaveEventData();
 }

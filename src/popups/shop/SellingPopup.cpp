@@ -12,7 +12,7 @@
 #include "ui/buttons/JemCampaignButton.h"
 #include "ui/dialogs/CommonPopup.h"
 
-COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Campaign), FIELD(Purse));
+COMPONENT(SellingPopup, BASE(PopupBase), FIELD(Price), FIELD(Jewel), FIELD(Free), FIELD(Campaign), FIELD(Purse));
 
 namespace {
 
@@ -34,7 +34,10 @@ void SellingPopup::Offer(const Shared<Product>& product) {
     m_Product = product;
     m_IsSelling = false;
     InitBtnLow();
-    if (Price) Price->SetText(product ? Format("{0}", product->cost) : "");
+    const bool isFree = product && product->cost == 0;
+    if (Price) Price->SetText(product && !isFree ? Format("{0}", product->cost) : "");
+    if (Jewel) Jewel->SetActive(!isFree);
+    if (Free) Free->SetActive(isFree);
     if (Purse) Purse->SetActive(product && product->cost > 0);
     if (!Campaign) return;
     const auto save = product ? FindCampaign() : nullptr;

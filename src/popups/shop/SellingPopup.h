@@ -36,6 +36,7 @@ private:
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);
 
     Ref<Label> Price;
+    Ref<SceneObject> Jewel, Free; // beside the price, and in place of both
     Ref<JemCampaignButton> Campaign;
     Ref<SceneObject> Purse; // with the player's jewels
     Shared<Product> m_Product;

@@ -1,4 +1,6 @@
 #include "core/define/IslandTutorialData.h"
+#include "engine/anim/Animator.h"
+#include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/battle/BattleTeam.h"
 #include "events/battle/MonsterBattle.h"
@@ -83,6 +85,23 @@ TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
         PressBack();
         RunUntil([&] { return !Manager->CurrentPopup(); });
     }
+}
+
+// The one that has just been fed falls no more.
+TEST_F(BattlePopupTest, LeavesTheNextMonsterStandingAfterASkip) {
+    Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    Reached->UserList[0]->UserType = 3;
+    Reached->UserList[0]->TokenNum = 4 * (Reached->Monster->Hp + 5);
+    const auto left = Ask(Event().Show());
+    RunUntil([] {
+        const auto hunger = FindObject<Label>("CoopMonsterBattlePopup/Frame/Monster/MonsterHp");
+        return hunger && hunger->GetText() == LocalizeManager::GetWording("COOPMONSTERBATTLE_MONSTER_FULL");
+    });
+    Frames(10);
+    PressBack();
+    RunUntilOpen("GetItemPopup");
+    Frames(60);
+    for (const Ref<Animator>& body : Scenes::FindAll<Animator>()) EXPECT_FALSE(body->CurrentState().Is("Down"));
 }
 
 // Who wins 15 stages a day, most of them at the first try, as his friends do, and the mission on two days of three.

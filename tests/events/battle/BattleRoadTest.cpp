@@ -1,7 +1,9 @@
 #include "../../app/HomeTest.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/Item.h"
 #include "design/events/EventCoopMonsterBattleESData.h"
+#include "engine/text/Format.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
 #include "popups/puzzle/StagePlayPopup.h"
@@ -10,6 +12,7 @@
 #include "puzzle/stage/StageFlow.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/items/Item.h"
+#include "session/ServiceState.h"
 #include "shop/store/PracticeStore.h"
 
 namespace {
@@ -57,6 +60,26 @@ TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
     EXPECT_EQ(Heard("/raid/puzzle/start"), 1);
     stage()[0]->End->GoHome();
     Await([] { return IsFront("CoopMonsterBattlePopup_00001"); });
+}
+
+// Who comes without one throws alone until then.
+TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
+    GoTo("CoopMonsterBattle");
+    ComeHome(1001030);
+    const auto reached = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    GetService().OfflineMode = true;
+    Open(S::CoopMonsterBattleES);
+    EXPECT_EQ(reached->TeamMemberNum(), 0);
+    GetService().OfflineMode = false;
+    Await([&] { return reached->TeamMemberNum() == 3; });
+
+    // Another team must not bring back what has flown.
+    reached->UserList[0]->TokenNum = 8;
+    reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    Await([] { return FindObject("Frame/SkipButtonObject")->IsActiveInHierarchy(); });
+    const Text next = Format("\"StatusUnixtime\":{0}", reached->Mission->FinishTime - 1);
+    Await([&] { return Server.Heard().Find([&](const auto& call) { return call.Body.Contains(next); }) != nullptr; });
 }
 
 struct Kind {
