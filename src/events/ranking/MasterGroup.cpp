@@ -108,6 +108,7 @@ Task<> MasterGroup::Introduce() const {
 }
 
 Task<bool> MasterGroup::Refresh() {
+    NoteWins(m_Term->HasScored(TheSave().mPlayer->FriendCode));
     co_await FinishPosts::PostMasterQuest(); // these wins count, too
     const auto answer = co_await ApiRequest::GetMasterRanking.Ask(m_Term->CurrentMasterQuestVersion,
                                                                   m_Term->MasterQuestCount, {.ShowConnect = true});

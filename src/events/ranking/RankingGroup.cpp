@@ -11,6 +11,13 @@ int32_t RankingGroup::Place() const {
     return 0;
 }
 
+void RankingGroup::NoteWins(bool hasScored) const {
+    const int32_t place = Place();
+    if (!hasScored || place < 1) return;
+    int32_t& score = Members()[place - 1]->Score;
+    score = std::max(score, 1); // whoever has none gets no prize
+}
+
 void RankingGroup::TakeScore(Member& member, int32_t score, int32_t power) {
     constexpr int32_t Practice = 3; // makes opponents stronger who have scored
     if (Rivals::KindOf(member.FriendID) == Rivals::Player) member.RirePower = power;

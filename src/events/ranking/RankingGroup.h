@@ -35,6 +35,9 @@ public:
     int32_t Podium = 3;    // how many of the best stand out
 
 protected:
+    // Wins leave their queue once the server has them, also when it doesn't tell the scores then.
+    void NoteWins(bool hasScored) const;
+
     // Who is no longer in the records has left, and others may have come. False for an answer without any, which tells
     // nothing.
     template <class T, class Record>

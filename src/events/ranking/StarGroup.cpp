@@ -55,6 +55,7 @@ Task<> StarGroup::Introduce() const {
 }
 
 Task<bool> StarGroup::Refresh() {
+    NoteWins(m_Save->HasScored(TheSave().mPlayer->FriendCode));
     co_await FinishPosts::PostContest(FinishPosts::Contest::SpRanking, m_Save); // these wins count, too
     const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
     if (!answer || !co_await TakeRecords(answer->RankingRecords)) co_return false;

@@ -40,7 +40,7 @@ Task<> RefreshRivals() {
         co_return;
     const auto answer = co_await ApiRequest::GetMasterRanking.Ask(quest.CurrentMasterQuestVersion,
                                                                   quest.MasterQuestCount, {.Mute = true});
-    if (!answer) co_return;
+    if (!answer || answer->RankingRecords.IsEmpty()) co_return; // which would make the player forget everybody
     Data::User::Player::MasterQuestData& current = *ThePlayer().MasterQuestSaveData;
     auto& rivals = current.MasterRankingMatchingUserList;
     for (int32_t i = rivals.Count() - 1; i >= 0; --i) {

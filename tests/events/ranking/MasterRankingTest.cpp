@@ -1,5 +1,6 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
+#include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/events/MasterQuestRankingRewardData.h"
 #include "design/events/MasterQuestRankingRewardGroupData.h"
@@ -7,8 +8,10 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/GameEvent.h"
+#include "puzzle/stage/StageSessions.h"
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -99,6 +102,14 @@ TEST_F(MasterRankingTest, KeepsItsRivalsWithoutRecords) {
     Web.On("/master-quests/ranking?", {.Body = "{}"});
     const auto shown = StartProcessTask(Event.Show());
     RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(Now.MasterRankingMatchingUserList.Count(), 2);
+
+    GetStageContext().mStageType = Define::Stage::StageType::EndContents; // whose start asks for the scores, too
+    GetStageContext().IsMasterQuestStage = true;
+    const int asked = Heard("/master-quests/ranking?");
+    const auto started = StartProcessTask(StageSessions::Open());
+    RunUntil([&] { return !started.IsRunning() && Heard("/master-quests/ranking?") > asked; });
+    Frames(3);
     EXPECT_EQ(Now.MasterRankingMatchingUserList.Count(), 2);
 }
 

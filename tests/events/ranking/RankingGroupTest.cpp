@@ -83,6 +83,15 @@ TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
     EXPECT_TRUE(calls.Last().Address.Contains("/competition/ranking?"));
 }
 
+// Who has no score gets no prize.
+TEST_F(RankingGroupTest, RemembersWinsThatTheServerTookWithoutTellingTheScores) {
+    ASSERT_TRUE(Run(Group.Match()));
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
+    EXPECT_FALSE(Run(Group.Refresh()));
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    EXPECT_TRUE(Reached->HasScored("me"));
+}
+
 TEST_F(RankingGroupTest, GivesThePrizeOnce) {
     ASSERT_TRUE(Run(Group.Match()));
     Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 1, "ItemSet": []}],
