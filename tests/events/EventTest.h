@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
+#include "save/events/EventRankingSave.h"
 #include "save/events/EventSaves.h"
 #include "save/player/Player.h"
 #include "ui/PopupTest.h"
@@ -52,7 +53,8 @@ struct EventTest : PopupTest {
         schedules.*Running = Plan;
         schedules.*Design = design;
         const auto save = Data::UserData::Instance()->mEventSaves->GetSave("1");
-        save->ScheduleId = save->EventId = 1;
+        if (!save.template As<Data::User::EventRankingSave>())
+            save->ScheduleId = save->EventId = 1; // contests don't tell
         save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     }
     // The server moves its end so far from now. Below 0 it is over, and below -86,400 its results are forgotten.

@@ -7,6 +7,7 @@
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
+#include "ui/missions/AchievementManager.h"
 
 namespace {
 
@@ -80,6 +81,19 @@ TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
     Manager->CurrentPopup()->Close();
     RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
     EXPECT_EQ(counters.mGainJewelRemain, 0);
+    Press("SPRankingPopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+}
+
+TEST_F(SPRankingPopupTest, CountsVictories) {
+    for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
+    Web.On("/competition/ranking?", {.Body = R"({"RankingRecords": [{"FriendID": "me", "Score": 900}]})"});
+    EndIn(-5);
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return Reached->Has(Seen::WatchedRewardPopup); });
+    constexpr auto Victories = AchievementManager::eConditionTypeInApp::SP_RUSH_CHAMPION;
+    EXPECT_EQ(AchievementManager::Instance()->GetProgress(static_cast<int32_t>(Victories)), 1);
+    RunUntil([] { return FindObject("BlockTimeUp")->IsActive(); });
     Press("SPRankingPopup_00001/Frame/Close");
     RunUntil([&] { return !shown.IsRunning(); });
 }
