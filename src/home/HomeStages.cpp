@@ -1,7 +1,6 @@
 #include "home/HomeStages.h"
 
 #include "analytics/MenuLogs.h"
-#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/device/ZUNBridge.h"
@@ -22,7 +21,6 @@
 #include "session/StageContext.h"
 #include "shop/adverts/VideoAdsManager.h"
 #include "ui/buttons/TavroButton.h"
-#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/WarningPopup.h"
 
 namespace {
@@ -38,13 +36,6 @@ bool CanPress(const Ref<HomeBtnPlay>& button) {
 bool IsMonsterBattle() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     return stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
-}
-
-void PlayStartMusic() {
-    const Ref<SoundManager> sound = SoundManager::Instance();
-    sound->SetFixBgm(false);
-    StageMusic::PlayBattle();
-    sound->SetFixBgm(true); // against what the island wants to play
 }
 
 } // namespace
@@ -141,14 +132,12 @@ Task<bool> HomeStages::Offer(Task<bool> choice, const GameEvent* event) {
     const StageContext& stage = GetStageContext();
     bool isPlayed = false;
     if (!co_await choice) {
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                  LocalizeManager::GetWording("COMMON_ERROR"),
-                                  LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+        co_await StageLaunch::TellNotLoaded();
     } else if (co_await WatchAdvertBeforeStage()) {
         if (!stage.IsSubQuestStage && !stage.IsMasterQuestStage && !event) m_Home.mLabelNewQuest->SetActive(false);
         if (IsMonsterBattle()) {
             if (!stage.IsSubQuestStage) co_await WarnOfMonster();
-            event ? event->PlayMusic(0) : PlayStartMusic();
+            event ? event->PlayMusic(0) : StageMusic::HoldBattle();
         }
         const Reply<bool> plays;
         StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));

@@ -2,7 +2,6 @@
 
 #include "analytics/MenuLogs.h"
 #include "assets/AddressableKeyEnum.h"
-#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
@@ -26,7 +25,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
-#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 
@@ -88,9 +86,7 @@ Task<> HomeStories::OnEncountScorvane_Enter() {
         m_Home.ChangeState(STATE::GoToPuzzle);
         co_return;
     }
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                              LocalizeManager::GetWording("COMMON_ERROR"),
-                              LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+    co_await StageLaunch::TellNotLoaded();
     m_Home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
 }
 

@@ -1,5 +1,6 @@
 #include "IslandSceneTest.h"
 #include "assets/AssetHooks.h"
+#include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
@@ -31,7 +32,7 @@ constexpr int32_t Shell = 1, Hive = 3, Bottle = 5, Monster = 15, NoSuch = -1;
 
 struct TapEventsTest : IslandSceneTest {
     Ref<IslandTapEventManager> Events = IslandTapEventManager::Instance();
-    Text HasShown; // the dialog of the last touch
+    Text HasShown, HeldMusic; // the dialog of the last touch, and what plays with it against the island
 
     TapEventsTest() {
         AssetHooks::IsRemoteDataLoaded = [] { return true; };
@@ -54,6 +55,7 @@ struct TapEventsTest : IslandSceneTest {
         const auto isShown = [&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); };
         RunUntil([&] { return !event.IsRunning() || isShown(); });
         HasShown = isShown() ? Manager->CurrentPopup()->Id() : "";
+        HeldMusic = SoundManager::Instance()->IsBgmFixed() ? SoundManager::Instance()->GetPlayBGM() : "";
         if (isShown()) Manager->CurrentPopup()->Close();
         RunUntil([&] { return !event.IsRunning(); });
         EXPECT_EQ(Events->RequestTapEventId, NoSuch);
@@ -196,6 +198,17 @@ TEST_F(TapEventsTest, AMonsterLeavesWhatItShowedAndComesBack) {
     EXPECT_EQ(TapEventGain::LastTrophy.Item.ItemId, item);
     EXPECT_EQ(TapEventGain::LastTrophy.Item.Num, num) << "and not what it will have the next time";
     EXPECT_FALSE(IslandTapEventManager::IsAvailable(Monster));
+}
+
+TEST_F(TapEventsTest, AMonsterIsMetWithItsMusicOrThePlayerHearsWhyNot) {
+    MakeStepsUpTo("S0006_08");
+    Touch(Monster);
+    EXPECT_EQ(HasShown, "StagePlayPopup");
+    EXPECT_EQ(HeldMusic, "RC_BGM_019");
+    EXPECT_FALSE(SoundManager::Instance()->IsBgmFixed()) << "the player has left";
+    IslandTapEventManager::FindInfo(Monster)->repelid = 4000999;
+    Touch(Monster);
+    EXPECT_EQ(HasShown, "CommonPopupMini") << "there is no such stage";
 }
 
 TEST_F(TapEventsTest, ThereIsNothingWithoutTheServer) {

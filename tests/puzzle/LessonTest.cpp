@@ -46,10 +46,10 @@ struct LessonTest : BoardTest {
     int32_t Moves = 0; // that he has made
 
     // --- With the displays of the stage
-    void Begin(Id lesson) {
+    void Begin(Id lesson, int32_t board = 0) { // of the content, or a plain one
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Show();
-        DrawPlain();
+        board > 0 ? Load(board) : DrawPlain();
         Rest();
         Game->Tutorials->RequestSequenceTutorial(lesson);
         Game->Flow->Lock(StageFlow::Tutorial);
@@ -180,7 +180,10 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     stage.mEventType = Define::Stage::EventType::BeginnerEvent;
     stage.mPuzzleStage = New<PuzzleStage>();
     stage.mPuzzleStage->stagedataid = 14142; // which lends one
-    Begin(Id::PUZZLE_BEGINNER_EVENT_SWAP);
+    for (const auto& board : Stages())
+        for (const Shared<PuzzleStageData>& one : board.Value)
+            if (one->StageID == stage.mPuzzleStage->stagedataid) Stage = one;
+    Begin(Id::PUZZLE_BEGINNER_EVENT_SWAP, Stage->BoardID);
     ReadUntil(1);
     Press((Text(Icons) + "Swap/BoosterIcon").View());
     ReadUntil(4);
@@ -188,8 +191,9 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     Frames(10);
     EXPECT_TRUE(IsArmed());
     EXPECT_TRUE(Game->Hud->IsBusy());
-    Touch({8, 5});
-    Touch({8, 6});
+    ASSERT_TRUE(At(9, 6)->IsSP() && At(10, 6)->IsSP()) << "it asks for two special pieces";
+    Touch({9, 6});
+    Touch({10, 6});
     Rest();
     EXPECT_FALSE(IsArmed());
     EXPECT_FALSE(Game->Hud->IsBusy());

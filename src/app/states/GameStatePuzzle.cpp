@@ -4,7 +4,6 @@
 #include "app/loading/LoadingGaugeController.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
-#include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
@@ -36,7 +35,6 @@
 #include "session/LoadWatch.h"
 #include "session/StageContext.h"
 #include "shop/adverts/VideoAdsManager.h"
-#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameStatePuzzle);
@@ -123,9 +121,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     const Ref<HomeGame> home = root ? root->GetComponent<HomeGame>() : nullptr;
     if (!home || !m_Puzzle) {
         co_await StageStart::Uncover();
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                  LocalizeManager::GetWording("COMMON_ERROR"),
-                                  LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+        co_await StageLaunch::TellNotLoaded();
         co_return false;
     }
     const Reply<bool> plays;

@@ -4,6 +4,7 @@
 #include "analytics/IslandLogs.h"
 #include "analytics/PuzzleLogs.h"
 #include "assets/LocalizeManager.h"
+#include "assets/SoundManager.h"
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/RepelStageDatas.h"
@@ -13,7 +14,6 @@
 #include "engine/objects/Transform.h"
 #include "island/HomeAside.h"
 #include "island/IslandFocus.h"
-#include "island/IslandMusic.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
@@ -24,6 +24,7 @@
 #include "popups/puzzle/RepelStagePlayPopup.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "puzzle/stage/StageMusic.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/puzzle/StageSaves.h"
@@ -115,8 +116,8 @@ bool IslandQuests::Continue() {
         StartTask(Ref<IslandManager>(&mIsland), Finish(won));
         return true;
     }
-    const bool isForced = std::exchange(IsForceRepelOpen, false) | std::exchange(IsForceBossOpen, false);
-    const int32_t next = isForced ? FindOpen(false) : -1;
+    const bool opensRepel = std::exchange(IsForceRepelOpen, false), opensBoss = std::exchange(IsForceBossOpen, false);
+    const int32_t next = opensRepel || opensBoss ? FindOpen(false) : -1;
     if (next >= 0) Open(next);
     return next >= 0;
 }
@@ -136,7 +137,7 @@ Task<> IslandQuests::Meet(int32_t progressId) {
         if (const auto place = mIsland.Progress->GetProgressController(progressId))
             co_await mIsland.Focus->GoToProgress(*place);
         const bool isBoss = step->FindEvent(Kind::BossQuest);
-        plays = co_await (isBoss ? ShowBossQuestUI(progressId) : ShowRepelQuestUI(progressId));
+        plays = co_await (isBoss ? OfferBoss(StageOf(*step)) : ShowRepelQuestUI(progressId));
         if (!plays) mIsland.Focus->ReturnProgressPerform();
     }
     if (plays) IslandHooks::BeginStage();
@@ -145,7 +146,10 @@ Task<> IslandQuests::Meet(int32_t progressId) {
 Task<bool> IslandQuests::ShowRepelQuestUI(int32_t progressId) {
     enum class Answer { Closed, Plays, Skips };
     const int32_t fight = FindStep(progressId)->FindEvent(Kind::RepelQuest)->param;
-    if (!co_await StageLaunch::ChooseRepel(fight)) co_return false;
+    if (!co_await StageLaunch::ChooseRepel(fight)) {
+        co_await StageLaunch::TellNotLoaded();
+        co_return false;
+    }
     const Reply<Answer> answer;
     RepelStagePlayPopup::Show(answer.Tells(Answer::Skips), answer.Tells(Answer::Plays), answer.Tells(Answer::Closed));
     switch (co_await answer.Get()) {
@@ -159,12 +163,17 @@ Task<bool> IslandQuests::ShowRepelQuestUI(int32_t progressId) {
     co_return false;
 }
 
-Task<bool> IslandQuests::ShowBossQuestUI(int32_t progressId) {
-    if (!co_await StageLaunch::ChooseBoss(StageOf(*FindStep(progressId)))) co_return false;
+Task<bool> IslandQuests::OfferBoss(int32_t stageId) {
+    if (!co_await StageLaunch::ChooseBoss(stageId)) {
+        co_await StageLaunch::TellNotLoaded();
+        co_return false;
+    }
+    StageMusic::HoldBattle();
     const Reply<bool> plays;
     StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
     const bool isPlayed = co_await plays.Get();
-    if (!isPlayed) mIsland.Music->PlayBGM_Progress();
+    SoundManager::Instance()->SetFixBgm(false);
+    if (!isPlayed) IslandHooks::PlayProgressMusic();
     co_return isPlayed;
 }
 

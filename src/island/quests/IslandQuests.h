@@ -27,6 +27,7 @@ public:
 
     // What the button of their marks does.
     void Open(int32_t progressId);
+    static Task<bool> OfferBoss(int32_t stageId); // of any monster on the island; true when the player goes there
     // By the home, as soon as something may open by itself: goes on with a step whose fight was won, or opens the next
     // one. True when there was something to do.
     bool Continue();
@@ -38,6 +39,5 @@ private:
     Task<> Finish(int32_t progressId);
     Task<> Meet(int32_t progressId);
     Task<bool> ShowRepelQuestUI(int32_t progressId); // true when the player goes to the stage
-    Task<bool> ShowBossQuestUI(int32_t progressId);
     Task<> Release(const IslandData::ProgressData& step, Kind kind);
 };

@@ -5,20 +5,17 @@
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandTapEventRewardData.h"
-#include "engine/async/Reply.h"
 #include "events/MissionManager.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "island/IslandGains.h"
 #include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
-#include "island/IslandMusic.h"
+#include "island/quests/IslandQuests.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
 #include "popups/items/GetItemPopup.h"
-#include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/TapEventGain.h"
-#include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/puzzle/StageSaves.h"
@@ -119,18 +116,12 @@ Task<> IslandTapEventManager::ShowPresent(Text title) {
 }
 
 Task<bool> IslandTapEventManager::MeetMonster(Shared<TapEventInfo> event) {
-    if (event->repelid <= 0 || !co_await StageLaunch::ChooseBoss(event->repelid)) co_return false;
-    const Reply<bool> plays;
-    StagePlayPopup::Open(false, plays.Tells(true), plays.Tells(false));
-    const bool isPlayed = co_await plays.Get();
-    if (isPlayed) { // it pays each time that it comes back
-        const auto result = Data::UserData::Instance()->mStages->GetPuzzleStageSave(event->repelid);
-        result->SetScore(0);
-        result->SetStar(0); // before the flags, which hold the stars too
-        result->SetFlags(0);
-    }
-    if (!isPlayed && IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
-    co_return isPlayed;
+    if (event->repelid <= 0 || !co_await IslandQuests::OfferBoss(event->repelid)) co_return false;
+    const auto result = Data::UserData::Instance()->mStages->GetPuzzleStageSave(event->repelid);
+    result->SetScore(0); // it pays each time that it comes back
+    result->SetStar(0);  // before the flags, which hold the stars too
+    result->SetFlags(0);
+    co_return true;
 }
 
 Task<> IslandTapEventManager::ShowBossQuestReward() {

@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageLaunch.h"
 
 #include "analytics/ActionLogManager.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ResManager.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -17,6 +18,7 @@
 #include "save/player/Player.h"
 #include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace StageLaunch {
 namespace {
@@ -88,6 +90,12 @@ Task<> Refresh() {
 Task<Shared<PuzzleStage>> Find(int32_t stageId) {
     const auto table = co_await LoadCity(StageIDHelper::ExtractionCityIDFromStageID(stageId));
     co_return table ? table->GetPuzzleStage(stageId) : nullptr;
+}
+
+Task<> TellNotLoaded() {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("COMMON_ERROR"),
+                              LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
 }
 
 Task<bool> Choose(int32_t stageId) {

@@ -41,6 +41,7 @@ Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
 void SetDefinition(const Shared<PuzzleStageData>& definition);
 Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId);
 Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
+Task<> TellNotLoaded();                          // the player, in a dialog
 // Loads that of the stage after the chosen one, for the dialog that leads there.
 Task<> PrepareNext();
 

@@ -122,3 +122,10 @@ void StageMusic::PlayBattle() {
     const Text song = isOfEvent ? event->BaseData->PuzzleStartBGM : Text("");
     SoundManager::Instance()->PlayBGM(song.IsEmpty() ? SoundManager::GetKeyName(Key::RC_BGM_019) : song);
 }
+
+void StageMusic::HoldBattle() {
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    sound->SetFixBgm(false);
+    PlayBattle();
+    sound->SetFixBgm(true);
+}

@@ -12,5 +12,6 @@ void Play();
 void PlayScenery();
 // Before a monster; an event may have one for its own.
 void PlayBattle();
+void HoldBattle(); // until SetFixBgm(false), whatever the island wants to play
 
 } // namespace StageMusic

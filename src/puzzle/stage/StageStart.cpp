@@ -3,7 +3,6 @@
 #include "analytics/ActionLog.h"
 #include "analytics/ActionLogManager.h"
 #include "app/states/GameStateManager.h"
-#include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -36,7 +35,7 @@
 #include "session/LoadWatch.h"
 #include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
-#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/WarningPopup.h"
 
 using STATE = StageFlow::STATE;
@@ -79,9 +78,7 @@ void StageStart::Refuse() {
 
 Task<> StageStart::LeadHome() {
     co_await Uncover();
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                              LocalizeManager::GetWording("COMMON_ERROR"),
-                              LocalizeManager::GetWording("STAGEMENU_NOT_LOADED"));
+    co_await StageLaunch::TellNotLoaded();
     mPG.End->GoHome();
 }
 
