@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
+#include "popups/items/GetItemPopup.h"
 #include "popups/missions/ChallengeRewards.h"
 #include "save/events/EventSaves.h"
 #include "save/events/PopularityVoteEventSave.h"
@@ -120,6 +121,21 @@ TEST_F(DailyChallengePopupTest, OpensABoxWithKeysFromElsewhere) {
     RunUntil([] { return Missing() == 2; });
     EXPECT_EQ(Save().mItem->GetItemNum(Key), 0);
     EXPECT_EQ(Count(), "3/5");
+}
+
+// What hides the dialog for a while, as a gift does, brings it back on the page where it was.
+TEST_F(DailyChallengePopupTest, LeavesKeysAloneOnTheOtherPage) {
+    Miss(1);
+    const auto shown = Ask(DailyChallengePopup::Show());
+    Frames(60);
+    Press("Tabs/Records");
+    Save().mItem->AddItem(Key, 1, Now);
+    const auto gift = Ask(GetItemPopup::ShowAndCount({{.ItemId = Acorn, .Num = 1}}, "", PopupManager::CloseType::Hide));
+    CloseBox();
+    Frames(120);
+    EXPECT_EQ(Save().mItem->GetItemNum(Key), 1);
+    PressBack();
+    RunUntil([&] { return !shown.IsRunning(); });
 }
 
 TEST_F(DailyChallengePopupTest, LeavesNoKeyBehind) {

@@ -214,9 +214,11 @@ Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
     const int32_t progress = std::min(base.PickaxeDamage * pickaxes, Row(id).MaxHp - DamageBefore(id)),
                   own = base.PickaxeDamage * ruin.BeforeSelfDigCount,
                   friends = base.PickaxeDamageFriend * ruin.BeforeFriendDigCount;
-    ruin.SelfDigCount += pickaxes;
+    // What the server has told since may count this dig already.
+    ruin.SelfDigCount = std::max(ruin.SelfDigCount, ruin.BeforeSelfDigCount + pickaxes);
     ruin.isCompleted = Damage(id) >= Row(id).MaxHp;
     m_Reached->LastDigNo = id;
+    SetSeen(id);
     Items().SetSearchEventFreePickaxe(Items().SearchEventFreePickaxe() - pickaxes);
 
     Find find{.IsDone = ruin.isCompleted};
@@ -238,7 +240,8 @@ Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
 
 Ruins::Find Ruins::Finish(int32_t id) const {
     const Data::UserData::Together together;
-    Of(id).isCompleted = true;
+    if (std::exchange(Of(id).isCompleted, true)) return {};
+    SetSeen(id);
     m_Reached->LastDigNo = id;
     const Find find{.Held = GiveHeld(id), .IsDone = true};
     EventItems::Keep();

@@ -120,7 +120,6 @@ Task<> SearchEventMiningPopup::Dig() {
     const int32_t more = m_Site.Rules->Damage(id) - m_Site.Marker->ShownDamage();
     DamageText->SetText(more > 0 ? Format("+{0}", more) : Text());
     m_Site.Marker->HpGaugeUpdate(m_Site.Rules->Damage(id), 3, SwingSeconds);
-    m_Site.Rules->SetSeen(id);
     co_await Seconds(SwingSeconds);
     m_Site.Field->LiftQuilt(id, Left_());
     co_await PopOut(find.Dug);

@@ -351,20 +351,25 @@ Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     m_Field->Initialize(id, nullptr, nullptr);
     for (const Ref<SearchEventRuins>& each : m_Markers) {
         each->SetHpGauge(m_Ruins->DamageBefore(each->Id())); // a gauge that runs would stop half-way
-        each->GetSceneObject()->SetActive(false);
+        each->SetInteractable(each == marker);
     }
+    marker->ChangeScale(1.3f, NearSeconds);
     nameTagRoot->GetSceneObject()->SetActive(false);
     co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
+    for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(each == marker);
     marker->SetSeen(false); // the dialog has a gauge of its own
-    marker->GetSceneObject()->SetActive(true);
     const auto left = co_await SearchEventMiningPopup::Show({.Rules = m_Ruins,
                                                              .Field = m_Field,
                                                              .Marker = marker,
                                                              .EventId = m_Reached->ScheduleId,
                                                              .IsDoneByFriends = isDoneByFriends});
     marker->SetSeen(true);
+    marker->ChangeScale(1, FarSeconds);
     m_Field->ChangeModeMapSearch(id, FarSeconds);
-    for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(true);
+    for (const Ref<SearchEventRuins>& each : m_Markers) {
+        each->GetSceneObject()->SetActive(true);
+        each->SetInteractable(true);
+    }
     nameTagRoot->GetSceneObject()->SetActive(true);
     m_Field->Initialize(id, m_Answer, nameTagRoot);
     ShowPickaxes();

@@ -187,7 +187,7 @@ Task<> DailyChallengePopup::FlyKey(Ref<Image> of) {
 
 // Keys that the player has got elsewhere may open one after the other.
 Task<> DailyChallengePopup::UseStock() {
-    for (;;) {
+    while (m_Tab == eStateTab::DailyChallenge) {
         const List<WinEntry> found = ChallengeRewards::UseStock();
         if (found.IsEmpty()) co_return;
         const RaisedFlag opening(m_IsBusy);

@@ -56,7 +56,21 @@ TEST_F(RuinsTest, KeepWhatFriendsHaveDug) {
     EXPECT_FALSE(All->Accept(GetSearchEventStatusResponse(), 0));
     EXPECT_EQ(All->Told().RestoreUnexploredSlice.First().FriendDigCount, 60);
     EXPECT_FALSE(All->Finish(Small).Held.IsEmpty());
+    EXPECT_TRUE(All->Finish(Small).Held.IsEmpty()) << "it was empty";
     EXPECT_TRUE(All->DoneByFriends().IsEmpty());
+}
+
+// The server tells how things stand at any time, also between a dig and its answer.
+TEST_F(RuinsTest, CountADigOnce) {
+    Have(8);
+    GetSearchEventStatusResponse told = Answer(Small, 0);
+    told.Unexplored.First().SelfDigCount = 4;
+    All->Accept(told, 0);
+    All->Dig(Small, 4);
+    EXPECT_EQ(All->Of(Small).SelfDigCount, 4);
+    All->Accept(told, 0);
+    All->Dig(Small, 4);
+    EXPECT_EQ(All->Of(Small).SelfDigCount, 8);
 }
 
 TEST_F(RuinsTest, OpenStepByStepAndGiveTheirBellOnce) {
