@@ -74,7 +74,7 @@ Text ToJson(const RecordView& record) {
 
 void SendLog(const RecordView& record, bool sendsNow) {
     const Shared<Data::User::ActiionLogSaves> queue = Data::UserData::Instance()->mActionLogSaves;
-    if (!queue || StageHooks::IsStageEditorTestPlay()) return;
+    if (!queue || StageHooks::IsTestPlay()) return;
     queue->Stack(record.Kind, ToJson(record), std::ranges::find(CertainKinds, record.Kind) != std::end(CertainKinds));
     if (sendsNow) queue->Send();
 }

@@ -24,6 +24,7 @@
 #include "design/events/SettingManifest.h"
 #include "design/island/IslandData.h"
 #include "design/items/ItemHelper.h"
+#include "development/StageViewer.h"
 #include "engine/files/Setting.h"
 #include "engine/text/Parse.h"
 #include "events/ABTests.h"
@@ -45,6 +46,7 @@
 #include "island/IslandManager.h"
 #include "island/IslandMusic.h"
 #include "island/IslandProgressController.h"
+#include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
@@ -94,6 +96,7 @@ void ConnectCore() {
     TextHooks::Language = [] { return LocalizeManager::Language(); };
     TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     StageHooks::PuzzleRandom = [](int min, int end) { return PuzzleUtil::Random(min, end); };
+    StageHooks::IsTestPlay = &StageViewer::IsOpen;
 }
 
 void ConnectPlayer() {
@@ -452,6 +455,9 @@ void ConnectEvents() {
     ScheduleHooks::JudgeTests = ABTestManager::JudgeABTestGroup;
     ScheduleHooks::GetOpeningSkipState = ABTestManager::GetOpeningSkipState;
     ScheduleHooks::EnableOpeningSkip = ABTestManager::EnableOpeningSkip;
+    ScheduleHooks::IsIslandUndecided = [] {
+        return IslandManager::HasInstance() && IslandManager::Instance()->Making->IsUndecided;
+    };
     MissionHooks::DailyMissions = [](int32_t groupId) { return MissionManager::Instance()->GetMissionDatas(groupId); };
     MissionHooks::IsDailyScreenOpen = [] {
         const auto isDaily = [](const Ref<PopupBase>& popup) { return popup->Id() == "DailyChallengePopup"; };

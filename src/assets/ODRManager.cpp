@@ -4,7 +4,6 @@
 #include "core/drawing/CameraRenderingScaler.h"
 #include "core/hooks/IslandHooks.h"
 #include "core/hooks/PlayerHooks.h"
-#include "core/hooks/StageHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderSettings.h"
 #include "engine/frame/Pacing.h"
@@ -60,7 +59,6 @@ void ODRManager::OnUpdate() {
 }
 
 int32_t ODRManager::FrameRate(int32_t idlingSec) const {
-    if (m_Mode == Mode::Debug) return StageHooks::PuzzleFrameRate();
     if (m_Mode != Mode::Island) return c_FrameRate;
     const auto& [first, second] = c_IslandRates[IsLow()];
     const float share = std::clamp(static_cast<float>(idlingSec) / c_SlowingSeconds, 0.0f, 1.0f);

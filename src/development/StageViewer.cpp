@@ -34,6 +34,8 @@ namespace {
 
 constexpr int32_t CitySize = 1000, Cities = 6;
 
+Static<bool> s_IsOpen;
+
 template <class T>
 Task<Shared<T>> Load(Text address) {
     co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
@@ -61,7 +63,10 @@ Task<Shared<PuzzleStage>> FindStage(int32_t stage) {
 
 } // namespace
 
+bool StageViewer::IsOpen() { return s_IsOpen; }
+
 Task<Ref<SceneObject>> StageViewer::Show(int32_t stage) {
+    s_IsOpen = true;
     const Text exchange = "BLTIN_PuzzleObjectExchangeData";
     PuzzleObjects::SetTable(co_await Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData"));
     ResManager::Instance()->Replace(exchange, co_await Load<PuzzleObjectExchangeDatas>(exchange));

@@ -14,6 +14,7 @@ inline constexpr std::string_view SceneName = "PuzzleScene";
 
 // Gives the root of what it has made, or none when the stage can't be loaded.
 Task<Ref<SceneObject>> Show(int32_t stage);
+bool IsOpen(); // since then
 
 Task<> Play(int32_t stage);
 

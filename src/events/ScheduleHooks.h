@@ -35,13 +35,6 @@ inline Hook<void()> EndSales;
 inline Hook<void()> ForgetSales, ListSales;
 // Queues the news of what is on sale, with NoticePopup::AddSale.
 inline Hook<void()> AnnounceSales;
-// The ticket of a season pass that the player has paid for and not received: the ids of its event and of the event's
-// data.
-struct SeasonPassTicket {
-    int32_t EventId = 0;
-    int32_t DataId = 0;
-};
-inline Hook<Nullable<SeasonPassTicket>()> TicketToRestore{ToCome()};
 
 // Tests with groups of players: one group of a test, and then the end of them. Without any the player leaves all.
 inline Takes<ABTestData> AddTestGroup;
@@ -51,6 +44,6 @@ inline Hook<ABTestManager::OpeningSkipState()> GetOpeningSkipState;
 inline Hook<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip;
 
 // The island is at a step that it may still take back.
-inline Hook<bool()> IsIslandUndecided{ToCome()};
+inline Hook<bool()> IsIslandUndecided;
 
 } // namespace ScheduleHooks

@@ -109,14 +109,7 @@ Shared<EventToDoSave> ScheduleManager::GetEventSaveToDo(const Text& scheduleID) 
 }
 
 Shared<EventSeasonPassESSave> ScheduleManager::mCurrentSave_SeasonPassES() const {
-    if (mCurrentSchedule_SeasonPassES) return SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES);
-    const auto ticket = ScheduleHooks::TicketToRestore();
-    const Shared<EventSaves> saves = Data::UserData::Instance()->mEventSaves;
-    if (!ticket.HasValue() || !saves) return nullptr;
-    for (const auto& [id, save] : saves->mSaves)
-        if (save.As<EventSeasonPassESSave>() && save->EventId == ticket.Value().EventId)
-            return saves->GetSave(id).As<EventSeasonPassESSave>();
-    return nullptr;
+    return SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES);
 }
 
 bool ScheduleManager::SpRankingStartCheck() const {

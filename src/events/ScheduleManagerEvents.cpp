@@ -173,12 +173,6 @@ const TypeInfo* FindEventDesign(std::string_view address) {
 bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) {
     const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType);
     const EventKind* kind = EventKind::Find(type);
-    if (type == EVENTTYPE::SEASONPASS_ES || type == EVENTTYPE::SEASONPASS_NS) {
-        if (const auto ticket = ScheduleHooks::TicketToRestore(); ticket.HasValue()) {
-            LoadDesign(this, *kind, ticket.Value().DataId, schedule->ScheduleID);
-            return false;
-        }
-    }
     const bool endsAtOnce = type == EVENTTYPE::COLLABOCODE || (kind && kind->Follows == Rule::Boost);
     if (now < schedule->ValidAt || now >= (endsAtOnce ? schedule->InvalidAt : schedule->BufferedAt)) return false;
     if (!kind) {

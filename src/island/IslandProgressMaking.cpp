@@ -110,8 +110,7 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     const Ref<IslandEditModeData> site = mIsland.Designs->SiteOf(id);
     int32_t design = -1;
     if (site) {
-        // The player may still decide against the step. Meanwhile no other one begins.
-        const RaisedFlag choosing(mIsland.mIsMakeProgress);
+        const RaisedFlag undecided(IsUndecided), choosing(mIsland.mIsMakeProgress); // meanwhile no other one begins
         design = co_await mIsland.Designs->SelectDesign(id, site);
         if (design < 0) co_return false;
     }

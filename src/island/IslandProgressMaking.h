@@ -10,6 +10,7 @@ public:
     using IslandConcern::IslandConcern;
 
     int32_t MakeProgressNext = 0; // the step that is being made
+    bool IsUndecided = false;     // the player may still decide against it
     bool IsEnoughAcornForProgress(int32_t id) const;
     // False when there are too few acorns, another step still needs the camera, or the player likes none of the designs
     // for what would be built.

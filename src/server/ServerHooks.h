@@ -25,7 +25,5 @@ inline Hook<void()> HasLoggedInAgain;
 inline Hook<Text(int32_t loginType)> LoginLog{[](int32_t) { return Text("{}"); }};
 inline Hook<void()> LogDevice; // once a day
 inline Hook<Text()> NotificationToken{[] { return Text(""); }};
-// The store is at work on a purchase.
-inline Hook<bool()> IsStoreConnecting{ToCome()};
 
 } // namespace ServerHooks

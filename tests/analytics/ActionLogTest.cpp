@@ -77,7 +77,7 @@ TEST_F(ActionLogTest, TellsEachStepOnceForItsPlace) {
 }
 
 TEST_F(ActionLogTest, KeepsQuietAboutStagesThatAreTriedOut) {
-    StageHooks::IsStageEditorTestPlay = [] { return true; };
+    StageHooks::IsTestPlay = [] { return true; };
     ActionLog::Send_menu_enter({.enter = 3});
     EXPECT_EQ(Take(), "");
 }

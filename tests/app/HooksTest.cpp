@@ -5,14 +5,11 @@
 
 struct HooksTest : GameTest {};
 
-// A hook that was forgotten would look like one whose feature is still to come.
-TEST_F(HooksTest, AreConnectedUnlessTheirFeatureIsToCome) {
+// One that was forgotten would answer as if its feature weren't there.
+TEST_F(HooksTest, AreAllConnected) {
     ConnectSubsystems();
-    for (const AnyHook* hook = AnyHook::First(); hook; hook = hook->Next()) {
-        EXPECT_NE(static_cast<bool>(*hook), hook->IsToCome())
-            << hook->Place().file_name() << ":" << hook->Place().line()
-            << (*hook ? ": is connected now, so take its ToCome() away" : ": nobody connects it");
-    }
+    for (const AnyHook* hook = AnyHook::First(); hook; hook = hook->Next())
+        EXPECT_TRUE(*hook) << hook->Place().file_name() << ":" << hook->Place().line() << ": nobody connects it";
 }
 
 TEST_F(HooksTest, AnswerWithoutHarmUntilTheyAreConnected) {

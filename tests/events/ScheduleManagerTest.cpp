@@ -176,19 +176,6 @@ TEST_F(ScheduleManagerTest, TellsTheSavesOfEventsTheirDesign) {
     EXPECT_EQ(Saves()["1"]->EventId, 12) << "they are saved";
 }
 
-// The ticket was paid for in an earlier season, which the list may not even hold.
-TEST_F(ScheduleManagerTest, FindsThePassOfATicketThatComesBack) {
-    const auto old = New<EventSeasonPassESSave>();
-    old->ID = "old";
-    old->EventId = 5;
-    Saves().Put("old", old);
-    Plan("Event", "SeasonPass", R"({"args":["12"]})");
-    ScheduleHooks::TicketToRestore = [] { return ScheduleHooks::SeasonPassTicket{.EventId = 5, .DataId = 6}; };
-    FetchAndUpdate();
-    EXPECT_FALSE(Manager->mCurrentSchedule_SeasonPassES);
-    EXPECT_EQ(Manager->mCurrentSave_SeasonPassES(), old);
-}
-
 TEST_F(ScheduleManagerTest, PlaysAContestToItsEndBeforeTheNext) {
     const char* manifest = R"({"args":["1"]})";
     Plan("Event", "SP_Ranking", manifest);

@@ -176,7 +176,7 @@ TEST_F(PlayerStagesTest, GoesOnToTheNextOne) {
     Me->SetCurrentStageOrderID(7);
     GetTables().mCurrentCityStageDatas = nullptr;
     EXPECT_TRUE(Me->SetNextStage());
-    StageHooks::IsStageEditorTestPlay = [] { return true; };
+    StageHooks::IsTestPlay = [] { return true; };
     EXPECT_FALSE(Me->SetNextStage());
     EXPECT_EQ(Me->mCurrentStageID, 1001007);
 }

@@ -2,6 +2,7 @@
 
 #include "core/define/OtherFlag.h"
 #include "engine/input/Input.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -29,6 +30,16 @@ TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
         Manager->CloseAll();
         Frames(20);
     }
+}
+
+// The server's answer is by the clock of Japan, the player's by his own.
+TEST_F(MaintenancePopupTest, TellsWhenItEnds) {
+    GetService().MaintenanceMessage = "|Sweeping";
+    GetService().MaintenanceFinishedTime = "2026/03/14 09:30";
+    Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+    const DateTime end = DateTime(2026, 3, 14, 0, 30, 0, DateKind::Utc).ToLocal();
+    EXPECT_EQ(Scenes::Find("Body")->GetComponent<Label>()->GetText(),
+              Format("Sweeping\nUntil about {0:yyyy/MM/dd HH:mm}", end));
 }
 
 TEST_F(MaintenancePopupTest, OffersToPlayOfflineOnlyWithAWholeGame) {

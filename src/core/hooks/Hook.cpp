@@ -5,7 +5,6 @@ namespace {
 constinit const AnyHook* s_First = nullptr;
 } // namespace
 
-AnyHook::AnyHook(bool isToCome, std::source_location place)
-    : m_IsToCome(isToCome), m_Place(place), m_Next(std::exchange(s_First, this)) {}
+AnyHook::AnyHook(std::source_location place) : m_Place(place), m_Next(std::exchange(s_First, this)) {}
 
 const AnyHook* AnyHook::First() { return s_First; }

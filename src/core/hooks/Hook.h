@@ -4,28 +4,23 @@
 
 #include <source_location>
 
-// Marks a hook whose feature is still to come. Whoever builds the feature takes the mark away.
-struct ToCome {};
-
 // What all hooks have in common. They are without an answer again at the start of the game and of every test.
 class AnyHook : Statics {
 public:
     // Somebody has connected an answer.
     explicit operator bool() const { return m_IsConnected; }
-    bool IsToCome() const { return m_IsToCome; }
     const std::source_location& Place() const { return m_Place; }
 
     static const AnyHook* First();
     const AnyHook* Next() const { return m_Next; }
 
 protected:
-    AnyHook(bool isToCome, std::source_location place);
+    explicit AnyHook(std::source_location place);
     void Restart() override { m_IsConnected = false; }
 
     bool m_IsConnected = false;
 
 private:
-    const bool m_IsToCome;
     const std::source_location m_Place;
     const AnyHook* const m_Next;
 };
@@ -33,7 +28,7 @@ private:
 // A question to a feature that the asker can't include. Until app/ConnectSubsystems.cpp connects the answer, another
 // one does no harm: 0, none or nothing, unless the hook has its own.
 //     inline Hook<int32_t()> Lives;
-//     inline Hook<bool(const Text& name)> IsOnSale{ToCome()};
+//     inline Hook<bool(const Text& name)> IsOnSale;
 //     inline Hook<void(Callback<> closed)> ShowAdvert{[](Callback<> closed) { closed(); }};
 template <class Signature>
 class Hook;
@@ -44,9 +39,7 @@ public:
     using Plain = Result (*)(Arguments...);
 
     explicit Hook(Plain harmless = Nothing, std::source_location place = std::source_location::current())
-        : AnyHook(false, place), m_Harmless(harmless) {}
-    explicit Hook(ToCome, Plain harmless = Nothing, std::source_location place = std::source_location::current())
-        : AnyHook(true, place), m_Harmless(harmless) {}
+        : AnyHook(place), m_Harmless(harmless) {}
 
     void operator=(std::function<Result(Arguments...)> answer) {
         m_Answer = std::move(answer);

@@ -9,10 +9,8 @@ namespace StageHooks {
 
 // A draw of the puzzle's seeded generator: from min up to, but not, end.
 inline Hook<int(int min, int end)> PuzzleRandom{static_cast<int (*)(int, int)>(Random::Range)};
-// How many frames a second it is set to.
-inline Hook<int32_t()> PuzzleFrameRate{ToCome(), [] { return 60; }};
-// The stage being played is tried out in the editor of stages.
-inline Hook<bool()> IsStageEditorTestPlay{ToCome()};
+// The stage being played is only tried out: the player's save and the analytics don't hear of it.
+inline Hook<bool()> IsTestPlay;
 // Plays a story, of which the island's progress knows by the second number. The answer always comes, and tells whether
 // the story could be shown.
 inline Hook<void(int32_t story, int32_t progress, const Callback<bool>& ended)> PlayStory{

@@ -125,7 +125,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     m_Win = wp;
     mNextCallBack = nextcb;
     mCloseCallBack = closecb;
-    mType = StageHooks::IsStageEditorTestPlay() ? ButtonType::NextOnly : type;
+    mType = StageHooks::IsTestPlay() ? ButtonType::NextOnly : type;
     mSkip = isNextOrClose = IsSetupEnd = false;
     SetOpenDelay(openanimeskip ? 0 : OpenDelaySeconds);
     // First of all, so that there is a way out of a result that can't be filled.

@@ -131,7 +131,7 @@ Task<bool> PostMasterQuest() {
 Level NoteLevel() {
     const StageContext& stage = GetStageContext();
     using Define::Stage::StageType;
-    if (StageHooks::IsStageEditorTestPlay() || stage.IsSubQuestStage) return {};
+    if (StageHooks::IsTestPlay() || stage.IsSubQuestStage) return {};
     if (stage.mStageType != StageType::Normal && stage.mStageType != StageType::EndContents) return {};
     Data::User::Player& player = *Save().mPlayer;
     if (GetService().OfflineMode) {

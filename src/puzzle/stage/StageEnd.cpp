@@ -214,7 +214,7 @@ Task<> StageEnd::ShowResult() {
     if (isMonsterQuest && isNext) SoundManager::Instance()->StopBGM(0.5f);
     HideDisplays();
     const Answer next = isNext ? co_await StageDownloads::Check() : Answer::GoHome;
-    const bool isTestPlay = StageHooks::IsStageEditorTestPlay();
+    const bool isTestPlay = StageHooks::IsTestPlay();
     if (next == Answer::GoOn) mPG.Start->Begin(isTestPlay ? StageStart::Way::Retry : StageStart::Way::Next);
     if (next == Answer::GoHome) mPG.Flow->ChangeState(STATE::GOTO_HOME);
 }

@@ -18,7 +18,7 @@ using TIMING = StoryPlayDatas::TIMING;
 Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing) {
     const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
     const Shared<Stage> stage = GetStageContext().mStage;
-    if (!stories || !stage || StageHooks::IsStageEditorTestPlay()) return nullptr;
+    if (!stories || !stage || StageHooks::IsTestPlay()) return nullptr;
     const auto story = stories->GetDataFromStageDisplayID(stage->displayid, timing);
     return story && !Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(story->uniqueid) ? story : nullptr;
 }

@@ -106,7 +106,7 @@ void WinProcess::Reward() {
     if (stage.mStageType == StageType::Event) return Try("its rewards", [&] { StageRewards::GiveClear(win); });
     win.firstclear = !record->IsClear();
     if (win.firstclear) {
-        if (!StageHooks::IsStageEditorTestPlay()) {
+        if (!StageHooks::IsTestPlay()) {
             Try("its rewards", [&] { StageRewards::GiveClear(win); });
             Try("its acorns", [&] { StageRewards::GiveAcorns(win); });
         }

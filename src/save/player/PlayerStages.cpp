@@ -39,7 +39,7 @@ void Player::SetCurrentStageDisplayID(int32_t value) {
 }
 
 bool Player::SetNextStage() {
-    if (StageHooks::IsStageEditorTestPlay()) return false;
+    if (StageHooks::IsTestPlay()) return false;
     if (GetStageContext().IsMasterQuestStage) {
         MasterQuestSaveData->SetNextStage();
         return true;

@@ -5,6 +5,8 @@
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "engine/platform/Desktop.h"
+#include "engine/text/Dates.h"
+#include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
@@ -25,6 +27,14 @@ Text InPlayersLanguage(const Text& joined) {
     return language < parts.Count() ? parts[language] : Text("");
 }
 
+// The server tells it by the clock of Japan, and not always.
+Text TellEnd() {
+    const Nullable<DateTime> end = ParseDate(GetService().MaintenanceFinishedTime.View(), "yyyy/MM/dd HH:mm");
+    if (!end.HasValue()) return "";
+    const DateTime local = end.Value().AddHours(-9).WithKind(DateKind::Utc).ToLocal();
+    return "\n" + LocalizeManager::GetWording("MAINTENANCE_FINISHTIME") + Format("{0:yyyy/MM/dd HH:mm}", local);
+}
+
 bool CanPlayOffline() {
     using Flag = Define::OtherFlag::Id;
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
@@ -40,7 +50,7 @@ void MaintenancePopup::InitPopup(const Callback<>& close, const Callback<>& rebo
     m_Reboot = reboot;
     const ServiceState& service = GetService();
     const Text message = InPlayersLanguage(service.MaintenanceMessage);
-    Body->SetText(message.IsEmpty() ? LocalizeManager::GetWording("MAINTENANCE_CONTENT") : message);
+    Body->SetText((message.IsEmpty() ? LocalizeManager::GetWording("MAINTENANCE_CONTENT") : message) + TellEnd());
     m_Address = InPlayersLanguage(service.MaintenanceURL);
     if (Info) Info->SetActive(!m_Address.IsEmpty());
     if (OfflineMode) OfflineMode->SetActive(CanPlayOffline());
