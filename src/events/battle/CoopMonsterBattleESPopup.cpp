@@ -219,7 +219,6 @@ Task<> CoopMonsterBattleESPopup::Due() {
         if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);
     if (m_Battle->IsMissionDone()) return CelebrateMission();
     if (m_Battle->IsDue()) return Fight();
-    if (const Task<> materials = ShowNewMaterials()) return materials;
     const int64_t now = DateTimeUtil::NowSeconds();
     if (!m_Refreshing.IsRunning() && s_AskedAt + Pause < now) {
         s_AskedAt = now;

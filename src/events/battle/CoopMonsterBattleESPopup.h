@@ -81,7 +81,6 @@ private:
     void ShowBox();
     Task<> OpenBox();
     Task<> TeachBox();
-    Task<> ShowNewMaterials();
     void Chat();
     void Speak(const std::optional<BattleTalk::Line>& line);
     void InviteFriends();

@@ -1,6 +1,5 @@
 #include "analytics/MenuLogs.h"
 #include "core/define/IslandTutorialData.h"
-#include "core/define/Item.h"
 #include "engine/tween/TransformTweens.h"
 #include "events/battle/BattleTeam.h"
 #include "events/battle/CoopMonsterBattleBattleField.h"
@@ -9,9 +8,6 @@
 #include "events/battle/CoopMonsterBattleTalks.h"
 #include "events/battle/RewardBox.h"
 #include "events/battle/RewardBoxButton.h"
-#include "popups/items/GetMaterialPopup.h"
-#include "save/UserData.h"
-#include "save/items/Item.h"
 
 // What there is besides the fight: the chest, and cats that have to wait.
 
@@ -38,23 +34,6 @@ Task<> CoopMonsterBattleESPopup::TeachBox() {
     co_await Teach(IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox);
     co_await CoopMonsterBattleESRewardBoxPopup::Explain(m_Box);
     co_await OpenBox();
-}
-
-// Those that the home tells of by itself come there.
-Task<> CoopMonsterBattleESPopup::ShowNewMaterials() {
-    using Define::Item::Id;
-    Data::User::Item& items = *Data::UserData::Instance()->mItem;
-    List<int32_t> materials = List<int32_t>::Empty();
-    for (const int32_t id : items.GetNotShowNewIslandMaterialItemList()) {
-        const auto item = static_cast<Id>(id);
-        if (item == Id::VipTicket || item == Id::IslandMaterial_MyhomeTicket || item == Id::IslandMaterial_MasterTicket)
-            continue;
-        materials.Add(id);
-        items.SetShowNewIslandMaterialItem(id, true, false);
-    }
-    if (materials.IsEmpty()) return {};
-    Data::UserData::Instance()->SaveItemData(); // first: nothing is new twice
-    return GetMaterialPopup::Show(materials);
 }
 
 // --- The cats

@@ -5,6 +5,7 @@
 #include "events/battle/BattleTeam.h"
 #include "events/battle/MonsterBattle.h"
 #include "events/frame/EventScreen.h"
+#include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
 
 namespace {
@@ -42,6 +43,17 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     RunUntilOpen("CoopMonsterBattlePopup_00001");
     RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
+}
+
+// They are told where the player is, who stays there.
+TEST_F(BattlePopupTest, StaysWhenItTellsOfNewMaterials) {
+    Data::UserData::Instance()->mItem->AddItem(501, 1, 0);
+    const auto left = Ask(Event().Show());
+    RunUntilOpen("GetMaterialPopup");
+    PressBack();
+    RunUntilOpen("CoopMonsterBattlePopup_00001");
+    Frames(60);
+    EXPECT_TRUE(Manager->CurrentPopup());
 }
 
 // Those of the city may have been won since the last visit.
