@@ -10,6 +10,7 @@
 #include "engine/sound/SoundListener.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/text/Parse.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/values/Random.h"
 
@@ -172,6 +173,12 @@ void SoundManager::CancelLoads(AudioParameter& port) {
 void SoundManager::EndFade(AudioParameter& port) {
     port.Fade.Kill();
     port.IsStopping = false;
+}
+
+Nullable<SoundManager::Port> SoundManager::EffectPort(const Text& number) {
+    if (number.IsEmpty()) return {};
+    constexpr auto First = static_cast<int32_t>(Port::SE1), Last = static_cast<int32_t>(Port::AUTO_SE4);
+    return static_cast<Port>(std::clamp(ParseOr<int32_t>(number.View(), First), First, Last));
 }
 
 void SoundManager::Stop(Port port, float fadeSeconds) {

@@ -82,6 +82,8 @@ public:
         PlayJingle(GetKeyName(_addresskey), port, volume);
     }
 
+    // The port of effects with this number, which the event of a clip may name; none if it doesn't.
+    static Nullable<Port> EffectPort(const Text& number);
     void Stop(Port port, float fadeSeconds = 0);
     void StopAutoPort();
     void StopAll();

@@ -7,7 +7,6 @@
 #include "engine/describe/Operation.h"
 #include "engine/draw/ParticleSystem.h"
 #include "engine/sound/SoundClip.h"
-#include "engine/text/Parse.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Graphic.h"
@@ -64,11 +63,6 @@ void PuzzleRepelMonster::Show(float opacity) {
 }
 
 void PuzzleRepelMonster::PlaySE2(const OperationValue& sound) const {
-    using Define::Common::Port;
     if (sound.Integer < 0 || sound.Integer >= SE.Count() || !SE[sound.Integer]) return;
-    Nullable<Port> port;
-    if (!sound.String.IsEmpty())
-        port = static_cast<Port>(std::clamp(ParseOr<int32_t>(sound.String.View(), static_cast<int32_t>(Port::SE1)),
-                                            static_cast<int32_t>(Port::SE1), static_cast<int32_t>(Port::AUTO_SE4)));
-    SoundManager::Instance()->Play(SE[sound.Integer], port, 127, sound.Float);
+    SoundManager::Instance()->Play(SE[sound.Integer], SoundManager::EffectPort(sound.String), 127, sound.Float);
 }

@@ -8,7 +8,6 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundClip.h"
-#include "engine/text/Parse.h"
 #include "engine/values/Random.h"
 
 COMPONENT(IslandMonsterBase, FIELD(Animator), FIELD(headTransform), FIELD(AttackEffectList), FIELD(SE),
@@ -96,13 +95,9 @@ Vector3 IslandMonsterBase::GetCenterPosition() const { return GetTransform()->Po
 Vector3 IslandMonsterBase::GetHeadPosition() const { return headTransform ? headTransform->Position() : Vector3(); }
 
 void IslandMonsterBase::PlaySE2(const OperationValue& sound) const {
-    using Define::Common::Port;
     if (sound.Integer < 0 || sound.Integer >= SE.Count() || !SE[sound.Integer]) return;
-    Nullable<Port> port;
-    if (!sound.String.IsEmpty())
-        port = static_cast<Port>(std::clamp(ParseOr<int32_t>(sound.String.View(), static_cast<int32_t>(Port::SE1)),
-                                            static_cast<int32_t>(Port::SE1), static_cast<int32_t>(Port::AUTO_SE4)));
-    SoundManager::Instance()->Play(SE[sound.Integer], port, static_cast<int32_t>(sound.Float));
+    SoundManager::Instance()->Play(SE[sound.Integer], SoundManager::EffectPort(sound.String),
+                                   static_cast<int32_t>(sound.Float));
 }
 
 // The models, by their numbers: which parts of them are hidden.
