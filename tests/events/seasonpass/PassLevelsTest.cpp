@@ -1,10 +1,15 @@
+#include "characters/AvatarController.h"
+#include "characters/AvatarPicture.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/events/EventSeasonPassESData.h"
+#include "engine/anim/Animator.h"
+#include "engine/anim/AnimatorController.h"
 #include "events/EventTest.h"
 #include "events/seasonpass/PassLevels.h"
 #include "events/seasonpass/SeasonPassUnitController.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -86,6 +91,18 @@ TEST_F(PassLevelsTest, DoesNothingForATapOnWhatIsNotReady) {
     EXPECT_FALSE(writes(&SeasonPassUnitController::OnClickTicketRewardReceive)) << "without a ticket";
     EXPECT_TRUE(writes(&SeasonPassUnitController::OnClickFreeRewardReceive));
     EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(0, Track::Free));
+}
+
+TEST_F(PassLevelsTest, IsCheeredByThePlayersCatWhileItRises) {
+    UiHooks::ShowMyMewkin = &AvatarPicture::ShowMyMewkin;
+    Reached->CurrentSeasonPassPointTotal = Design->GetNeedToken(1);
+    const auto left = StartProcessTask(Event().Show());
+    RunUntil([] {
+        const List<Ref<AvatarPicture>> cats = Scenes::FindAll<AvatarPicture>();
+        const Ref<AvatarController> cat = cats.IsEmpty() ? Ref<AvatarController>() : cats.First()->Avatar();
+        const Ref<Animator> moves = cat ? cat->GetSceneObject()->GetComponent<Animator>(Search::Below) : nullptr;
+        return moves && moves->Controller()->StateName(moves->CurrentState().ShortId) == "fan_clap";
+    });
 }
 
 // Nobody sells a ticket here.
