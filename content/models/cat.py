@@ -20,7 +20,6 @@ CATS = dict(
     calico=dict(fur='#fff1dd', soft='white', marks='#d58f5c', pattern='patches'),
 )
 SCARVES = dict(red='red', green='leaf', pink='flower')     # of those who come to the island; the others' are blue
-TALKING = ('cocoa', 'blue', 'snow', 'coal', 'cream')       # are seen from near, in stories
 
 
 def cat(fur, soft, marks, pattern):
@@ -245,12 +244,13 @@ def write(name, make, rig):
 
 
 def near():
-    """As large as the picture: beside the board and in stories."""
+    """As large as the picture: beside the board, in stories and in dialogs."""
     kit.FINE = 2
     clear()
     write('Cat', lambda: cat(**CATS['amber']), cat_rig())
     worn = dict(CatScarf=scarf, CatHat=hat, CatCookHat=cook_hat, CatPostCap=post_cap, CatBoomerang=boomerang, CatHammer=hammer)
-    others = {'Cat' + name.title(): lambda look=CATS[name]: cat(**look) for name in TALKING}
+    others = {'Cat' + name.title(): lambda look=look: cat(**look) for name, look in CATS.items() if name != 'amber'}
+    others.update({f'CatScarf{name.title()}': lambda color=color: scarf(color) for name, color in SCARVES.items()})
     for name, make in {**worn, **others}.items():                  # they move with the first one's motions
         clear()
         write(name, make, skeleton('cat', BONES))
