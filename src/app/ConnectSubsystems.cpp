@@ -475,6 +475,9 @@ void ConnectServer() {
     ServerHooks::RestartGame = [] { GameStateTransition::Restart(); };
     ServerHooks::HasLoggedInAgain = [] { ScheduleManager::Instance()->ClearResponce(); };
     ServerHooks::NotificationToken = NotificationManager::NotificationToken;
+    ServerHooks::IsStoreConnecting = [] {
+        return PurchaseManager::IsExist() && PurchaseManager::Instance()->isConnectingStore;
+    };
 }
 
 } // namespace

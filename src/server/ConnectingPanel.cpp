@@ -3,11 +3,13 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/Label.h"
 #include "server/ApiRequest.h"
+#include "server/ServerHooks.h"
 
 #include <climits>
 
-COMPONENT(ConnectingPanel, FIELD(blockBackObject), FIELD(connectingObject));
+COMPONENT(ConnectingPanel, FIELD(blockBackObject), FIELD(connectingObject), FIELD(connectSize));
 
 namespace {
 
@@ -45,11 +47,16 @@ void ConnectingPanel::BringUp(ConnectType type) {
     blockBackObject->SetActive(true);
     GetTransform()->SetSiblingIndex(INT_MAX); // above all others
     m_Hiding.Stop();
+    if (type == ConnectType::ABDownload) connectSize->SetText("0KB");
 }
 
 bool ConnectingPanel::HasEnded(ConnectType type) const {
-    if (type == ConnectType::Manual) return !m_IsHeld;
-    return tavro_App_API::ApiRequest::ConnectionCountForConnectingPanel() == 0;
+    switch (type) {
+        case ConnectType::ApiRequest: return tavro_App_API::ApiRequest::ConnectionCountForConnectingPanel() == 0;
+        case ConnectType::Store: return !ServerHooks::IsStoreConnecting();
+        case ConnectType::Manual: return !m_IsHeld;
+        default: return true;
+    }
 }
 
 void ConnectingPanel::OnLateUpdate() {
@@ -58,7 +65,11 @@ void ConnectingPanel::OnLateUpdate() {
         reason.Waited += Time::Delta();
         if (reason.Waited >= TimeWait) BringUp(reason.Type);
     }
-    m_Busy.RemoveIf([this](const Reason& reason) { return HasEnded(reason.Type); });
+    m_Busy.RemoveIf([this](const Reason& reason) {
+        const bool ended = HasEnded(reason.Type);
+        if (ended && reason.Type == ConnectType::ABDownload) connectSize->SetText("");
+        return ended;
+    });
     const bool isUp = blockBackObject->IsActive() || connectingObject->IsActive();
     if (!IsConnecting() && isUp && !m_Hiding.IsRunning()) m_Hiding = StartRoutine(Hide());
 }

@@ -4,11 +4,15 @@
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class Label;
+}
+
 // The one indicator that the game waits for something outside. Whoever keeps it busy is a reason; a reason that lasts
 // for two seconds shows it, and while it is up nothing else can be touched.
 class ConnectingPanel : public Component {
 public:
-    ENUM(ConnectType, int32_t, ApiRequest, Manual);
+    ENUM(ConnectType, int32_t, ApiRequest, Store, ABDownload, Manual);
 
     // That of the scene, or none.
     static Ref<ConnectingPanel> Find();
@@ -38,6 +42,7 @@ private:
     bool m_Visible = false;
     Routine m_Hiding;
     Ref<SceneObject> blockBackObject, connectingObject;
+    Ref<Label> connectSize;
 
     DESCRIBED(ConnectingPanel);
 };

@@ -25,5 +25,6 @@ inline Hook<void()> HasLoggedInAgain;
 inline Hook<Text(int32_t loginType)> LoginLog{[](int32_t) { return Text("{}"); }};
 inline Hook<void()> LogDevice; // once a day
 inline Hook<Text()> NotificationToken{[] { return Text(""); }};
+inline Hook<bool()> IsStoreConnecting; // the store was asked, and has not answered
 
 } // namespace ServerHooks

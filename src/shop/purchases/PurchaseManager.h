@@ -13,8 +13,9 @@
 class PurchaseManager : public SceneSingleton<PurchaseManager>, public PaymentStore::Listener {
 public:
     PurchaseLog LogData;
-    int64_t initializedTime = 0;        // when the store became ready
+    int64_t initializedTime = 0;       // when the store became ready
     int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
+    bool isConnectingStore = false;    // the store looks for what was ever bought
 
     static bool IsSubscription(const Text& productId);
 

@@ -2,6 +2,7 @@
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/shop/ShopVip.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/GoodsRecords.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PurchaseManager.h"
@@ -69,6 +70,8 @@ Task<bool> Purchases::FindSubscription() {
     if (co_await TakeSubscriptions(Charge::Restored)) co_return true;
     const Reply<bool> answer;
     const Subscription hears = Store().OnRestoreComplete.AppendOnce(Process, Callback<bool>(answer));
+    if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
+        panel->Show(ConnectingPanel::ConnectType::Store, false);
     Store().RestorePurchases();
     co_return co_await answer.Get() && co_await TakeSubscriptions(Charge::Restored);
 }
