@@ -6,6 +6,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/ui/Label.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/shop/ShopVip.h"
@@ -71,6 +72,8 @@ struct PurchasesTest : WithPopups<ServerTest> {
     // What the player does with the dialog that comes.
     void AnswerDialog(const char* button) {
         Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        for (const char* text : {"PurchaseErrorPopup/Title", "PurchaseErrorPopup/Message"})
+            EXPECT_FALSE(FindObject<Label>(text)->GetText().IsEmpty()) << text;
         Press(Format("PurchaseErrorPopup/Buttons/{0}", button).Str());
     }
     // What the next start finds in the files of a game that was killed.
