@@ -19,6 +19,7 @@
 #include "island/IslandProgressManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
+#include "island/companions/HiddenCompanions.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
 #include "puzzle/stage/StageLaunch.h"
@@ -75,6 +76,8 @@ Task<> HomeStories::StoryDemo_Enter() {
 
 // From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
 Task<> HomeStories::OnEncountScorvane_Enter() {
+    std::optional<HiddenCompanions> others; // nobody comes and goes around the story
+    if (IslandManager::HasInstance()) others.emplace(*IslandManager::Instance());
     constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
     if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
         co_await PlayFirst(Encounter, {});
