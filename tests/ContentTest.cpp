@@ -17,6 +17,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Speakers.h"
 #include "engine/testing/GameTest.h"
+#include "engine/text/Regex.h"
 #include "text/NGWordManager.h"
 
 #include <thread>
@@ -70,6 +71,21 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
         EXPECT_NE(LocalizeManager::GetWording("COMMON_CLOSE"), "") << EnumName(language).View();
         RunUntil([] { return !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
     }
+}
+
+// A song that nobody has written is silent.
+TEST_F(ContentTest, EventsHaveMusic) {
+    const Regex songs("RC_BGM_\\d+");
+    int heard = 0;
+    for (const Text& table : Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes")) {
+        for (const Text& song : songs.Matches(MessagePack::ToJson(Files::Read(table)).View())) {
+            const Task<Shared<Asset>> loading = StartProcessTask(Load(song));
+            RunUntil([&] { return !loading.IsRunning(); });
+            EXPECT_GT(loading.Result()->As<SoundClip>()->Length(), 20) << song.View() << " of " << table.View();
+            ++heard;
+        }
+    }
+    EXPECT_GT(heard, 0);
 }
 
 // The title's music is long, so it is unpacked while it plays; here to an output that nobody hears.
