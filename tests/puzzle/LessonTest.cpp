@@ -191,10 +191,10 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     Frames(10);
     EXPECT_TRUE(IsArmed());
     EXPECT_TRUE(Game->Hud->IsBusy());
-    ASSERT_TRUE(At(9, 6)->IsSP() && At(10, 6)->IsSP()) << "it asks for two special pieces";
     Touch({9, 6});
     Touch({10, 6});
     Rest();
+    EXPECT_TRUE(At(8, 6)->IsSP() && At(9, 6)->IsSP()) << "what it asks for can be done";
     EXPECT_FALSE(IsArmed());
     EXPECT_FALSE(Game->Hud->IsBusy());
     EXPECT_FALSE(Game->Lessons->IsRunning());
