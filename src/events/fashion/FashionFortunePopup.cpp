@@ -113,8 +113,11 @@ void FashionFortunePopup::ShowWhatCanBeHad() {
         if (m_IsPeeking) chest->SelectableType = hasSecret ? Chest::Secret : Chest::NoSecret;
         else chest->SelectableType = m_Chests->CanPay(chest->Index) ? Chest::Payable : Chest::TooDear;
     }
-    LoupeModeObject->SetActive(m_Chests->HasSecrets() && !m_IsPeeking);
+    LoupeModeObject->SetActive(m_Chests->HasSecrets() && !m_IsPeeking && CanOpenMore());
 }
+
+// Otherwise nothing is sold that only another box could give.
+bool FashionFortunePopup::CanOpenMore() const { return !IsOver() || m_Chests->CanOpenRest(); }
 
 void FashionFortunePopup::ShowPoints() {
     FortunePointObject->SetActive(!m_Reached->GotHonorItem || m_Chests->Points() > 0);
@@ -135,7 +138,8 @@ void FashionFortunePopup::InitDressIcon() {
         slot.Grade->SetText(ToText(grades[i]));
         slot.RewardGradeImage->SetActive(!isTaken);
         slot.CheckedObject->SetActive(isTaken);
-        slot.RewardButton->GetSceneObject()->SetActive(!isTaken && m_Chests->Dresses.IsChangeable(grades[i]));
+        slot.RewardButton->GetSceneObject()->SetActive(!isTaken && CanOpenMore() &&
+                                                       m_Chests->Dresses.IsChangeable(grades[i]));
         slot.RewardButton->OnClick.Set(this, [this, i] { OnClickRedrawDress(i); });
         if (const auto preview = slot.RewardItemObject->GetComponent<PreviewButton>()) {
             preview->SetItems(ItemHelper::IsDressUpItem(prize.Id) ? List<int32_t>{prize.Id} : List<int32_t>::Empty());
@@ -185,6 +189,8 @@ Task<> FashionFortunePopup::Due() {
     if (IsOver() && !m_Reached->IsEventEnd) {
         m_Reached->IsEventEnd = true;
         Data::UserData::Instance()->SaveEventData();
+        ShowWhatCanBeHad();
+        InitDressIcon();
     }
     return HomeStageScreen::Due();
 }
@@ -286,6 +292,7 @@ Task<> FashionFortunePopup::Open(int32_t chest) {
     PlaySound(Sound::RC_SE_023);
     ShowPoints();
     ShowWhatCanBeHad();
+    if (IsOver()) InitDressIcon();
     co_await Seconds(BoxOpens);
     if (!isDress && !isKey && !isLoupe) co_return;
     PlaySound(Sound::RC_SE_025);

@@ -177,6 +177,16 @@ TEST_F(FashionFortunePopupTest, OpensABoxWithTheSecondTap) {
     EXPECT_EQ(FindObject<Label>("FortunePointCountText")->GetText(), "0");
 }
 
+TEST_F(FashionFortunePopupTest, SellsNoLookIntoABoxThatNobodyCanOpen) {
+    Items().SetFashionFortunePoint(20);
+    const auto left = Ask(Event().Show());
+    const Ref<SceneObject> peek = FindObject("LoupeModeObject");
+    Items().SetFashionFortunePoint(19);
+    EXPECT_TRUE(peek->IsActive()) << "he may win more";
+    EndIn(-5);
+    RunUntil([&] { return !peek->IsActive(); });
+}
+
 TEST_F(FashionFortunePopupTest, OpensTheRestWhenItIsOver) {
     Items().SetFashionFortunePoint(20);
     EndIn(-5);
