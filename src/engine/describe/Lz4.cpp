@@ -9,7 +9,6 @@ namespace engine::Lz4 {
 
 namespace {
 
-constexpr size_t LongestPlain = 63;
 constexpr int8_t PackedType = 99;
 // Extension header with the length of what follows, type, then the plain length as a number.
 constexpr size_t HeaderSize = 11;

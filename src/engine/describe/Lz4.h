@@ -9,7 +9,7 @@ namespace engine {
 //     record = MessagePack::Read<Record>(Lz4::Unpack(stored));
 namespace Lz4 {
 
-// Up to 63 bytes stay as they are.
+constexpr size_t LongestPlain = 63; // up to so many bytes stay as they are
 Bytes Pack(ByteView plain);
 // Takes packed and plain bytes.
 Bytes Unpack(ByteView packed);

@@ -1,5 +1,6 @@
 #include "engine/draw/GlTexture.h"
 
+#include "engine/describe/Lz4.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/frame/Time.h"
@@ -137,20 +138,19 @@ void GlTexture::Upload(const Texture& texture) {
     };
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (!hasColors) upload(static_cast<const uint8_t*>(content.Pixels) + first, m_Width);
-    else if (const auto* from = static_cast<const Color32*>(content.Pixels) + first; content.IsPrepared)
-        upload(from, m_Width);
-    else upload(Multiplied(from, m_Width, changed).data(), 0);
-    if (content.IsPrepared) UploadSmallerCopies(static_cast<const Color32*>(content.Pixels));
-    else if (m_HasSmallerCopies) glGenerateMipmap(GL_TEXTURE_2D);
+    else if (content.Prepared) Upload(*content.Prepared);
+    else upload(Multiplied(static_cast<const Color32*>(content.Pixels) + first, m_Width, changed).data(), 0);
+    if (m_HasSmallerCopies && !content.Prepared) glGenerateMipmap(GL_TEXTURE_2D);
     texture.OnUploaded();
 }
 
-void GlTexture::UploadSmallerCopies(const Color32* from) const {
-    for (int level = 1, width = m_Width, height = m_Height; width > 1 || height > 1; ++level) {
-        from += static_cast<size_t>(width) * height;
-        width = std::max(width / 2, 1);
-        height = std::max(height / 2, 1);
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, from);
+void GlTexture::Upload(const List<PackedRows>& parts) const {
+    for (const PackedRows& part : parts) {
+        const int width = std::max(m_Width >> part.Copy, 1);
+        const bool isPacked = sizeof(Color32) * width * part.Count > Lz4::LongestPlain;
+        const Bytes rows = isPacked ? Lz4::Unpack(part.Content) : part.Content;
+        glTexSubImage2D(GL_TEXTURE_2D, part.Copy, 0, part.First, width, part.Count, GL_RGBA, GL_UNSIGNED_BYTE,
+                        rows.Data());
     }
 }
 

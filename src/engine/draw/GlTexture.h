@@ -28,7 +28,7 @@ public:
 
 private:
     void Upload(const Texture& texture);
-    void UploadSmallerCopies(const Color32* from) const;
+    void Upload(const List<PackedRows>& parts) const;
     void MakeTarget(const RenderTexture& picture);
     void Settle();
 

@@ -102,52 +102,53 @@ Pixels ReadJpeg(ByteView file) {
     return pixels;
 }
 
-// Behind a picture come copies of it, each half as wide and high as the one before, down to a single pixel. Devices can
-// make them too, but some do so on the processor, while a frame waits.
-void AddSmallerCopies(List<Color32>& rows, int width, int height) {
-    int64_t size = 0;
-    for (int w = width, h = height;; w = std::max(w / 2, 1), h = std::max(h / 2, 1)) {
-        size += static_cast<int64_t>(w) * h;
-        if (w == 1 && h == 1) break;
-    }
-    rows.Resize(size);
-    const Color32* from = rows.Data();
-    while (width > 1 || height > 1) {
-        Color32* to = rows.Data() + (from - rows.Data()) + static_cast<int64_t>(width) * height;
-        const Color32* const next = to;
-        const int right = width > 1 ? 1 : 0, smallWidth = std::max(width / 2, 1), smallHeight = std::max(height / 2, 1);
-        for (int y = 0; y < smallHeight; ++y) {
-            const Color32* low = from + static_cast<int64_t>(2 * y) * width;
-            const Color32* high = height > 1 ? low + width : low;
-            for (int x = 0; x < smallWidth; ++x, low += 2, high += 2) {
-                const auto mix = [&](uint8_t Color32::*part) {
-                    return static_cast<uint8_t>((low->*part + low[right].*part + high->*part + high[right].*part + 2) /
-                                                4);
-                };
-                *to++ = {mix(&Color32::r), mix(&Color32::g), mix(&Color32::b), mix(&Color32::a)};
-            }
+// Half as wide and high.
+Pixels Smaller(const Pixels& picture) {
+    const int width = std::max(picture.Width / 2, 1), height = std::max(picture.Height / 2, 1);
+    Pixels small{width, height, List<Color32>::OfSize(static_cast<size_t>(width) * height)};
+    Color32* to = small.Rows.Data();
+    const int right = picture.Width > 1 ? 1 : 0;
+    for (int y = 0; y < height; ++y) {
+        const Color32* low = picture.Rows.Data() + static_cast<size_t>(2 * y) * picture.Width;
+        const Color32* high = picture.Height > 1 ? low + picture.Width : low;
+        for (int x = 0; x < width; ++x, low += 2, high += 2) {
+            const auto mix = [&](uint8_t Color32::*part) {
+                return static_cast<uint8_t>((low->*part + low[right].*part + high->*part + high[right].*part + 2) / 4);
+            };
+            *to++ = {mix(&Color32::r), mix(&Color32::g), mix(&Color32::b), mix(&Color32::a)};
         }
-        from = next;
-        width = smallWidth;
-        height = smallHeight;
+    }
+    return small;
+}
+
+// Devices can make smaller copies too, but some do so on the processor, while a frame waits. What is unpacked at a time
+// stays so small that it never leaves the processor's own memory.
+List<PackedRows> Prepare(Pixels picture) {
+    constexpr int AtOnce = 1 << 16; // pixels
+    List<PackedRows> parts;
+    Multiply(picture.Rows.Data(), picture.Rows.Count(), picture.Rows.Data());
+    for (int copy = 0;; ++copy, picture = Smaller(picture)) {
+        const int rows = std::max(AtOnce / picture.Width, 1);
+        for (int first = 0; first < picture.Height; first += rows) {
+            const int count = std::min(rows, picture.Height - first);
+            const Color32* from = picture.Rows.Data() + static_cast<size_t>(first) * picture.Width;
+            const ByteView bytes(reinterpret_cast<const uint8_t*>(from), sizeof(Color32) * count * picture.Width);
+            parts.Add({copy, first, count, ByteView(Lz4::Pack(bytes)).Copy()}); // without the room that packing needed
+        }
+        if (picture.Width == 1 && picture.Height == 1) return parts;
     }
 }
 
 struct TextureReader : AssetReader {
     static constexpr int Smallest = 64; // pixels that are worth packing
     Pixels Content;
-    Bytes ForDevice, File;
+    List<PackedRows> ForDevice;
+    Bytes File;
 
     void Decode(Bytes content) override {
         Content = ReadPicture(content);
-        List<Color32>& rows = Content.Rows;
-        if (rows.Count() < Smallest) return;
-        // Here no frame waits for it.
-        Multiply(rows.Data(), rows.Count(), rows.Data());
-        AddSmallerCopies(rows, Content.Width, Content.Height);
-        const ByteView bytes(reinterpret_cast<const uint8_t*>(rows.Data()), rows.Count() * sizeof(Color32));
-        ForDevice = ByteView(Lz4::Pack(bytes)).Copy(); // without the room that packing needed
-        rows = List<Color32>::Empty();
+        if (Content.Rows.Count() < Smallest) return;
+        ForDevice = Prepare({Content.Width, Content.Height, std::exchange(Content.Rows, {})}); // no frame waits here
         File = std::move(content);
     }
     Shared<Asset> Finish(const AssetLinks&) override {

@@ -15,13 +15,20 @@ struct GpuPart {
     virtual ~GpuPart() = default;
 };
 
+// Some rows of a picture, or of a smaller copy of it, each of which is half as wide and high as the one before, down to
+// a single pixel. Their colours are multiplied with their opacity, as shaders want them.
+struct PackedRows {
+    int Copy = 0; // 0 for the picture itself
+    int First = 0, Count = 0;
+    Bytes Content;
+};
+
 struct TextureContent {
     const void* Pixels = nullptr; // none when the device draws the picture itself
     int Channels = 4;
     bool HasSmallerCopies = false; // so that it can be drawn small without flickering
-    // Its colours are multiplied with their opacity, as shaders want them, and behind it come the smaller copies, each
-    // half as wide and high as the one before, down to a single pixel. The device makes both of other pictures.
-    bool IsPrepared = false;
+    // All of it, in place of pixels. The device multiplies other pictures, and makes their smaller copies.
+    const List<PackedRows>* Prepared = nullptr;
 };
 
 // A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.

@@ -1,6 +1,5 @@
 #include "engine/draw/Texture2D.h"
 
-#include "engine/describe/Lz4.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/platform/Screen.h"
@@ -10,13 +9,12 @@ namespace engine {
 Texture2D::Texture2D(int width, int height)
     : Texture(width, height), m_Pixels(List<Color32>::OfSize(static_cast<size_t>(width) * height)) {}
 
-Texture2D::Texture2D(int width, int height, Bytes packedForDevice, Bytes file)
-    : Texture(width, height), m_ForDevice(std::move(packedForDevice)), m_File(std::move(file)) {}
+Texture2D::Texture2D(int width, int height, List<PackedRows> forDevice, Bytes file)
+    : Texture(width, height), m_ForDevice(std::move(forDevice)), m_File(std::move(file)) {}
 
 TextureContent Texture2D::Content() const {
     if (m_ForDevice.IsEmpty()) return {Pixels().Data(), 4, true};
-    m_Multiplied = Lz4::Unpack(m_ForDevice);
-    return {m_Multiplied.Data(), 4, true, true};
+    return {nullptr, 4, true, &m_ForDevice};
 }
 
 const List<Color32>& Texture2D::Pixels() const {
@@ -25,7 +23,6 @@ const List<Color32>& Texture2D::Pixels() const {
 }
 
 void Texture2D::OnUploaded() const {
-    m_Multiplied = Bytes::Empty();
     if (!m_File.IsEmpty()) m_Pixels = List<Color32>::Empty();
 }
 
@@ -56,13 +53,15 @@ void Texture2D::SetPixels(List<Color32> pixels) {
         ThrowError(ErrorKind::Argument,
                    std::to_string(pixels.Count()) + " pixels for a picture of " + std::to_string(m_Width * m_Height));
     m_Pixels = std::move(pixels);
-    m_ForDevice = m_File = Bytes::Empty();
+    m_ForDevice = {};
+    m_File = {};
     MarkChanged({0, 0, m_Width, m_Height});
 }
 
 void Texture2D::Release() {
     m_Pixels = List<Color32>::Empty();
-    m_ForDevice = m_File = Bytes::Empty();
+    m_ForDevice = {};
+    m_File = {};
     m_Width = m_Height = 0;
     m_OnGpu = nullptr;
 }

@@ -11,7 +11,7 @@ public:
     Texture2D(int width, int height);
     // What a picture file holds. Most pictures are loaded long before they are seen, and few are read by code, so both
     // forms of the pixels stay packed: those for the device, which are multiplied with their opacity, and the file.
-    Texture2D(int width, int height, Bytes packedForDevice, Bytes file);
+    Texture2D(int width, int height, List<PackedRows> forDevice, Bytes file);
     // One pixel, for what needs a texture but has none. Do not change it.
     static const Shared<Texture2D>& White();
     // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
@@ -30,8 +30,8 @@ public:
 
 private:
     mutable List<Color32> m_Pixels;
-    mutable Bytes m_Multiplied; // while the device takes it
-    Bytes m_ForDevice, m_File;  // none once the pixels were changed
+    List<PackedRows> m_ForDevice; // none once the pixels were changed
+    Bytes m_File;
 };
 
 } // namespace engine
