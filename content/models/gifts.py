@@ -46,13 +46,13 @@ def welcome():
 
 
 def box(filling):
-    """Nearly empty, half full, or full to the brim."""
+    """Empty, nearly so, half full, or full to the brim."""
     few = (((-.22, -.10, .62), (24, 20, 0)), ((.06, .06, .62), (-18, 30, 40)), ((.27, -.16, .62), (20, -28, 10)), ((-.02, -.22, .60), (10, -12, 70)))
-    stones = ([gem(.118, 70 + k).turn(*t).move(*p) for k, (p, t) in enumerate(few)], [s.move(0, -.02, .57) for s in heap(.50, .26, .17, .118, 5)], [s.move(0, -.02, .50) for s in heap(.66, .41, .40, .118, 5)])[filling]
+    stones = ([], [gem(.118, 70 + k).turn(*t).move(*p) for k, (p, t) in enumerate(few)], [s.move(0, -.02, .57) for s in heap(.50, .26, .17, .118, 5)], [s.move(0, -.02, .50) for s in heap(.66, .41, .40, .118, 5)])[filling]
     return shade(join(*open_chest(), block(1.30, .78, .03, '#5a3420', .01, (0, 0, .525)), *stones), reach=.4)
 
 
-GIFTS = dict(Hearts=hearts, Boosters=boosters, Welcome=welcome, BoxLow=lambda: box(0), BoxHalf=lambda: box(1), BoxFull=lambda: box(2))
+GIFTS = dict(Hearts=hearts, Boosters=boosters, Welcome=welcome, BoxEmpty=lambda: box(0), BoxLow=lambda: box(1), BoxHalf=lambda: box(2), BoxFull=lambda: box(3))
 if __name__ == '__main__':
     what = sys.argv[sys.argv.index('--') + 1:]
     for name in what[1:] or GIFTS:

@@ -38,6 +38,17 @@ TEST_F(JemBoxPopupTest, SellsAllThatItHoldsOnceThatIsEnough) {
     EXPECT_EQ(Items().JewelBox(), 0);
 }
 
+TEST_F(JemBoxPopupTest, ShowsHowFullItIs) {
+    constexpr std::pair<int32_t, const char*> Pictures[] = {{0, "Empty"}, {1, "Low"}, {Enough, "Half"}, {Most, "Full"}};
+    for (const auto& [saved, shown] : Pictures) {
+        const auto visit = Enter(saved);
+        for (const auto& [count, picture] : Pictures)
+            EXPECT_EQ(FindObject(Format("JemBoxPopup/Rack/{0}", picture))->IsActive(), picture == Text(shown)) << saved;
+        Press("JemBoxPopup/Close");
+        Await([&] { return !visit.IsRunning(); });
+    }
+}
+
 TEST_F(JemBoxPopupTest, LeadsFromItsHelpToAStage) {
     const auto visit = Enter(4);
     Press("JemBoxPopup/Help");

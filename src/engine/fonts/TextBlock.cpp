@@ -33,7 +33,7 @@ void Even(TextLines& lines, const ShapedText& text, float width, float spacing) 
     float tooNarrow = width * static_cast<float>(count - 1) / static_cast<float>(count);
     for (int step = 0; step < 6; ++step) {
         const float middle = (tooNarrow + width) / 2;
-        TextLines narrower(text, middle, spacing);
+        TextLines narrower(text, middle, spacing, lines.TotalHeight);
         if (narrower.Lines.size() == count && !narrower.SplitsWords && narrower.KeepsPhrases >= lines.KeepsPhrases) {
             lines = std::move(narrower);
             width = middle;
@@ -130,8 +130,8 @@ void TextBlock::FitLines(Vector2 area) const {
     const bool isFree = area.x <= 0;
     const auto fits = [&](float size) {
         built.Size = size;
-        built.Lines =
-            TextLines(*built.Shapes, m_Values.IsWrapping && !isFree ? area.x / size : Endless, m_Values.LineSpacing);
+        built.Lines = TextLines(*built.Shapes, m_Values.IsWrapping && !isFree ? area.x / size : Endless,
+                                m_Values.LineSpacing, area.y * 1.001f / size);
         return isFree || (!built.Lines.SplitsWords && built.Lines.Width * size <= area.x * 1.001f &&
                           built.Lines.TotalHeight * size <= area.y * 1.001f);
     };
@@ -184,7 +184,8 @@ float TextBlock::PreferredHeight(float width) const {
     Shape();
     const float inside = width - m_Values.Margins.x - m_Values.Margins.z;
     const bool isFree = !m_Values.IsWrapping || inside <= 0;
-    const TextLines lines(*m_Built->Shapes, isFree ? Endless : inside / m_Values.FontSize, m_Values.LineSpacing);
+    const TextLines lines(*m_Built->Shapes, isFree ? Endless : inside / m_Values.FontSize, m_Values.LineSpacing,
+                          Endless);
     return lines.TotalHeight * m_Values.FontSize + m_Values.Margins.y + m_Values.Margins.w;
 }
 

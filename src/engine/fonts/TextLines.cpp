@@ -6,12 +6,13 @@
 
 namespace engine {
 
-TextLines::TextLines(const ShapedText& text, float width, float spacing) {
+TextLines::TextLines(const ShapedText& text, float width, float spacing, float room) {
     Cut(text, width, spacing, false);
     if (Lines.size() < 2 || !text.HasPhrases()) return;
     TextLines phrases;
     phrases.Cut(text, width, spacing, true);
-    if (phrases.KeepsPhrases && phrases.Lines.size() == Lines.size()) *this = std::move(phrases);
+    const size_t more = phrases.Lines.size() - Lines.size();
+    if (phrases.KeepsPhrases && (more == 0 || (more == 1 && phrases.TotalHeight <= room))) *this = std::move(phrases);
 }
 
 void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byPhrases) {

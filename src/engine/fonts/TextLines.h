@@ -29,7 +29,8 @@ struct TextLines {
     bool KeepsPhrases = false; // of Japanese, or Chinese words
 
     TextLines() = default;
-    TextLines(const ShapedText& text, float width, float spacing);
+    // Phrases stay whole if that takes no further line, or one for which there is room.
+    TextLines(const ShapedText& text, float width, float spacing, float room = 0);
 
 private:
     void Cut(const ShapedText& text, float width, float spacing, bool byPhrases);

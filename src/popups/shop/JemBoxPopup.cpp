@@ -70,7 +70,7 @@ void JemBoxPopup::ShowSales() {
     for (const auto set : {&RectTransform::SetAnchorMin, &RectTransform::SetAnchorMax})
         (*Enough.*set)({share(box->purchasable), 0.5f});
     const bool isEnough = saved >= box->purchasable;
-    const int filling = saved >= box->maxsaving ? 2 : isEnough ? 1 : 0;
+    const int filling = saved >= box->maxsaving ? 3 : isEnough ? 2 : saved > 0 ? 1 : 0;
     for (int i = 0; i < Fillings.Count(); ++i) Fillings[i]->SetActive(i == filling);
     BtnBuy->SetInteractable(isEnough && m_Sale, false);
 }

@@ -55,6 +55,11 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
         Shown->SetText(text);
         EXPECT_EQ(Lines(), lines);
     }
+    // Whole phrases may take one more line where there is room.
+    Shown->SetText("ステージをクリアするとジュエルがたまる");
+    EXPECT_EQ(Lines(), "ステージをクリア|するとジュエルが|たまる");
+    Object->GetRect()->SetSizeDelta({400, 110});
+    EXPECT_EQ(Lines(), "ステージをクリアする|とジュエルがたまる");
     Shown->SetWrapping(false);
     Shown->SetText("The cat sleeps on the roof and snores");
     EXPECT_EQ(Lines(), Shown->GetText());
