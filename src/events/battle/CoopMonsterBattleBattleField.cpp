@@ -184,7 +184,7 @@ void CoopMonsterBattleBattleField::Look() {
     const float aside = isTall || !HasBoard ? 0 : Board;
     m_Aside = m_Aside < 0 ? aside : m_Aside + (aside - m_Aside) * std::min(1.0f, 5 * Time::Delta());
     if (isTall) {
-        eye->SetLocalPosition(Lerp(Vector3(0, 4.2f, -19), Vector3(0, 3.2f, -16.5f), near));
+        eye->SetLocalPosition(Lerp(Vector3(-0.15f, 4.2f, -19), Vector3(-0.15f, 4.1f, -18), near));
         eye->SetLocalEulerAngles({10.2f, 0, 0});
         Eye->SetFieldOfView(35);
     } else {

@@ -90,7 +90,7 @@ private:
     Task<> Fight();
     Task<> ShowFight(Shared<MonsterBattle::Fight> fight);
     Task<> ShowHit(MonsterBattle::Hit hit, Shared<MonsterBattle::MonsterRow> monster);
-    Task<> ShowWin(int32_t monsters);
+    Task<> ShowWin(int32_t monsters, bool isLast);
     Task<> HandOver(bool isAll);
     Task<> TellHunger(bool isDodged);
     int32_t ColorsFor(int32_t monsters) const; // of the rainbow

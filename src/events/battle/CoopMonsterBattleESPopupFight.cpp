@@ -10,6 +10,7 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
+#include "events/battle/CoopMonsterBattleTalks.h"
 #include "events/frame/EventItems.h"
 #include "server/records/ContestRecords.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -60,6 +61,7 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     for (const MonsterBattle::Round& round : fight->Rounds)
         if (round.IsWon) m_Gifts.AddAll(GiftsOf(round));
     ButtonShow(false);
+    Talks->Hush();
     m_Skip = {};
     const Task<> show = StartTask(this, m_Skip.Token(), ShowFight(fight));
     co_await Until([=, this] { return !show.IsRunning() || m_IsSkipping; });
@@ -92,7 +94,8 @@ Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {
         m_Field->ShowMonster(*round.Monster);
         ShowMonster(*round.Monster, round.Hp);
         for (const MonsterBattle::Hit& hit : round.Hits) co_await ShowHit(hit, round.Monster);
-        if (round.IsWon) co_await ShowWin(++won);
+        const bool isLast = fight->IsEnd && &round == &fight->Rounds.Last();
+        if (round.IsWon) co_await ShowWin(++won, isLast);
     }
 }
 
@@ -147,7 +150,7 @@ void CoopMonsterBattleESPopup::PlayVictory() const {
 }
 
 // The music holds its breath, too.
-Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters) {
+Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters, bool isLast) {
     constexpr float Silence = 0.5f, Pop = 0.3f, Joy = 2;
     SoundManager::Instance()->StopBGM(Silence);
     const Task<> fall = StartTask(m_Field, m_Skip.Token(), m_Field->Fall());
@@ -164,6 +167,7 @@ Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters) {
     for (int i = 0; i < 3; ++i) co_await HandOver(false);
     ShowGauges();
     co_await m_Field->Leave();
+    if (isLast) co_return; // nobody else comes
     Event().PlayMusic(0.2f);
     co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_NEXTMONSTERMESS"));
 }

@@ -39,7 +39,7 @@ Task<> CoopMonsterBattleESPopup::TeachBox() {
 // --- The cats
 
 void CoopMonsterBattleESPopup::Speak(const std::optional<BattleTalk::Line>& line) {
-    if (line) Talks->SetMewkinTalk(*m_Field, line->Place, m_Reached->UserList[line->Place]->Name, line->Key);
+    if (line) Talks->SetMewkinTalk(m_Field, line->Place, m_Reached->UserList[line->Place]->Name, line->Key);
 }
 
 // Once after each visit and all news. Shortly before the throw nobody has time for it.

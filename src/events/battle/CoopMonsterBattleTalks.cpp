@@ -11,16 +11,33 @@
 
 COMPONENT(CoopMonsterBattleTalks, FIELD(Bubble));
 
-void CoopMonsterBattleTalks::SetMewkinTalk(const CoopMonsterBattleBattleField& field, int32_t place, const Text& name,
-                                           const Text& key) {
-    constexpr float Reading = 3.5f, Left = 170, Right = 480;
+void CoopMonsterBattleTalks::SetMewkinTalk(const Ref<CoopMonsterBattleBattleField>& field, int32_t place,
+                                           const Text& name, const Text& key) {
+    m_Waiting.Add({field, place, name, key});
+}
+
+void CoopMonsterBattleTalks::Hush() {
+    m_Waiting.Clear();
+    if (m_Shown) m_Shown->CompleteRequest();
+}
+
+void CoopMonsterBattleTalks::OnUpdate() {
+    constexpr float Reading = 3.5f, WithOthers = 2;
+    if (m_Shown || m_Waiting.IsEmpty()) return;
+    const Talk next = m_Waiting.First();
+    m_Waiting.RemoveAt(0);
+    if (next.Field) Show(next, m_Waiting.IsEmpty() ? Reading : WithOthers);
+}
+
+void CoopMonsterBattleTalks::Show(const Talk& talk, float seconds) {
+    constexpr float Left = 170, Right = 480;
     if (!Bubble) return;
-    const bool isTall = field.View()->Aspect() < 1;
+    const bool isTall = talk.Field->View()->Aspect() < 1;
     const Ref<RectTransform> area = GetTransform()->AsRect();
     area->SetSizeDelta({isTall ? 0 : -Left - Right, 0});
     area->SetAnchoredPosition({isTall ? 0 : (Left - Right) / 2, 0});
-    const Ref<SpeechBubble> bubble = Instantiate(Bubble->Get<SpeechBubble>(), area);
-    bubble->View = field.View();
-    bubble->Init(field.PlaceOf(place), LocalizeManager::GetWording(key), name, Reading, false);
+    m_Shown = Instantiate(Bubble->Get<SpeechBubble>(), area);
+    m_Shown->View = talk.Field->View();
+    m_Shown->Init(talk.Field->PlaceOf(talk.Place), LocalizeManager::GetWording(talk.Key), talk.Name, seconds, false);
     SoundManager::Instance()->PlayRandomTabbixVoice();
 }
