@@ -29,7 +29,6 @@
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
 #include "ui/buttons/PreviewButton.h"
-#include "ui/dialogs/PopupManager.h"
 
 DESCRIBE(CoopMonsterBattleESPopup::GaugeRewardObject, FIELD(Gauge), FIELD(Text), FIELD(Icon), FIELD(Done));
 COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), FIELD(MonsterHp),
@@ -69,15 +68,6 @@ void CoopMonsterBattleESPopup::Fill() {
         part->SetActive(false);
     ShowAll();
     ButtonShow(true);
-    m_IsBright = false;
-}
-
-// The beach is to be seen, but for a dialog about something else.
-void CoopMonsterBattleESPopup::Lighten() {
-    const Ref<PopupManager> dialogs = PopupManager::Instance();
-    const bool isBright = dialogs->CurrentPopup().Get() == this;
-    if (isBright == std::exchange(m_IsBright, isBright)) return;
-    isBright ? dialogs->SetBlackFilterColor(Color::Clear) : dialogs->SetBlackFilterColorDefault();
 }
 
 bool CoopMonsterBattleESPopup::IsOfCity() const { return Event().Kind == GameEvent::Type::COOPMONSTERBATTLE_NS; }
@@ -176,7 +166,6 @@ void CoopMonsterBattleESPopup::ButtonShow(bool enable) {
 void CoopMonsterBattleESPopup::OnUpdate() {
     HomeStageScreen::OnUpdate();
     if (!m_Field || !m_Reached) return;
-    Lighten();
     m_Quiet = IsBusy() ? 0 : m_Quiet + Time::Delta();
     m_Field->IsResting = m_Quiet > 0;
     Chat();

@@ -77,7 +77,6 @@ private:
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 
-    void Lighten();
     void ShowBox();
     Task<> OpenBox();
     Task<> TeachBox();
@@ -129,7 +128,7 @@ private:
     MonsterBattle::Tokens m_Gained{}; // since somebody has spoken of it
     int32_t m_Hp = 0;                 // as it shows
     float m_Quiet = 0;                // for so long the player has done nothing
-    bool m_HasToChat = false, m_IsBright = false;
+    bool m_HasToChat = false;
     bool m_IsSkipping = false, m_IsHeard = false, m_HasToldEnd = false;
     DESCRIBED(CoopMonsterBattleESPopup);
 };

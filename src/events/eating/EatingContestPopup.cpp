@@ -24,7 +24,6 @@
 #include "events/frame/EventBuyPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(EatingContestPopup, BASE(EventScreen), FIELD(FieldObjectTemplate), FIELD(avatars), FIELD(groupNameText),
           FIELD(groupPointText), FIELD(Controls), FIELD(PlayControls), FIELD(touchScreen), FIELD(TapText),
@@ -50,10 +49,8 @@ void EatingContestPopup::Fill() {
     m_HasToldResult = m_IsEating = false;
     m_KnowsEnd = IsOver();
     m_Begins = Time::Seconds() + Latest;
-    if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) {
+    if (const Ref<SceneObject> field = Enter(FieldObjectTemplate))
         m_Field = field->GetComponent<EatingContestRenderController>();
-        PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
-    }
     if (m_Field) {
         m_Field->Seat(m_Reached->EatingContestUsers);
         m_Field->Avatars()->WaitAll();

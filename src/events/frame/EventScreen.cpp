@@ -59,6 +59,7 @@ void EventScreen::Do(const Task<>& job) {
 
 void EventScreen::OnUpdate() {
     if (!m_Save) return;
+    Lighten();
     if (RemainTimeText) {
         const int64_t left = m_Save->GetInvalidRemainTime();
         const auto time = DateTimeUtil::RemainTimeMsg(left);
@@ -92,7 +93,17 @@ Ref<SceneObject> EventScreen::Enter(const Shared<Template>& place) {
     m_Place = nullptr;
     if (!place) return {};
     m_Place = std::make_unique<EventPlace>(place);
+    m_IsBright = false;
+    Lighten();
     return m_Place->Root();
+}
+
+void EventScreen::Lighten() {
+    const Ref<PopupManager> dialogs = PopupManager::Instance();
+    const Ref<PopupBase> front = dialogs->CurrentPopup();
+    const bool isBright = m_Place && front && BelongsToPlace(*front);
+    if (isBright == std::exchange(m_IsBright, isBright)) return;
+    isBright ? dialogs->SetBlackFilterColor(Color::Clear) : dialogs->SetBlackFilterColorDefault();
 }
 
 void EventScreen::Leave(Left how) {

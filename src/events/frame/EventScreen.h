@@ -52,6 +52,8 @@ protected:
     void Do(const Task<>& job); // unless the screen is busy
     // Shows a place in the scene in place of the island, until the screen closes. None without a template.
     Ref<SceneObject> Enter(const Shared<Template>& place);
+    // Others dim the place.
+    virtual bool BelongsToPlace(const PopupBase& dialog) const { return &dialog == this; }
     void Leave(Left how);
     void OnClickPlay(); // one of the event's own stages
 
@@ -70,6 +72,7 @@ protected:
 
 private:
     void Begin();
+    void Lighten();
     void WatchPreviews();
 
     const GameEvent* m_Event = nullptr;
@@ -79,5 +82,6 @@ private:
     Left m_Left{};
     bool m_IsBack = false; // it has been open before
     bool m_IsTeaching = false, m_HasSettled = false;
+    bool m_IsBright = false; // nothing dims the place
     DESCRIBED(EventScreen);
 };

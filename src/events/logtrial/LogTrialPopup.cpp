@@ -25,7 +25,6 @@
 #include "save/UserData.h"
 #include "save/events/EventLogTrialSave.h"
 #include "save/items/Item.h"
-#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(LogTrialPopup, BASE(EventScreen), FIELD(Curtain), FIELD(GaugeText), FIELD(TicketText), FIELD(GaugeImage),
           FIELD(TicketImage), FIELD(LevelRewardItemUnits), FIELD(CurrentLevelRewardCursor), FIELD(PlayMessageText),
@@ -52,7 +51,6 @@ void LogTrialPopup::Fill() {
     const auto show = [this](const Shared<Sprite>& icon) { TicketImage->SetSprite(icon); };
     ItemHelper::GetIconSprite(static_cast<int32_t>(Define::Item::Id::LogTrialPoint), {this, show});
     if (const Ref<SceneObject> field = Enter(FieldObjectTemplate)) m_Field = field->GetComponent<LogTrialRender>();
-    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
     ShowPoints();
     ShowRewards();
     ShowLevel();

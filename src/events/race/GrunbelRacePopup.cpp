@@ -23,7 +23,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/PopupManager.h"
 
 DESCRIBE(GrunbelRacePopup::Side, FIELD(Card), FIELD(Face), FIELD(Way), FIELD(Icon));
 COMPONENT(GrunbelRacePopup, BASE(EventScreen), FIELD(Sides), FIELD(LeftIcon), FIELD(RightIcon), FIELD(PlayButton),
@@ -63,7 +62,6 @@ void GrunbelRacePopup::Fill() {
     m_Won = {};
     m_Field = nullptr;
     if (const Ref<SceneObject> place = Enter(FieldObjectTemplate)) m_Field = place->GetComponent<Track>();
-    PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
     PerformanceText->GetSceneObject()->SetActive(false);
     BlockTime->SetActive(true);
     for (const Ref<RewardUnit>& item : Items) item->GetSceneObject()->SetActive(false);

@@ -76,7 +76,6 @@ void SearchEventPopup::Fill() {
     m_HasArrived = m_HasNews = m_WantsStage = false;
     m_FriendsSeconds = m_Aside = 0;
     m_FriendsAtFirst = Friends();
-    m_IsBright = false;
     if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Event);
     m_Field = Enter(FieldTemplate)->GetComponent<SearchEventField>();
     m_Field->Initialize(m_Reached->LastDigNo, m_Answer, nameTagRoot);
@@ -155,13 +154,8 @@ void SearchEventPopup::Drag(PointerEvent& event) {
     m_Field->CameraMove(event.Movement);
 }
 
-// The islet is to be seen, but for a dialog about something else.
-void SearchEventPopup::Lighten() {
-    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-    const bool isBright = front.Get() == this || front.As<SearchEventMiningPopup>();
-    if (isBright == std::exchange(m_IsBright, isBright)) return;
-    if (isBright) PopupManager::Instance()->SetBlackFilterColor(Color::Clear);
-    else PopupManager::Instance()->SetBlackFilterColorDefault();
+bool SearchEventPopup::BelongsToPlace(const PopupBase& dialog) const {
+    return HomeStageScreen::BelongsToPlace(dialog) || dynamic_cast<const SearchEventMiningPopup*>(&dialog);
 }
 
 // While something else is going on, what stands at the edges makes room for it.
@@ -201,7 +195,6 @@ void SearchEventPopup::OnClickPickaxeMessageClose() {
 void SearchEventPopup::OnUpdate() {
     HomeStageScreen::OnUpdate();
     if (!m_Field || !m_Ruins) return;
-    Lighten();
     Slide();
     if (m_HasArrived && !IsBusy()) ShowBalloons();
 }

@@ -38,6 +38,7 @@ public:
 protected:
     void Fill() override;
     Task<> Due() override;
+    bool BelongsToPlace(const PopupBase& dialog) const override;
 
 private:
     using Answer = tavro_App_API::GetSearchEventStatusResponse;
@@ -48,7 +49,6 @@ private:
     void ShowProgress();
     void ShowBalloons();
     void Drag(PointerEvent& event);
-    void Lighten();
     void Slide();
     Ref<SearchEventRuins> MarkerOf(int32_t id) const;
 
@@ -80,7 +80,7 @@ private:
     Shared<Answer> m_Answer;
     Ref<SearchEventField> m_Field;
     List<Ref<SearchEventRuins>> m_Markers;
-    bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false, m_IsBright = false;
+    bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false;
     int64_t m_AskedAt = 0;
     float m_FriendsSeconds = 0, m_Aside = 0;
     int32_t m_Selected = 0, m_FriendsAtFirst = 0;

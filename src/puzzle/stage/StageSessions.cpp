@@ -8,6 +8,7 @@
 #include "engine/text/Format.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/results/EventProgress.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventEatingContestSave.h"
@@ -33,13 +34,14 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
 // The rivals of the master quest, as the server knows them now. The stage does not wait for it.
 Task<> RefreshRivals() {
-    Data::User::Player::MasterQuestData& quest = *ThePlayer().MasterQuestSaveData;
+    const Shared<Data::User::Player::MasterQuestData> quest = ThePlayer().MasterQuestSaveData;
     const int64_t now = DateTimeUtil::NowSeconds();
-    if (!quest.IsOn(Data::User::Player::MasterQuestData::FlagBit::MatchingComplete) || !quest.IsInPeriod() ||
-        now - quest.GetMasterRankingRequestLastTime < SecondsBetweenRankings)
+    if (!quest->IsOn(Data::User::Player::MasterQuestData::FlagBit::MatchingComplete) || !quest->IsInPeriod() ||
+        now - quest->GetMasterRankingRequestLastTime < SecondsBetweenRankings)
         co_return;
-    const auto answer = co_await ApiRequest::GetMasterRanking.Ask(quest.CurrentMasterQuestVersion,
-                                                                  quest.MasterQuestCount, {.Mute = true});
+    co_await FinishPosts::PostMasterQuest(); // wins count that the server has not heard of yet
+    const auto answer = co_await ApiRequest::GetMasterRanking.Ask(quest->CurrentMasterQuestVersion,
+                                                                  quest->MasterQuestCount, {.Mute = true});
     if (!answer || answer->RankingRecords.IsEmpty()) co_return; // which would make the player forget everybody
     Data::User::Player::MasterQuestData& current = *ThePlayer().MasterQuestSaveData;
     auto& rivals = current.MasterRankingMatchingUserList;

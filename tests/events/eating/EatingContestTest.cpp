@@ -114,7 +114,8 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
     EXPECT_FALSE(Reached->Has(Seen::WatchedStartPopup));
 
     // The process ends here. The next start has nothing more to ask.
-    Manager->CurrentPopup()->Close();
+    RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+    Manager->Back();
     RunUntil([&] { return !invited.IsRunning(); });
     Reached->Set(Seen::WatchedStartPopup, false);
     EXPECT_TRUE(Run(Event().Invite()));

@@ -142,7 +142,7 @@ TEST_F(GrunbelRacePopupTest, LetsTheNewLeaderBeTappedAwayAtAnyMoment) {
         const auto shown = StartProcessTask(GrunbelRaceCutinPopup::Show(Event(), New<RaceDuel>(Reached)));
         RunUntil([&] { return IsFront("GrunbelRacePopup_CutIn_00001"); });
         Frames(frames);
-        Press("GrunbelRacePopup_CutIn_00001/Frame/Tap");
+        Press("GrunbelRacePopup_CutIn_00001/Frame/Close");
         RunUntil([&] { return !shown.IsRunning(); });
     }
 }
