@@ -38,7 +38,8 @@ List<Text> DressUpModel::AddressesOf(const Data::User::DressUpItems& outfit) {
     for (const ClothesKind& kind : ClothesKind::All()) {
         const auto info =
             table ? table->GetMyMewkinClothesInfo(static_cast<int32_t>(kind.Type), outfit.*kind.Worn) : Shared<Info>();
-        if (!info) continue;
+        const bool isColour = kind.Type == Clothes::FUR || kind.Type == Clothes::FACE;
+        if (!info || (info->templateid <= 0 && !isColour)) continue;
         addresses.Add(Format(kind.Address, info->templateid));
         if (kind.Type == Clothes::HEAD) addresses.Add(Format("head_{0:D4}", info->subtemplateid));
         if (kind.Type == Clothes::BODY) addresses.Add(Format("body_{0:D4}", info->subtemplateid));

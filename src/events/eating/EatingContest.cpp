@@ -49,6 +49,7 @@ struct EatingContest
         if (!save || !Running().HasValue()) co_return Left::Closed;
         const auto teams = New<EatingTeams>(save);
         if (!co_await teams->Refresh()) co_return Left::Closed;
+        co_await Rivals(save->EatingContestUsers).FetchClothes();
         co_return co_await EatingContestPopup::Show(*this, teams);
     }
     // Stages don't count without the server, and the boost would be lost.

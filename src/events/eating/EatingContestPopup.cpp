@@ -57,6 +57,7 @@ void EatingContestPopup::Fill() {
     }
     boostController->Set(m_Reached);
     ShowCards();
+    PlaceCards();
     ShowControls(true);
 }
 

@@ -21,6 +21,7 @@ void EatingContestRenderController::Seat(const Entrants& entrants) {
     Fishcake->SetParent(GetTransform(), false);
     Fishcake->GetSceneObject()->SetActive(false);
     Confetti->GetSceneObject()->SetActive(false);
+    Look();
 }
 
 void EatingContestRenderController::Celebrate(Team winner) {

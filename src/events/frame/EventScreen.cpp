@@ -44,6 +44,7 @@ void EventScreen::Begin() {
     m_Save = about.HasValue() ? m_Event->Save() : nullptr;
     if (!m_Save) return; // it can only be closed
     if (TitleText) TitleText->SetText(about.Value().Title);
+    ShowTime();
     Fill();
     WatchPreviews();
 }
@@ -57,16 +58,19 @@ void EventScreen::Do(const Task<>& job) {
     if (!IsBusy() && m_Save) m_Job = StartTask(this, job);
 }
 
+void EventScreen::ShowTime() const {
+    if (!RemainTimeText) return;
+    const int64_t left = m_Save->GetInvalidRemainTime();
+    const auto time = DateTimeUtil::RemainTimeMsg(left);
+    RemainTimeText->SetText(left < 1          ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
+                            : time.IsTenYears ? Text() // there is no end to be seen
+                                              : time.Message);
+}
+
 void EventScreen::OnUpdate() {
     if (!m_Save) return;
     Lighten();
-    if (RemainTimeText) {
-        const int64_t left = m_Save->GetInvalidRemainTime();
-        const auto time = DateTimeUtil::RemainTimeMsg(left);
-        RemainTimeText->SetText(left < 1          ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
-                                : time.IsTenYears ? Text() // there is no end to be seen
-                                                  : time.Message);
-    }
+    ShowTime();
     if (IsBusy()) {
         m_HasSettled = false;
         return;

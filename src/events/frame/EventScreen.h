@@ -73,6 +73,7 @@ protected:
 private:
     void Begin();
     void Lighten();
+    void ShowTime() const;
     void WatchPreviews();
 
     const GameEvent* m_Event = nullptr;

@@ -2,11 +2,14 @@
 
 #include "analytics/RankingLogs.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
+#include "characters/DressUpModel.h"
 #include "core/StringUtils.h"
 #include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventBotDressData.h"
 #include "design/items/ItemHelper.h"
+#include "engine/frame/Time.h"
 #include "engine/values/Random.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -37,6 +40,24 @@ Task<> Rivals::Introduce() const {
     if (const List<Text> players = Invent(); !players.IsEmpty())
         co_await FriendManager::Instance()->SendPostUsersProfiles(players);
     Dress();
+}
+
+Task<> Rivals::FetchClothes() const {
+    constexpr double Longest = 3;
+    constexpr auto Keeps = ResManager::CachePriority::MyAvatar;
+    const auto awaited = std::make_shared<int32_t>(0);
+    const auto end = [awaited](auto...) { --*awaited; };
+    for (const Shared<Rival>& rival : m_All) {
+        Data::User::DressUpItems outfit = *rival->UserMewkinData->GetDressUpSaveData();
+        outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // no contest shows them
+        for (const Text& address : DressUpModel::AddressesOf(outfit)) {
+            ++*awaited;
+            ResManager::Instance()->AddressableLoadAsset<Asset>(address, {Process, end}, Keeps, {Process, end},
+                                                                {Process, end});
+        }
+    }
+    const double latest = Time::RealSeconds() + Longest;
+    co_await Until([=] { return *awaited < 1 || Time::RealSeconds() >= latest; });
 }
 
 Rivals::Kind Rivals::KindOf(const Text& id) {

@@ -48,6 +48,8 @@ public:
 
     // What the others see of each: name, clothes and ribbon. Players keep what they had when theirs don't come.
     Task<> Introduce() const;
+    // For a scene that shows them dressed from its first moment on. It doesn't wait long.
+    Task<> FetchClothes() const;
     // The analytics hear of them, and how often the player has taken part.
     void TellStart(const Data::User::EventRankingSave& save, Define::ActionLog::RankingType type, int32_t attend) const;
 
