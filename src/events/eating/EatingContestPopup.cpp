@@ -109,8 +109,7 @@ Task<> EatingContestPopup::Due() {
     }
     // Nothing begins at empty tables, unless somebody can't come.
     if (m_Field && !m_Field->Avatars()->HaveArrived() && Time::Seconds() < m_Begins) return {};
-    if (m_Reached->IsBuffer()) return std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
-    if (IsOver()) return {};
+    if (IsOver()) return !m_Reached->IsBuffer() || std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
     if (!Knows(Define::IslandTutorialData::Id::EatingContestTutorial)) return Explain();
     if (!m_Reached->IsFirstOpened) return Start();
     if (!m_IsEating) Eat();

@@ -24,7 +24,10 @@ EventScreen::~EventScreen() = default;
 
 Task<GameEvent::Left> EventScreen::Show(const GameEvent& event, bool staysBehind) {
     using enum PopupManager::CloseType;
-    const auto fill = [](const Ref<EventScreen>& screen) { screen->m_IsBack = false; }; // the rest it does by itself
+    const auto fill = [staysBehind](const Ref<EventScreen>& screen) { // the rest it does by itself
+        screen->m_IsBack = false;
+        screen->m_IsAlone = !staysBehind;
+    };
     const auto closed = co_await PopupManager::Instance()->ShowAndWait<EventScreen>(event.AddressOf("Popup"),
                                                                                     staysBehind ? Back : Close, fill);
     co_return closed ? closed->m_Left : Left::Closed;
@@ -76,7 +79,8 @@ void EventScreen::OnUpdate() {
         return;
     }
     Task<> due = Due();
-    if (!std::exchange(m_HasSettled, true) && !due) due = GetMaterialPopup::ShowNew(); // he may just have won some
+    // He may just have won some. Otherwise the home will tell him.
+    if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
     if (due) m_Job = StartTask(this, due);
 }
 

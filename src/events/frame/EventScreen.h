@@ -82,6 +82,7 @@ private:
     Task<> m_Job;
     Left m_Left{};
     bool m_IsBack = false; // it has been open before
+    bool m_IsAlone = true; // no other dialog stays behind it
     bool m_IsTeaching = false, m_HasSettled = false;
     bool m_IsBright = false; // nothing dims the place
     DESCRIBED(EventScreen);

@@ -113,6 +113,8 @@ void GrunbelRaceField::Settle() {
         const Vector3 at = racer.Root->LocalPosition();
         racer.Root->SetLocalPosition({racer.Place, at.y, at.z});
     }
+    Look();
+    MoveFair();
 }
 
 Task<> GrunbelRaceField::Pass(float seconds) const {
