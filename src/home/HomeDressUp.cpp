@@ -4,6 +4,7 @@
 #include "assets/ResManager.h"
 #include "characters/DressUpModel.h"
 #include "core/define/OtherFlag.h"
+#include "home/HomeStories.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -18,7 +19,8 @@ static void EndFirst() {
     Save().SavePlayerData(false, true);
 }
 
-Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame&, bool isFirst) {
+Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
+    if (isFirst) home.Stories->HideOthersAtFirst();
     const Ref<PopupManager> popups = PopupManager::Instance();
     popups->DeleteAll();
     ActionLog::Send_step(

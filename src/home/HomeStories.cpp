@@ -19,7 +19,6 @@
 #include "island/IslandProgressManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
-#include "island/companions/HiddenCompanions.h"
 #include "island/companions/IslandAreaManager.h"
 #include "island/companions/MirelAreaController.h"
 #include "puzzle/stage/StageLaunch.h"
@@ -74,10 +73,15 @@ Task<> HomeStories::StoryDemo_Enter() {
     }
 }
 
+void HomeStories::HideOthersAtFirst() {
+    if (!m_Others && IslandManager::HasInstance() && !Save().mPlayer->OtherFlag.IsOn(Flag::EncountScorvane))
+        m_Others = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
+}
+
 // From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
 Task<> HomeStories::OnEncountScorvane_Enter() {
-    std::optional<HiddenCompanions> others; // nobody comes and goes around the story
-    if (IslandManager::HasInstance()) others.emplace(*IslandManager::Instance());
+    HideOthersAtFirst();
+    const auto others = std::move(m_Others);
     constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
     if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
         co_await PlayFirst(Encounter, {});

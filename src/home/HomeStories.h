@@ -1,6 +1,7 @@
 #pragma once
 
 #include "home/HomeGame.h"
+#include "island/companions/HiddenCompanions.h"
 
 class NextProgressUI3DController;
 
@@ -10,6 +11,8 @@ class HomeStories : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
+    // From the player's first look at the island until the first story is over nobody else is there.
+    void HideOthersAtFirst();
     Task<> StoryDemo_Enter();
     Task<> OnEncountScorvane_Enter();
     Task<> OnStoryInputName_Enter();
@@ -21,4 +24,5 @@ public:
 private:
     static Task<> ShowTaskIconArrow(); // as soon as the camera has come there
     static void ShowFirstStep();
+    std::unique_ptr<HiddenCompanions> m_Others;
 };

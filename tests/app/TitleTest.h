@@ -3,11 +3,13 @@
 #include "../server/LocalServerTest.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
+#include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/UserData.h"
@@ -99,6 +101,8 @@ struct TitleTest : LocalServerTest {
     void FinishDownload() {
         constexpr const char* Done = "UIRoot/NormalCanvas/PopupManager/AssetsDLPopup/Panel/Buttons/OK";
         Await([] { return static_cast<bool>(Scenes::Find(Done)); });
+        const Ref<Label> message = FindObject<Label>("AssetsDLPopup/Panel/Message");
+        EXPECT_EQ(message->GetText(), LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP"));
         Press(Done);
     }
 };

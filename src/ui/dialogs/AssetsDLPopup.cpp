@@ -169,6 +169,7 @@ void AssetsDLPopup::OnUpdate() {
 
 void AssetsDLPopup::Finish() {
     m_State = State::Finished;
+    Message->SetText(LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP")); // in place of the question
     ShowOnly({OKButton, Message->GetSceneObject()});
 }
 
