@@ -55,6 +55,7 @@ void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transfor
     }
     isOpen = true;
     ToClose();
+    BlockPosition->SetActive(false); // until it has its place
 }
 
 // It costs no acorns.
