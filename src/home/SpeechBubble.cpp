@@ -84,22 +84,26 @@ void SpeechBubble::OnLateUpdate() {
     SetShown(Spout, isShown);
     if (!isShown) return;
     const Ref<Camera> camera = View ? View : IslandManager::Instance()->Camera;
-    const Vector3 head = Target->GetTransform()->Position() + Vector3{0, Height, 0};
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
-    Vector3 at = camera->WorldToScreen(head);
-    if (at.z < 0) at = camera->ViewportToScreen({1, 1, 0}) - at; // behind the viewer everything is the wrong way round
-    Place(canvas->FromScreen(Vector2(at), GetTransform()->Parent()));
+    const auto find = [&](float height) {
+        Vector3 at = camera->WorldToScreen(Target->GetTransform()->Position() + Vector3{0, height, 0});
+        // Behind the viewer everything is the wrong way round.
+        if (at.z < 0) at = camera->ViewportToScreen({1, 1, 0}) - at;
+        return canvas->FromScreen(Vector2(at), GetTransform()->Parent());
+    };
+    Place(find(Height), find(0));
 }
 
 // Above the speaker, or below where there is no room for that.
-void SpeechBubble::Place(Vector2 speaker) {
+void SpeechBubble::Place(Vector2 head, Vector2 feet) {
     const Rect area = GetTransform()->Parent()->AsRect()->GetRect();
     const Vector2 half = Window->Size() / 2;
     const float spout = Spout->Size().y - 8; // its end lies in the window
     const auto clamp = [](float value, float low, float high) {
         return low > high ? (low + high) / 2 : std::clamp(value, low, high);
     };
-    const bool isBelow = speaker.y + spout + half.y * 2 > area.y + area.height;
+    const bool isBelow = head.y + spout + half.y * 2 > area.y + area.height;
+    const Vector2 speaker = isBelow ? feet : head;
     const float side = isBelow ? -1 : 1;
     const Vector2 at{
         clamp(speaker.x, area.x + half.x, area.x + area.width - half.x),

@@ -33,7 +33,7 @@ private:
     void Fit(const Text& name);
     bool IsInTheWay() const;
     bool IsBehindDialog() const;
-    void Place(Vector2 speaker);
+    void Place(Vector2 head, Vector2 feet);
 
     Ref<RectTransform> Window, WindowName, Spout;
     Ref<Label> TextSpeech, TextName;

@@ -7,10 +7,12 @@
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/VisitorInfo.h"
+#include "engine/draw/Camera.h"
 #include "engine/frame/Pacing.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Extras.h"
 #include "engine/platform/Permissions.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "guide/stories/StoryDemoManager.h"
@@ -71,17 +73,29 @@ TEST_F(HomeScreenTest, ShowsWhatIsSaidOnTheIsland) {
         const List<Ref<SpeechBubble>> all = Scenes::FindAll<SpeechBubble>();
         return all.IsEmpty() ? Ref<SpeechBubble>() : all[0];
     };
-    for (const float x : {-60.0f, 0.0f, 60.0f}) {
-        speaker->GetTransform()->SetPosition({x, 0, 0});
+    int below = 0;
+    for (const Vector3 place : {Vector3(-60, 0, 0), Vector3(60, 0, 0), Vector3(0, 0, 0), Vector3(0, 0, 4),
+                                Vector3(0, 0, 7), Vector3(0, 0, 10), Vector3(0, 0, 14)}) {
+        speaker->GetTransform()->SetPosition(place);
         IslandHooks::SpeechMewkin(speaker, "Hello there! It is a fine day for a walk on the beach.", "Basil", true, 1);
         Await([&] { return static_cast<bool>(bubble()); });
         Frames(15);
         const Ref<RectTransform> area = HomeGame::Instance()->TalkWindowMoveArea;
         const Ref<Transform> window = bubble()->GetTransform()->Find("Window");
         const Vector3 middle = area->ToLocal(window->Position());
-        EXPECT_LE(std::abs(middle.x) + window->AsRect()->Size().x / 2, area->Size().x / 2 + 1) << x;
+        const Vector2 half = window->AsRect()->Size() / 2;
+        EXPECT_LE(std::abs(middle.x) + half.x, area->Size().x / 2 + 1) << place.x;
+        // Wherever it has to go, the speaker is seen.
+        const Ref<Canvas> canvas = area->GetSceneObject()->GetComponent<Canvas>(Search::Above);
+        const Vector3 chest = IslandManager::Instance()->Camera->WorldToScreen(place + Vector3(0, 0.6f, 0));
+        const Vector2 body = canvas->FromScreen(Vector2(chest), area);
+        if (area->GetRect().Contains(body)) {
+            EXPECT_GT(std::abs(middle.y - body.y), half.y) << place.z;
+            below += middle.y < body.y;
+        }
         Await([&] { return !bubble(); });
     }
+    EXPECT_GT(below, 0);
 }
 
 TEST_F(HomeScreenTest, PresentsACompanionWhereItLives) {
