@@ -120,7 +120,7 @@ struct EveningTest : StagesTest {
         }
     }
     void RunOutOfMoves() {
-        RunUntil([this] {
+        RunUntil([] {
             ObeyLesson(*Game());
             return Game()->Flow->mState == STATE::NORMAL;
         });
