@@ -233,11 +233,6 @@ void GameServer::Add(const Fault& fault) {
     m_Faults.Add(fault);
 }
 
-void GameServer::Refund(const Text& orderId) {
-    const std::lock_guard guard(m_Lock);
-    Payments::Refund(m_Store, orderId, std::time(nullptr) + m_ClockAhead);
-}
-
 void GameServer::EndSubscription(const Text& orderId) {
     const std::lock_guard guard(m_Lock);
     Payments::EndSubscription(m_Store, orderId, std::time(nullptr) + m_ClockAhead);

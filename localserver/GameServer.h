@@ -47,7 +47,6 @@ public:
     void Add(const Fault& fault);
     void EndFaults();
     void SetClockAhead(int64_t seconds) { m_ClockAhead = seconds; }
-    void Refund(const Text& orderId); // the player has the money back
     void EndSubscription(const Text& orderId);
 
     struct Request {

@@ -21,7 +21,7 @@ PALETTE = dict(
     leaf_deep='#3f8a3e', bush='#5fae4e', sand='#fbe3ad', sand_wet='#e9c684', stone='#cfc8c4',
     stone_deep='#a39aa0', soil='#8f6244', shallow='#8fe6e0', sea='#4fbfd4', deep='#2c9fc4', foam='#f4fffb')
 
-# The light of the game; the README has the same numbers for the fragment shader.
+# The light of the game, by which its shaders (ShaderSource.cpp) shade things too.
 SUN = Vector((-.58, -.42, .70)).normalized()
 WARM, COOL, RIM = (1.04, .98, .90), (.65, .68, .81), (1.0, .93, .78)
 SHADOW = (.56, .43, .42)                     # what a corner no light reaches is multiplied by
@@ -551,7 +551,7 @@ def export(objects, path, texcoords=False):
 # ---- pictures
 
 def material():
-    """The game's shading, as nodes: see the README."""
+    """The shading of the game's shaders (ShaderSource.cpp), as nodes."""
     if 'look' in bpy.data.materials:
         return bpy.data.materials['look']
     m = bpy.data.materials.new('look')

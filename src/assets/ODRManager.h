@@ -9,7 +9,7 @@ class CameraRenderingScaler;
 // frames are drawn, how finely the island is, and whether there are shadows.
 class ODRManager : public SceneSingleton<ODRManager> {
 public:
-    ENUM(Mode, int32_t, None, Island, Puzzle, Event, Other);
+    ENUM(Mode, int32_t, None, Island, Puzzle, Event, Other, Debug);
     ENUM(Performance, int32_t, High, Low);
 
     // Takes the performance from the player's option.

@@ -30,7 +30,6 @@ public:
     // An act that has begun is played to its end, and others wait for that; the idle ones end with the next act. Both
     // handlers are called once in any case: at the blow that the clip marks as its first event, and at the end.
     void Play(Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    bool IsActing() const { return m_IsActing; }
     void SetPace(float pace);                // 1 as usual, 0 to stand still
     virtual Vector3 GetHeadPosition() const; // where it is hit
 

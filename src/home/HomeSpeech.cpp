@@ -48,8 +48,3 @@ void HomeSpeech::SetVisible(bool isVisible) {
     for (const Ref<SpeechBubble>& bubble : m_Bubbles)
         if (bubble) bubble->SetVisible(isVisible);
 }
-
-void HomeSpeech::EndAll() {
-    for (const Ref<SpeechBubble>& bubble : m_Bubbles)
-        if (bubble) bubble->CompleteRequest();
-}

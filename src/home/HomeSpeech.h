@@ -16,7 +16,6 @@ public:
                         bool isCheckProgress, float offsetY = 0);
     bool IsSpeaking(const Ref<SceneObject>& who) const;
     void SetVisible(bool isVisible); // all that are there
-    void EndAll();
 
 private:
     struct Saying {

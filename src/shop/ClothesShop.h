@@ -15,7 +15,6 @@ inline ItemSale SaleOf(const Clothes& clothes) {
             .Use = Define::ActionLog::USE_SPOT::BuyAvator,
             .Get = Define::ActionLog::GET_SPOT::BuyAvator};
 }
-inline int32_t CountMoney(const Clothes& clothes) { return SaleOf(clothes).CountMoney(); }
 inline bool CanPay(const Clothes& clothes) { return SaleOf(clothes).CanPay(); }
 inline bool Buy(const Clothes& clothes) { return SaleOf(clothes).Buy(); }
 

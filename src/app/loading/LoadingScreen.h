@@ -15,7 +15,7 @@ class LoadingGaugeController;
 // tells depends on where the player goes.
 class LoadingScreen : public Component, public ScreenCover {
 public:
-    // Kinds of pages. Those with special events have none yet.
+    // Kinds of pages.
     ENUM(TipsScreenType, int32_t, PersonIntroduction, SpecialPeace, BoosterTips, GrimvaleTips, AvatarOnly, Materials,
          PuzzleSystem, Quest, Field, Introduction, Collaboration);
 

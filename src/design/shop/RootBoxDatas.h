@@ -2,7 +2,7 @@
 
 #include "design/puzzle/PuzzleStage.h"
 
-// Boxes of rewards. Nothing reads them yet.
+// Boxes of rewards, as files of stages know them.
 struct RootBoxDatas {
     struct RootBoxData {
         using RootBoxRewardData = PuzzleStage::RewardData;

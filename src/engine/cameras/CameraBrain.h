@@ -22,7 +22,6 @@ public:
 
     Ref<VirtualCamera> Active() const { return m_Active; }
     // From 0 to 1 while one view becomes the next, and 1 otherwise.
-    float BlendWeight() const { return m_Weight; }
     bool IsBlending() const { return m_Weight < 1; }
     // Whether the camera shows what this one sees. Nobody waits for a missing one, nor for one that is off.
     bool HasReached(const Ref<VirtualCamera>& camera) const;

@@ -10,7 +10,6 @@ class MixingCamera : public VirtualCamera {
 public:
     int PartCount() const { return m_Parts.Count(); }
     const List<Ref<VirtualCamera>>& Parts() const { return m_Parts; }
-    float GetWeight(int part) const { return m_Weights[part]; }
     void SetWeight(int part, float weight) { m_Weights[part] = weight; }
 
     CameraShot Shot() const override;

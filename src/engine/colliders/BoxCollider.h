@@ -6,9 +6,6 @@ namespace engine {
 
 class BoxCollider : public Collider {
 public:
-    Vector3 Center() const { return m_Center; }
-    void SetCenter(Vector3 center) { m_Center = center; }
-    Vector3 Size() const { return m_Size; }
     void SetSize(Vector3 size) { m_Size = size; }
 
 protected:

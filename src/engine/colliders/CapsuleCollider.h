@@ -10,14 +10,8 @@ ENUM(CapsuleAxis, uint8_t, X, Y, Z);
 // A tube with round ends.
 class CapsuleCollider : public Collider {
 public:
-    Vector3 Center() const { return m_Center; }
-    void SetCenter(Vector3 center) { m_Center = center; }
-    float Radius() const { return m_Radius; }
-    void SetRadius(float radius) { m_Radius = radius; }
     // With both ends; it is a ball when that is no more than twice the radius.
-    float Height() const { return m_Height; }
     void SetHeight(float height) { m_Height = height; }
-    CapsuleAxis Axis() const { return m_Axis; }
     void SetAxis(CapsuleAxis axis) { m_Axis = axis; }
 
 protected:

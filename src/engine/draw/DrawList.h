@@ -45,7 +45,6 @@ public:
     void SetPlace(const Matrix4& place);
     // Multiplied with the colours of all that follows.
     void SetTint(const Color& tint) { m_Tint = tint; }
-    const Color& Tint() const { return m_Tint; }
 
     // A rectangle with a part of the texture; the whole texture is 1 wide and high.
     void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);

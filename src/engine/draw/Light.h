@@ -24,9 +24,6 @@ public:
     // Beyond it there is no light; a sun has none.
     float Range() const { return m_Range; }
     void SetRange(float range) { m_Range = range; }
-    // The whole cone of a spot, in degrees.
-    float Angle() const { return m_Angle; }
-    void SetAngle(float degrees) { m_Angle = degrees; }
 
     // What shines around a place: one sun and the nearest lamps. Without a sun in the scene there is a soft one.
     static Lighting Around(Vector3 place);

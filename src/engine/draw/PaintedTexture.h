@@ -12,7 +12,6 @@ public:
     // The first picture, and the step from each picture to the next, which the step's main texture shows.
     PaintedTexture(int width, int height, Shared<Material> first, Shared<Material> step);
 
-    const Shared<Material>& FirstLook() const { return m_First; }
     const Shared<Material>& Step() const { return m_Step; }
 
     void Initialize();

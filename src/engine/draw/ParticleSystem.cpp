@@ -54,11 +54,6 @@ bool ParticleSystem::IsAlive() const {
     return false;
 }
 
-void ParticleSystem::SetFirstBurst(int count) {
-    if (m_Bursts.IsEmpty()) m_Bursts.Add({});
-    m_Bursts[0].Count = count;
-}
-
 void ParticleSystem::OnEnable() {
     if (m_PlaysAtOnce) PlayOne();
 }

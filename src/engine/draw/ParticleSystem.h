@@ -40,7 +40,6 @@ public:
     // How long it brings forth particles, again and again if it loops.
     float Duration() const { return m_Duration; }
     void SetDuration(float seconds) { m_Duration = seconds; }
-    bool Loops() const { return m_Loops; }
     void SetLoops(bool loops) { m_Loops = loops; }
     // Particles a second.
     float Rate() const { return m_Rate; }
@@ -49,15 +48,11 @@ public:
     Vector2 Lifetime() const { return m_Lifetime; }
     void SetLifetime(Vector2 seconds) { m_Lifetime = seconds; }
     void SetLifetime(float seconds) { m_Lifetime = {seconds, seconds}; }
-    Color StartColor() const { return m_StartColor; }
     void SetStartColor(Color color) { m_StartColor = color; }
     // By how much the velocity changes in a second.
-    Vector3 Force() const { return m_Force; }
     void SetForce(Vector3 force) { m_Force = force; }
-    const List<Burst>& Bursts() const { return m_Bursts; }
     void SetBursts(List<Burst> bursts) { m_Bursts = std::move(bursts); }
     int FirstBurst() const { return m_Bursts.IsEmpty() ? 0 : m_Bursts[0].Count; }
-    void SetFirstBurst(int count);
     int MaxParticles() const { return m_MaxParticles; }
 
     // Those that live, to be changed at will.
@@ -89,14 +84,14 @@ private:
     Vector2 m_Spin;
     Color m_StartColor = Color::White;
     Vector3 m_Force;
-    float m_Drag = 0; // the share of its speed that a particle would lose in a second, if the loss stayed the same
+    float m_Drag = 0;    // the share of its speed that a particle would lose in a second, if the loss stayed the same
     float m_Radius = 0;  // of the ball in which they begin
     float m_Spread = 25; // degrees by which they fly off the object's y axis
     // Over the life of a particle; by these its size and opacity are multiplied.
     Curve m_SizeOverLife = Curve::Constant(1);
     Curve m_OpacityOverLife = Curve::Constant(1);
-    bool m_IsFlat = false;     // they begin and fly in the plane of the object's x and y axes
-    bool m_FacesAhead = false; // the upper side of each lies in the direction of its flight
+    bool m_IsFlat = false;      // they begin and fly in the plane of the object's x and y axes
+    bool m_FacesAhead = false;  // the upper side of each lies in the direction of its flight
     bool m_StaysBehind = false; // particles don't move with the object
     List<Shared<Sprite>> m_Sprites = List<Shared<Sprite>>::Empty();
 

@@ -11,7 +11,6 @@ namespace {
 Static<Shared<Material>> s_Sky;
 Static<ShadowQuality> s_Shadows{ShadowQuality::HardOnly};
 Static<float> s_ShadowDistance{50};
-Static<Set<Text>> s_Keywords;
 } // namespace
 
 Shared<Material> RenderSettings::Sky() {
@@ -24,17 +23,10 @@ Shared<Material> RenderSettings::Sky() {
     }
     return s_Sky;
 }
-void RenderSettings::SetSky(Shared<Material> sky) { s_Sky = std::move(sky); }
 
 ShadowQuality RenderSettings::Shadows() { return s_Shadows; }
 void RenderSettings::SetShadows(ShadowQuality quality) { s_Shadows = quality; }
 float RenderSettings::ShadowDistance() { return s_ShadowDistance; }
 void RenderSettings::SetShadowDistance(float distance) { s_ShadowDistance = distance; }
-
-bool RenderSettings::HasKeyword(std::string_view name) { return s_Keywords.Contains(name); }
-void RenderSettings::SetKeyword(std::string_view name, bool on) {
-    if (on) s_Keywords.Add(name);
-    else s_Keywords.Remove(name);
-}
 
 } // namespace engine

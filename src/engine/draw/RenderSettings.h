@@ -16,17 +16,12 @@ class RenderSettings {
 public:
     // What cameras show behind everything else.
     static Shared<Material> Sky();
-    static void SetSky(Shared<Material> sky);
 
     static ShadowQuality Shadows();
     static void SetShadows(ShadowQuality quality);
     // How far from the camera there are shadows.
     static float ShadowDistance();
     static void SetShadowDistance(float distance);
-
-    // Switches that shaders know by name.
-    static bool HasKeyword(std::string_view name);
-    static void SetKeyword(std::string_view name, bool on);
 };
 
 } // namespace engine

@@ -20,7 +20,6 @@ public:
     void SetTile(Vector3Int cell, Shared<Tile> tile); // none empties it
     void Clear();
 
-    Vector2 CellSize() const { return m_CellSize; }
     void SetCellSize(Vector2 size);
     // Of all tiles.
     Color GetColor() const { return m_Color; }

@@ -11,16 +11,10 @@ namespace engine {
 class TrailRenderer : public Renderer {
 public:
     // How long a place keeps its ribbon.
-    float Seconds() const { return m_Seconds; }
     void SetSeconds(float seconds) { m_Seconds = seconds; }
     // The start is at the object.
-    Color StartColor() const { return m_StartColor; }
     void SetStartColor(Color color) { m_StartColor = color; }
-    Color EndColor() const { return m_EndColor; }
     void SetEndColor(Color color) { m_EndColor = color; }
-    float StartWidth() const { return m_StartWidth; }
-    void SetStartWidth(float width) { m_StartWidth = width; }
-    float EndWidth() const { return m_EndWidth; }
     void SetEndWidth(float width) { m_EndWidth = width; }
 
     // After a leap that shall leave no trace.

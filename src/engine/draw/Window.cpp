@@ -2,7 +2,6 @@
 
 #include "engine/draw/Texture.h"
 #include "engine/frame/FrameLoop.h"
-#include "engine/frame/Pacing.h"
 #include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Screen.h"
@@ -59,6 +58,7 @@ Window::Window(const Text& title, int width, int height) {
     SDL_SetWindowMinimumSize(m_Window, std::min(LeastWidth, width), std::min(LeastHeight, height));
     m_Context = SDL_GL_CreateContext(m_Window);
     if (!m_Context) ThrowSdl("no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     TakeSize();
     Desktop::Use<WindowDesktop>();
@@ -103,10 +103,7 @@ void Window::SwitchFullScreen() {
     SDL_SetWindowFullscreen(m_Window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
 }
 
-void Window::Present() {
-    if (std::exchange(m_VerticalSync, Pacing::VerticalSync()) != m_VerticalSync) SDL_GL_SetSwapInterval(m_VerticalSync);
-    SDL_GL_SwapWindow(m_Window);
-}
+void Window::Present() { SDL_GL_SwapWindow(m_Window); }
 
 void Window::TakeSize() {
     int points;

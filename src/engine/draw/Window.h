@@ -54,7 +54,6 @@ private:
     std::vector<int64_t> m_Fingers; // by our numbers; -1 where none is down
     bool m_TakesText = false;
     bool m_StaysOn = false;
-    int m_VerticalSync = -1;
 };
 
 } // namespace engine

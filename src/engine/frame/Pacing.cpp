@@ -14,16 +14,12 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 Static<int> s_Rate{60};
-Static<int> s_VerticalSync{1};
 Static<int> s_DrawInterval{1};
 
 } // namespace
 
 int Pacing::TargetRate() { return s_Rate; }
 void Pacing::SetTargetRate(int frames) { s_Rate = std::max(1, frames); }
-int Pacing::VerticalSync() { return s_VerticalSync; }
-void Pacing::SetVerticalSync(int count) { s_VerticalSync = std::max(0, count); }
-int Pacing::DrawInterval() { return s_DrawInterval; }
 void Pacing::SetDrawInterval(int frames) { s_DrawInterval = std::max(1, frames); }
 bool Pacing::DrawsThisFrame() {
     return s_DrawInterval == 1 || Time::FrameCount() % s_DrawInterval == 0 || Strands::AwaitsEndOfFrame();

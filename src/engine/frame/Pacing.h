@@ -8,12 +8,8 @@ public:
     // Frames in a second; 60 at the start.
     static int TargetRate();
     static void SetTargetRate(int frames);
-    // For how many pictures of the screen each of ours stays at least; 1 at the start, and 0 does not wait for them.
-    static int VerticalSync();
-    static void SetVerticalSync(int count);
     // 2 draws every second frame. Only layout and drawing are left out, and they are not while a capture waits for the
     // end of a frame.
-    static int DrawInterval();
     static void SetDrawInterval(int frames);
     static bool DrawsThisFrame();
 

@@ -46,14 +46,6 @@ void NavigationAgent::SetDestination(Vector3 destination) {
     if (!isSame || !HasPath()) m_IsPending = true;
 }
 
-void NavigationAgent::ResetPath() {
-    m_Destination = nullptr;
-    m_IsPending = false;
-    m_Corners.clear();
-    m_Next = 0;
-    m_Status = PathStatus::Complete;
-}
-
 float NavigationAgent::RemainingDistance() const {
     float sum = 0;
     Vector3 from = m_Position;

@@ -23,7 +23,6 @@ public:
     PathStatus Status() const { return m_Status; }
     float RemainingDistance() const;
     Vector3 SteeringTarget() const; // the next corner of its way
-    void ResetPath();
 
     Vector3 NextPosition() const; // where it is itself
     void SetNextPosition(Vector3 position);
@@ -34,17 +33,12 @@ public:
 
     bool DrivesPosition() const { return m_DrivesPosition; }
     void SetDrivesPosition(bool drives) { m_DrivesPosition = drives; }
-    bool DrivesRotation() const { return m_DrivesRotation; }
     void SetDrivesRotation(bool drives) { m_DrivesRotation = drives; }
     float Speed() const { return m_Speed; }
     float Pace() const { return m_Way.Length(); } // how fast it really is, also when others are in its way
     void SetSpeed(float speed) { m_Speed = speed; }
-    float Acceleration() const { return m_Acceleration; }
     void SetAcceleration(float acceleration) { m_Acceleration = acceleration; }
-    bool BrakesByItself() const { return m_AutoBraking; }
     void SetBrakesByItself(bool brakes) { m_AutoBraking = brakes; }
-    float TurningSpeed() const { return m_TurningSpeed; } // degrees a second
-    void SetTurningSpeed(float speed) { m_TurningSpeed = speed; }
 
     float Room() const { return m_Room; } // around it, which others who have one leave free as they pass
     void SetRoom(float radius) { m_Room = radius; }

@@ -20,10 +20,4 @@ int Layers::Find(std::string_view name) {
     return 0;
 }
 
-uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
-    uint32_t mask = 0;
-    for (const std::string_view name : names) mask |= 1u << Find(name);
-    return mask;
-}
-
 } // namespace engine

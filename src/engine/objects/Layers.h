@@ -12,8 +12,6 @@ public:
     static void SetNames(List<Text> names);
     // An unknown name is logged and gives 0.
     static int Find(std::string_view name);
-    // For cameras and ray casts: a bit for each layer.
-    static uint32_t Mask(std::initializer_list<std::string_view> names);
 };
 
 } // namespace engine

@@ -205,7 +205,6 @@ void Lifecycle::Quit() {
     State().Quitting = true;
     Broadcast(HandlesQuit, [&](Component& hearer) { Guard(hearer, "OnQuit", [&] { hearer.OnQuit(); }); });
 }
-bool Lifecycle::IsQuitting() { return State().Quitting; }
 int Lifecycle::UpdatedCount() { return State().Updates.Count(); }
 
 std::vector<Drawable*> Lifecycle::Drawn() {

@@ -18,7 +18,6 @@ public:
     static void Focus(bool focused);
     // Reaches every component before anything is destroyed; objects made from now on never wake.
     static void Quit();
-    static bool IsQuitting();
 
     // Destroys everything, for the time between tests.
     static void Reset();

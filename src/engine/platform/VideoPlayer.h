@@ -15,8 +15,8 @@ struct VideoClip : Asset {
     DESCRIBED(VideoClip);
 };
 
-// Plays a clip into a texture. Nothing decodes pictures yet: the texture keeps what it shows, while time runs and the
-// end comes as with one.
+// Plays a clip into a texture. It decodes no pictures: the texture keeps what it shows, while time runs and the end
+// comes all the same.
 class VideoPlayer : public Component {
 public:
     const Shared<VideoClip>& Clip() const { return m_Clip; }

@@ -34,16 +34,12 @@ public:
     // How fast it plays, and so how high.
     float Pitch() const { return m_Pitch; }
     void SetPitch(float pitch);
-    bool Loops() const { return m_Loops; }
     void SetLoops(bool loops) { m_Loops = loops; }
     // Plays whenever it is switched on.
-    bool PlaysOnEnable() const { return m_PlaysOnEnable; }
     void SetPlaysOnEnable(bool plays) { m_PlaysOnEnable = plays; }
-    const Shared<SoundGroup>& Group() const { return m_Group; }
     void SetGroup(Shared<SoundGroup> group) { m_Group = std::move(group); }
 
     // A flat one sounds the same everywhere. Any other loses its volume between 1 and 20 units from the listener.
-    bool IsFlat() const { return m_Flat; }
     void SetFlat(bool flat) { m_Flat = flat; }
 
     // What is left of the clip's own volume where the listener is.

@@ -62,7 +62,6 @@ void Dropdown::SetCaption(Ref<Label> caption) {
     ShowCaption();
 }
 
-Ref<DropdownItem> Dropdown::ItemTemplate() const { return m_ItemTemplate; }
 void Dropdown::SetList(Ref<SceneObject> list, Ref<DropdownItem> itemTemplate) {
     m_List = list;
     m_ItemTemplate = itemTemplate;

@@ -23,7 +23,6 @@ public:
 
     Ref<Label> Caption() const;
     void SetCaption(Ref<Label> caption);
-    Ref<DropdownItem> ItemTemplate() const;
     void SetList(Ref<SceneObject> list, Ref<DropdownItem> itemTemplate);
 
     bool IsOpen() const { return static_cast<bool>(m_Cover); }

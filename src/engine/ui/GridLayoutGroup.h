@@ -13,9 +13,7 @@ ENUM(GridConstraint, int32_t, Flexible = 0, FixedColumnCount, FixedRowCount);
 // The children stand in cells of one size.
 class GridLayoutGroup : public LayoutGroup {
 public:
-    Vector2 CellSize() const { return m_CellSize; }
     void SetCellSize(Vector2 size) { Set(m_CellSize, size); }
-    Vector2 Spacing() const { return m_Spacing; }
     void SetSpacing(Vector2 spacing) { Set(m_Spacing, spacing); }
     GridCorner StartCorner() const { return m_StartCorner; }
     void SetStartCorner(GridCorner corner) { Set(m_StartCorner, corner); }
@@ -23,8 +21,6 @@ public:
     Axis StartAxis() const { return m_StartAxis; }
     void SetStartAxis(Axis axis) { Set(m_StartAxis, axis); }
     // How many columns or rows there are; without a constraint as many as fit.
-    GridConstraint Constraint() const { return m_Constraint; }
-    int32_t ConstraintCount() const { return m_ConstraintCount; }
     void SetConstraint(GridConstraint constraint, int32_t count = 0);
 
 protected:

@@ -8,12 +8,9 @@ namespace engine {
 // Sizes for layout groups that go before those of the graphics on its object. Negative ones have no say.
 class LayoutElement : public LayoutItem {
 public:
-    Vector2 MinSize() const { return m_MinSize; }
     void SetMinSize(Vector2 size) { Set(m_MinSize, size); }
-    Vector2 PreferredSize() const { return m_PreferredSize; }
     void SetPreferredSize(Vector2 size) { Set(m_PreferredSize, size); }
     // The share of what is left over.
-    Vector2 FlexibleSize() const { return m_FlexibleSize; }
     void SetFlexibleSize(Vector2 size) { Set(m_FlexibleSize, size); }
     // Layout groups leave the object where it is.
     bool IgnoresLayout() const { return m_IgnoresLayout; }

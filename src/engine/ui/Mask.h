@@ -13,7 +13,6 @@ public:
     static constexpr uint8_t Roles = IsCanvasPart;
 
     // Whether the graphic itself shows too.
-    bool ShowsShape() const { return m_ShowsShape; }
     void SetShowsShape(bool shows) { m_ShowsShape = shows; }
 
     // For what shows beyond it: a mere clip would have nothing there.

@@ -13,7 +13,6 @@ public:
     const Shared<Texture>& GetTexture() const { return m_Texture; }
     void SetTexture(Shared<Texture> texture) { m_Texture = std::move(texture); }
     // The part that shows; the whole texture is 1 wide and high.
-    const Rect& Area() const { return m_Area; }
     void SetArea(Rect area) { m_Area = area; }
     // Gives the rectangle the size of that part, one unit a pixel.
     void SetNativeSize();

@@ -7,19 +7,16 @@ namespace engine {
 // Base of the groups whose children stand in one row or one column.
 class RowLayoutGroup : public LayoutGroup {
 public:
-    float Spacing() const { return m_Spacing; }
     void SetSpacing(float spacing) { Set(m_Spacing, spacing); }
     // Whether the group gives the children their widths and heights, by what they want.
     void SetControlsSize(bool width, bool height) { SetBoth(m_ControlsWidth, width, m_ControlsHeight, height); }
     // Whether the children share the width or height that is left over.
     void SetExpands(bool width, bool height) { SetBoth(m_ExpandsWidth, width, m_ExpandsHeight, height); }
-    // Whether a child that is scaled takes more or less room.
-    void SetUsesScale(bool width, bool height) { SetBoth(m_UsesScaleX, width, m_UsesScaleY, height); }
     bool ControlsSize(Axis axis) const { return axis == Axis::Horizontal ? m_ControlsWidth : m_ControlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? m_ExpandsWidth : m_ExpandsHeight; }
+    // Whether a child that is scaled takes more or less room.
     bool UsesScale(Axis axis) const { return axis == Axis::Horizontal ? m_UsesScaleX : m_UsesScaleY; }
     // The last child comes first.
-    bool IsReversed() const { return m_IsReversed; }
     void SetReversed(bool reversed) { Set(m_IsReversed, reversed); }
 
 protected:

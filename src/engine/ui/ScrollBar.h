@@ -16,7 +16,6 @@ public:
     void SetValue(float value);
     void SetValueQuietly(float value);
     // The share that is in sight.
-    float Size() const { return m_Size; }
     void SetSize(float size);
 
 protected:

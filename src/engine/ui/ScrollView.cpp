@@ -19,7 +19,7 @@ constexpr float SpringSeconds = 0.1f; // about the time in which the content is 
 constexpr float SpeedLeftAfterSecond = 0.135f;
 constexpr float LeastSpeed = 1;
 constexpr float WheelStep = 120, WheelSpeed = 15; // in units, and the share of the way in a second
-constexpr float Stretch = 0.55f; // how readily the content can be drawn away from its end
+constexpr float Stretch = 0.55f;                  // how readily the content can be drawn away from its end
 
 float PositionOf(float hidden, float offset, float whenFitting) {
     return hidden > Fits ? offset / hidden : whenFitting;
@@ -59,7 +59,6 @@ float GlideOn(float gap, float& speed, float seconds, ScrollEnds ends, bool hasI
 Ref<RectTransform> ScrollView::Content() const { return m_Content; }
 void ScrollView::SetContent(Ref<RectTransform> content) { m_Content = content; }
 Ref<RectTransform> ScrollView::Viewport() const { return m_Viewport ? m_Viewport : GetSceneObject()->GetRect(); }
-void ScrollView::SetViewport(Ref<RectTransform> viewport) { m_Viewport = viewport; }
 void ScrollView::SetScrolls(bool horizontally, bool vertically) {
     m_ScrollsHorizontally = horizontally;
     m_ScrollsVertically = vertically;

@@ -24,16 +24,13 @@ public:
     void SetContent(Ref<RectTransform> content);
     // Where the content shows; the object's own rectangle until another one is set.
     Ref<RectTransform> Viewport() const;
-    void SetViewport(Ref<RectTransform> viewport);
 
     // The ways in which the player can move it.
     bool ScrollsHorizontally() const { return m_ScrollsHorizontally; }
     bool ScrollsVertically() const { return m_ScrollsVertically; }
     void SetScrolls(bool horizontally, bool vertically);
-    ScrollEnds Ends() const { return m_Ends; }
     void SetEnds(ScrollEnds ends) { m_Ends = ends; }
     // Whether it goes on for a while after a drag.
-    bool HasInertia() const { return m_HasInertia; }
     void SetInertia(bool inertia) { m_HasInertia = inertia; }
 
     // They follow the content and move it. One that has nothing to scroll is not active.

@@ -8,8 +8,6 @@ namespace engine {
 // they hold.
 class SizeFitter : public LayoutController {
 public:
-    bool FitsWidth() const { return m_FitsWidth; }
-    bool FitsHeight() const { return m_FitsHeight; }
     void SetFits(bool width, bool height);
 
 protected:

@@ -14,7 +14,6 @@ class SlideWidget : public Selectable, public DragHandler {
 public:
     Ref<RectTransform> Handle() const;
     void SetHandle(Ref<RectTransform> handle);
-    SlideDirection Direction() const { return m_Direction; }
     void SetDirection(SlideDirection direction);
 
     void OnPointerDown(PointerEvent& event) override;

@@ -35,12 +35,6 @@ void Slider::SetWhole(bool whole) {
     SetValue(m_Value);
 }
 
-Ref<RectTransform> Slider::Fill() const { return m_Fill; }
-void Slider::SetFill(Ref<RectTransform> fill) {
-    m_Fill = fill;
-    ShowValue();
-}
-
 void Slider::SlideTo(float share) { SetValue(m_Min + (m_Max - m_Min) * share); }
 
 void Slider::ShowValue() {

@@ -17,12 +17,7 @@ public:
     float Min() const { return m_Min; }
     float Max() const { return m_Max; }
     void SetRange(float min, float max);
-    bool IsWhole() const { return m_IsWhole; }
     void SetWhole(bool whole);
-
-    // Grows with the value.
-    Ref<RectTransform> Fill() const;
-    void SetFill(Ref<RectTransform> fill);
 
 protected:
     void SlideTo(float share) override;

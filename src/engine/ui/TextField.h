@@ -22,7 +22,6 @@ public:
     void SetText(Text text);
     void SetTextQuietly(Text text);
     // How many characters it takes; 0 is no limit.
-    int CharacterLimit() const { return m_CharacterLimit; }
     void SetCharacterLimit(int limit) { m_CharacterLimit = limit; }
     // Whoever opens it can write something else at once: its text is marked.
     void SetMarksAll(bool marks) { m_MarksAll = marks; }

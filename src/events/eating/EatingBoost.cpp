@@ -17,7 +17,6 @@ EventEatingContestManifest Settings() {
 
 } // namespace
 
-int32_t EatingBoost::AutoRate() { return Settings().GetAutoBoostInfo().Rate; }
 int32_t EatingBoost::ReBoostRate() { return Settings().GetReBoostInfo().Rate; }
 int32_t EatingBoost::ReBoostMinutes() { return Settings().GetReBoostInfo().Duration / 60; }
 

@@ -14,7 +14,6 @@ public:
     bool IsReady() const;
     bool SetAutoBoost() const; // false while one goes on
     bool SetReBoost() const;
-    static int32_t AutoRate();
     static int32_t ReBoostRate();
     static int32_t ReBoostMinutes();
 
