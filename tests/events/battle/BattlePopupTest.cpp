@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/battle/BattleTeam.h"
+#include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/MonsterBattle.h"
 #include "events/frame/EventScreen.h"
 #include "save/items/Item.h"
@@ -43,6 +44,23 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     RunUntilOpen("CoopMonsterBattlePopup_00001");
     RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
+}
+
+TEST_F(BattlePopupTest, ShowsMonstersAsLargeAsTheDesignSays) {
+    const auto headOf = [this](int32_t size, int32_t scale) {
+        Battle->Standing()->MonsterSize = size;
+        Battle->Standing()->MonsterScale = scale;
+        const auto left = Ask(Event().Show());
+        RunUntilOpen("CoopMonsterBattlePopup_00001");
+        const Vector3 head = Scenes::FindAll<CoopMonsterBattleBattleField>()[0]->GetMonsterHeadPosition();
+        Frames(30);
+        PressBack();
+        RunUntil([&] { return !Manager->CurrentPopup(); });
+        return head;
+    };
+    const Vector3 usual = headOf(1, 100), large = headOf(3, 150);
+    EXPECT_FLOAT_EQ(large.y, 1.5f * usual.y);
+    EXPECT_GT(large.z, usual.z);
 }
 
 // They are told where the player is, who stays there.
