@@ -3,6 +3,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/tween/Tweens.h"
 
 COMPONENT(CakeStorm, FIELD(Swirl), FIELD(Clouds), FIELD(Clear), FIELD(Rainbow), FIELD(Sprinkles));
 
@@ -21,6 +22,7 @@ void CakeStorm::ShowColors(int32_t colors) {
 void CakeStorm::Move(bool isClear) {
     constexpr float Unwinds = 1.6f, Spreads = 1.2f, High = 16, Hidden = 0.001f;
     if (isClear == std::exchange(m_IsClear, isClear)) return;
+    for (const Ref<Transform>& part : {Swirl, Clouds, Clear}) KillTweens(part); // it may turn back half-way
     TweenScale(Swirl, isClear ? Hidden : 1, Unwinds);
     TweenLocalY(Clouds, isClear ? High : 0, Unwinds);
     TweenScale(Clear, isClear ? 1 : Hidden, Spreads);

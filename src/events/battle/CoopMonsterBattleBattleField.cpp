@@ -156,6 +156,13 @@ Task<> CoopMonsterBattleBattleField::Leave() {
     co_await Play("Flee");
 }
 
+Task<> CoopMonsterBattleBattleField::Part() {
+    Storm->Break();
+    Act(-1, "dance");
+    co_await Play("Flee");
+    for (const Monster& monster : Monsters) monster.Body->GetSceneObject()->SetActive(false);
+}
+
 void CoopMonsterBattleBattleField::EndActs() {
     Storm->Gather();
     for (int32_t i = Flying->ChildCount(); i-- > 0;) Destroy(Flying->Child(i)->GetSceneObject());

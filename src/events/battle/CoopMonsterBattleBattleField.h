@@ -32,6 +32,7 @@ public:
     Task<> Throw(int32_t place, bool isMuch); // until the monster has eaten it
     Task<> Fall();                            // it is full, and everybody is glad
     Task<> Leave();
+    Task<> Part(); // the last one, with the storm
     Vector3 GetMonsterHeadPosition() const;
     void EndActs(); // a fight was skipped
 

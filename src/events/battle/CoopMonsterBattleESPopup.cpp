@@ -38,7 +38,7 @@ COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), F
           FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(Plans), FIELD(StagePlayButton),
           FIELD(AttackNowButtonObject), FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject),
           FIELD(AddFriendMessage), FIELD(RewardBoxObject), FIELD(Talks), FIELD(ExtraTokenObject), FIELD(MissionSuccse),
-          FIELD(MissionFailure), FIELD(BurpObject), FIELD(WindowTalkObject), FIELD(SkipButtonObject),
+          FIELD(MissionFailure), FIELD(BurpObject), FIELD(WindowTalkObject), FIELD(SkipButtonObject), FIELD(Monster),
           FIELD(BattleField), OPERATION(OnClickTeamChange), OPERATION(OnClickAddFriend), OPERATION(OnClickAttackNow),
           OPERATION(OnClickAttackUp), OPERATION(OnClickRewardBox), OPERATION(OnClickMissionHelp),
           OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
@@ -66,6 +66,7 @@ void CoopMonsterBattleESPopup::Fill() {
     for (const Ref<SceneObject>& part : {MissionSuccse, MissionFailure, BurpObject, WindowTalkObject, SkipButtonObject,
                                          DamageUIObject->GetSceneObject(), AddFriendMessage})
         part->SetActive(false);
+    Monster->SetActive(true);
     ShowAll();
     ButtonShow(true);
 }
@@ -216,22 +217,27 @@ Task<> CoopMonsterBattleESPopup::Due() {
     return HomeStageScreen::Due();
 }
 
+void CoopMonsterBattleESPopup::Write(const Text& words) {
+    TalkWindowText->SetText(words.Replace("<PLAYER>", Data::UserData::Instance()->mPlayer->UserName));
+    WindowTalkObject->SetActive(true);
+}
+
 Task<> CoopMonsterBattleESPopup::Say(Text words) {
     constexpr float Reading = 4;
-    const Text& player = Data::UserData::Instance()->mPlayer->UserName;
-    TalkWindowText->SetText(words.Replace("<PLAYER>", player));
-    WindowTalkObject->SetActive(true);
+    Write(words);
     m_IsHeard = false;
     const double end = Time::Seconds() + Reading;
     co_await Until([=, this] { return m_IsHeard || Time::Seconds() > end; });
     WindowTalkObject->SetActive(false);
 }
 
-// The chest can still be bought, and says so once.
+// The storm goes with the last monster, and the words stay. The chest can still be bought, and says so once.
 Task<> CoopMonsterBattleESPopup::TellOver() {
     static Static<bool> s_HasOffered;
     PlayVictory();
-    co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+    Monster->SetActive(false);
+    Write(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+    co_await m_Field->Part();
     if (!m_Box->MayBuy() || s_HasOffered) co_return;
     s_HasOffered = true;
     co_await OpenBox();

@@ -93,6 +93,7 @@ private:
     Task<> HandOver(bool isAll);
     Task<> TellHunger(bool isDodged);
     int32_t ColorsFor(int32_t monsters) const; // of the rainbow
+    void Write(const Text& words);
     Task<> Say(Text words);
     Task<> TellOver();
     void PlayVictory() const;
@@ -110,7 +111,7 @@ private:
     List<Ref<SceneObject>> Board, Plans; // both make room for a fight, and the plans end with the event
     Ref<SceneObject> StagePlayButton, AttackNowButtonObject, AttackUpButtonObject, TeamChangeCoverObject,
         AddFriendMessage, ExtraTokenObject, MissionSuccse, MissionFailure, BurpObject, WindowTalkObject,
-        SkipButtonObject;
+        SkipButtonObject, Monster; // the last one tells of its hunger
     Ref<RewardBoxButton> RewardBoxObject;
     Ref<CoopMonsterBattleTalks> Talks;
     Shared<Template> BattleField;
