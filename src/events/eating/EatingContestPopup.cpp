@@ -147,6 +147,10 @@ void EatingContestPopup::OnClick_Boost() {
 
 Task<> EatingContestPopup::BuyBoost() {
     const auto reached = m_Reached;
+    const auto begin = [reached] {
+        if (EatingBoost(reached).SetReBoost())
+            SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_050, {.Priority = 127});
+    };
     co_await EventBuyPopup::Show({.Address = "EatingContestHelpReBoostPopup",
                                   .Product = static_cast<int32_t>(Define::ShopItem::ID::EatingBoost),
                                   .Explain = Format(LocalizeManager::GetWording("EATINGCONTEST_REBOOSTRULE"),
@@ -155,5 +159,5 @@ Task<> EatingContestPopup::BuyBoost() {
                                   .UseId = reached->GetActionLogScheduleID(),
                                   .Store = Define::ActionLog::CHARGE_LIST_TYPE::EatingContestBooster,
                                   .MayBuy = [reached] { return reached->IsPlayEnable() && !reached->IsBoosting(); },
-                                  .Also = [reached] { EatingBoost(reached).SetReBoost(); }});
+                                  .Also = begin});
 }

@@ -1,7 +1,10 @@
+#include "assets/AddressableKeyEnum.h"
+#include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/events/CompetitionData.h"
 #include "events/frame/FirstSight.h"
+#include "events/frame/Rivals.h"
 #include "events/frame/ScreenEvent.h"
 #include "events/race/GrunbelRaceCutinPopup.h"
 #include "events/race/GrunbelRacePopup.h"
@@ -28,6 +31,7 @@ struct GrunbelRace
         save->Set(Seen::WatchedStartPopup);
         Data::UserData::Instance()->SaveEventData();
         FirstSight::Tell(Define::IslandTutorialData::Id::GrunbelRace, Define::ActionLog::STEP::ISLAND_GRUNBEL_RACE);
+        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_285, {.Priority = 127});
         if (co_await EventStartPopup::Show(*this)) co_return true;
         save->Set(Seen::WatchedStartRace); // it has begun without him
         Data::UserData::Instance()->SaveEventData();
@@ -38,6 +42,7 @@ struct GrunbelRace
         if (!save || !Running().HasValue()) co_return Left::Closed;
         const auto duel = New<RaceDuel>(save);
         if (!co_await duel->Refresh()) co_return Left::Closed;
+        co_await Rivals(save->CompetitionRankingMatchingUsersList).FetchClothes();
         co_return co_await GrunbelRacePopup::Show(*this, duel);
     }
     // The goal, or that the player has got past the rival.

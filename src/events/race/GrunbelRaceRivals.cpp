@@ -18,7 +18,9 @@ void GrunbelRaceRivals::OnEnable() {
     const RaceDuel duel(save);
     const Shared<RaceDuel::Racer>& rival = duel.Rival();
     const auto show = [](const Ref<SceneObject>& place, const VisitMyMewkinData& looks, const char* motion) {
-        AvatarPicture::ShowOutfit(place, *looks.GetDressUpSaveData(), motion);
+        Data::User::DressUpItems outfit = *looks.GetDressUpSaveData();
+        outfit.RightHandItemId = outfit.LeftHandItemId = -1; // they need their paws for the reins
+        AvatarPicture::ShowOutfit(place, outfit, motion);
     };
     Player1Name->SetText(Data::UserData::Instance()->mPlayer->UserName);
     Player2Name->SetText(rival ? rival->Name : Text(""));

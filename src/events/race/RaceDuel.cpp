@@ -22,6 +22,7 @@ namespace {
 
 constexpr CallOptions Shown{.ShowConnect = true};
 constexpr auto RankingType = Define::ActionLog::RankingType::GrunbelRace;
+constexpr int32_t NoPlace = -1; // of a race that nobody has won
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
 const Text& MyCode() { return TheSave().mPlayer->FriendCode; }
@@ -131,7 +132,6 @@ float RaceDuel::Lead() const {
 }
 
 Task<bool> RaceDuel::Finish(List<WinEntry>& won) {
-    constexpr int32_t NoPlace = -1;
     if (m_Result != Goal::Draw) {
         const PostCompetitionRankingFinishRequest request{.RankingID = m_Save->ID};
         if (!co_await ApiRequest::PutCompetitionRaceRankingFinish.Ask(request, Shown)) co_return false;
@@ -164,5 +164,5 @@ void RaceDuel::Tell(int32_t place) const {
                                        .play_total_o = m_Save->CurrentRankingOtherPlayNum,
                                        .attend = m_Save->RankingCount,
                                        ._opponents = ActionLog::GetEventRankingOpponent(m_Save, place)},
-                                      false);
+                                      place == NoPlace);
 }

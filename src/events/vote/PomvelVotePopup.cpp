@@ -13,7 +13,7 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(PomvelVotePopup, BASE(EventScreen), FIELD(VotingTicketText), FIELD(NameText), FIELD(PointText), FIELD(Star),
-          FIELD(Posters), OPERATION(OnClick_Challenge));
+          FIELD(Challenge), FIELD(Hint), FIELD(Posters), OPERATION(OnClick_Challenge));
 
 void PomvelVotePopup::Fill() {
     Star->SetActive(true);
@@ -50,7 +50,9 @@ void PomvelVotePopup::ShowVotes() {
 
 void PomvelVotePopup::OnUpdate() {
     EventScreen::OnUpdate();
-    if (m_Ballot) VotingTicketText->SetText(ToText(m_Ballot->Tickets()));
+    if (!m_Ballot) return;
+    VotingTicketText->SetText(ToText(m_Ballot->Tickets()));
+    for (const Ref<SceneObject>& part : {Challenge, Hint}) part->SetActive(m_Ballot->IsOpen());
 }
 
 Task<> PomvelVotePopup::Due() {

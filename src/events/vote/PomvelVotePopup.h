@@ -25,6 +25,7 @@ private:
 
     Ref<Label> VotingTicketText, NameText, PointText;
     Ref<SceneObject> Star;
+    Ref<SceneObject> Challenge, Hint; // as long as one can vote
     Ref<PomvelUnitListVerticalViewController> Posters;
     Shared<Ballot> m_Ballot;
     bool m_HasToldTakenPlaces = false, m_HasToldLoose = false;

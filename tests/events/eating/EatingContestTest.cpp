@@ -8,6 +8,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/eating/EatingContestRenderController.h"
@@ -127,10 +128,15 @@ TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     auto shown = StartProcessTask(Event().Show());
     RunUntil([&] { return IsFront("EatingContestHelpPopup"); });
     EXPECT_TRUE(Scenes::FindAll<EatingContestRenderController>().First()->Avatars()->HaveArrived());
+    const auto isDim = [] { return Scenes::Find("BlackFilter")->GetComponent<Graphic>()->GetColor().a > 0; };
+    Frames(2);
+    EXPECT_TRUE(isDim()) << "the tables behind the help";
     Leave("EatingContestHelpPopup");
     Leave("EatingContestHelpBoostPopup"); // comes by itself after the start
     EXPECT_TRUE(Reached->IsBoosting());
     RunUntil([&] { return IsFront(Screen); });
+    Frames(2);
+    EXPECT_FALSE(isDim());
     EXPECT_EQ(Scenes::FindAll<EatingContestRenderController>().Count(), 1);
     EXPECT_EQ(FindObject<Label>("EatingContestPopup_00001/Frame/Team0/Points")->GetText(), "900");
     Press("EatingContestPopup_00001/Frame/Play");

@@ -106,6 +106,17 @@ TEST_F(VoteTest, TellsAgainWhatHasNoAnswer) {
     EXPECT_FALSE(ballot.HasLoose());
 }
 
+TEST_F(VoteTest, AsksForNoMoreVotesWhenItIsOver) {
+    const auto shown = StartProcessTask(GameEvent::Find(GameEvent::Type::POPULARITY_VOTE)->Show());
+    WaitFor("PomvelRankingPopup");
+    const Ref<SceneObject> more = FindObject("PomvelRankingPopup/Frame/Challenge");
+    Frames(2);
+    EXPECT_TRUE(more->IsActive());
+    EndIn(-5);
+    Frames(2);
+    EXPECT_FALSE(more->IsActive()) << "tickets are worth nothing";
+}
+
 TEST_F(VoteTest, SendsNothingWhenItIsOver) {
     Ballot ballot(Design, Reached);
     EndIn(-5);
