@@ -75,7 +75,7 @@ private:
         if (met.IsAbsent()) co_return false;
         FirstSight::Tell(Define::IslandTutorialData::Id::CompetitionRankingOpen,
                          Define::ActionLog::STEP::ISLAND_RANKING);
-        co_await EventStartPopup::Show(event);
+        co_await EventStartPopup::Show(event); // however he leaves it, his team awaits him
         if (met.Count() > 1 && Rivals::KindOf(met[1].FriendID) == Rivals::Self) {
             const auto friends = co_await FriendManager::Instance()->GetFriendListAsync();
             if (friends.IsAbsent()) co_return false;

@@ -1,5 +1,6 @@
 #include "events/frame/EventStartPopup.h"
 
+#include "assets/LocalizeManager.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -9,6 +10,7 @@ Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
     const auto plays = std::make_shared<bool>(false);
     const auto fill = [canPlay, plays](const Ref<EventStartPopup>& popup) {
         popup->PlayButton->SetActive(canPlay);
+        popup->m_IsHelp = !canPlay;
         popup->OnOK.Append(popup, [plays] { *plays = true; });
     };
     // Who only reads has come from its screen.
@@ -20,7 +22,7 @@ Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
 void EventStartPopup::Open(bool autoLock, bool muteSe) {
     const GameEvent* event = GameEvent::FindByDialog(Id().View());
     if (const auto about = event ? event->Running() : Nullable<GameEvent::About>(); about.HasValue()) {
-        Title->SetText(about.Value().Title);
+        Title->SetText(m_IsHelp ? LocalizeManager::GetWording("SPRANKING_INFO_TITLE") : about.Value().Title);
         Explain->SetText(about.Value().Detail);
     }
     PopupBase::Open(autoLock, muteSe);

@@ -19,5 +19,6 @@ public:
 private:
     Ref<Label> Title, Explain;
     Ref<SceneObject> PlayButton;
+    bool m_IsHelp = false;
     DESCRIBED(EventStartPopup);
 };
