@@ -17,7 +17,7 @@ void SubscriptionState::OnEnable() {
     const bool isMember = shop.IsVipValid();
     const Shared<SaleItem> pass = isMember ? nullptr : ShopManager::Instance()->Lists->GetVipSaleItem();
     VipBuy->SetActive(static_cast<bool>(pass));
-    if (pass) Price->SetText(StringUtils::SafeFormat(word("PURCHASE_PASS_PRICE"), pass->GetFormattedPrice()));
+    if (pass) Price->SetText(StringUtils::SafeFormat(word("PURCHASE_MONTHLY_PRICE_FORMAT"), pass->GetFormattedPrice()));
     Head->SetText(word(!isMember                ? "SHOPITEM_5000"
                        : shop.IsVipUpdateHold() ? "PURCHASE_VIP_SERVICE_SUSPEND"
                                                 : "PURCHASE_VIP_INSERVICE"));
