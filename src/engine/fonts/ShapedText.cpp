@@ -34,6 +34,7 @@ bool IsInvisible(char32_t c) {
     return c >= 0xAD && u_hasBinaryProperty(static_cast<UChar32>(c), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
 bool IsMark(char32_t c) { return c >= 0x300 && U_GET_GC_MASK(static_cast<UChar32>(c)) & U_GC_M_MASK; }
+bool IsHiragana(char16_t c) { return c >= 0x3041 && c <= 0x309F; }
 bool IsKana(char16_t c) { return c >= 0x3041 && c <= 0x30FF; }
 bool IsHan(char16_t c) { return c >= 0x4E00 && c <= 0x9FFF; }
 bool IsHangul(char16_t c) { return c >= 0xAC00 && c <= 0xD7A3; }
@@ -166,10 +167,25 @@ bool ShapedText::CanSplitBefore(uint32_t unit) const {
 }
 
 bool ShapedText::BeginsPhrase(uint32_t unit) const {
-    if (m_Phrases.empty())
-        m_Phrases =
-            std::ranges::any_of(m_Text.Units, &IsKana) ? FindBreaks("ja@lb=strict;lw=phrase") : FindBreaks("zh", true);
+    if (m_Phrases.empty()) {
+        const bool isJapanese = std::ranges::any_of(m_Text.Units, &IsKana);
+        m_Phrases = isJapanese ? FindBreaks("ja@lb=strict;lw=phrase") : FindBreaks("zh", true);
+        if (isJapanese) JoinVerbs();
+    }
     return m_Phrases[unit] && CanBreakBefore(unit);
+}
+
+// The rules take the ending of some verbs for a phrase of its own.
+void ShapedText::JoinVerbs() const {
+    static constexpr std::u16string_view Endings[] = {u"たんだ", u"たよ！", u"たよ。", u"たね！", u"たね。",
+                                                      u"たら",   u"た！",   u"た。",   u"ている", u"ていま",
+                                                      u"てる",   u"てみ",   u"てね"};
+    const std::u16string_view units = m_Text.Units;
+    const auto isEnding = [&](size_t at) {
+        return std::ranges::any_of(Endings, [=](auto ending) { return units.substr(at).starts_with(ending); });
+    };
+    for (size_t at = 1; at < units.size(); ++at)
+        if (IsHan(units[at - 1]) ? IsHiragana(units[at]) : IsKana(units[at - 1]) && isEnding(at)) m_Phrases[at] = false;
 }
 
 bool ShapedText::HasPhrases() const {

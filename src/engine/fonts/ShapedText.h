@@ -47,6 +47,7 @@ private:
     void FindLevels();
     void Shape(const Run& run);
     void AddUnknown(const Run& run);
+    void JoinVerbs() const;
     std::vector<bool> FindBreaks(const char* rules, bool areWords = false) const;
 
     StyledText m_Text;

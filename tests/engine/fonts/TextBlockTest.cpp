@@ -45,6 +45,7 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
         {"一二三四五六七八九十。百", "一二三四五六七八|九十。百"},                 // no point begins a line
         {"一二三四五六七八九十ょう百", "一二三四五六七八|九十ょう百"},             // and no small letter
         {"これ、ぜんぶひとりでつくったの？", "これ、ぜんぶひとりで|つくったの？"}, // phrases stay whole
+        {"これはここで見つけたんだ", "これはここで|見つけたんだ"},                 // nor do verbs lose their ending
         {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},                 // so do words
         {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"},       // words stay whole
         {"one\n\ntwo\r\nthree\n", "one||two\r|three"},
