@@ -3,7 +3,6 @@
 #include "analytics/Parameter.h"
 #include "core/define/Puzzle.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
-#include "design/events/EventSeasonPassNSData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/text/Format.h"
 #include "events/ScheduleManager.h"

@@ -1,4 +1,3 @@
-#include "assets/AssetHooks.h"
 #include "assets/BundleInfo.h"
 #include "assets/DownloadedBundles.h"
 #include "engine/files/Log.h"

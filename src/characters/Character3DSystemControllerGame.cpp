@@ -7,7 +7,6 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/RawImage.h"
 #include "engine/values/Random.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/RushMode.h"

@@ -2,7 +2,6 @@
 
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
-#include "engine/anim/Animator.h"
 
 COMPONENT(IconRenderController, FIELD(Eye));
 

@@ -5,7 +5,6 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
 #include "engine/ui/RawImage.h"
 
 COMPONENT(NewcomerMewkinRenderController, FIELD(View), FIELD(Paper), FIELD(Image), FIELD(RenderCamera),

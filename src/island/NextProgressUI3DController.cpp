@@ -10,7 +10,6 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

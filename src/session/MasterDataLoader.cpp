@@ -6,7 +6,6 @@
 #include "assets/TMPFontSetter.h"
 #include "design/DesignTables.h"
 #include "design/TableList.h"
-#include "design/puzzle/RirePowerData.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/assets/TextAsset.h"

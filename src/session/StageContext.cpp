@@ -3,7 +3,6 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
-#include "server/records/ContestRecords.h"
 
 StageContext& GetStageContext() {
     static Static<StageContext> s_Context;

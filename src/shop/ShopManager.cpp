@@ -16,7 +16,6 @@
 #include "save/analytics/ActRecord.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/Mewkin.h"
-#include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleOffers.h"

@@ -19,7 +19,6 @@
 #include "save/player/Option.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
-#include "save/player/Questionnaire.h"
 #include "save/puzzle/StageSaves.h"
 #include "save/shop/Shop.h"
 #include "server/ApiRequest.h"

@@ -1,4 +1,3 @@
-#include "analytics/ActionLogManager.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventFashionFortuneData.h"
 #include "design/events/EventLogTrialData.h"

@@ -3,7 +3,6 @@
 #include "analytics/PuzzleLogs.h"
 #include "analytics/RankingLogs.h"
 #include "core/define/Puzzle.h"
-#include "design/events/EventSeasonPassESData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "puzzle/PuzzleLog.h"
 #include "save/events/EventBingoSave.h"

@@ -1,8 +1,6 @@
 #include "assets/GraphicManager.h"
 #include "assets/ODRManager.h"
 #include "assets/UVAnimationSimple.h"
-#include "core/drawing/CameraRenderingScaler.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/RenderSettings.h"

@@ -3,7 +3,6 @@
 #include "design/puzzle/RirePowerSkills.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
-#include "engine/text/Format.h"
 #include "ui/PopupTest.h"
 
 namespace {

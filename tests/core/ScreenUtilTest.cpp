@@ -3,7 +3,6 @@
 #include "core/device/ShareUtil.h"
 #include "core/device/StorageUtils.h"
 #include "engine/draw/Texture2D.h"
-#include "engine/files/Files.h"
 #include "engine/platform/Screen.h"
 #include "engine/testing/GameTest.h"
 

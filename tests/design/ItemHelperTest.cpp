@@ -3,7 +3,6 @@
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
-#include "core/define/Stage.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"

@@ -1,6 +1,5 @@
 #include "design/island/VisitIslandData.h"
 
-#include "core/ciphers/CryptograpUtil.h"
 #include "engine/describe/Json.h"
 #include "engine/testing/GameTest.h"
 #include "save/UserData.h"

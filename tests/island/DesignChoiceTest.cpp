@@ -2,7 +2,6 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
-#include "island/IslandProgressMaking.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/SelectBuildingHorizontalScrollViewController.h"

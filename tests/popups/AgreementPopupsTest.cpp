@@ -1,6 +1,5 @@
 #include "core/define/OtherFlag.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Toggle.h"
 #include "popups/player/AgreementGDPRChangePopup.h"
 #include "popups/player/AgreementPrvPopup.h"
 #include "save/UserData.h"

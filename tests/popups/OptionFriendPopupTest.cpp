@@ -2,11 +2,9 @@
 
 #include "../server/ServerTest.h"
 #include "../ui/PopupTest.h"
-#include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/hooks/TextHooks.h"
 #include "engine/objects/Scene.h"
-#include "engine/platform/Desktop.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selectable.h"

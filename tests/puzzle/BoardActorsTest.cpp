@@ -1,7 +1,6 @@
 #include "puzzle/gimmicks/BoardActors.h"
 
 #include "ActorsTest.h"
-#include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/stage/StageScore.h"
 

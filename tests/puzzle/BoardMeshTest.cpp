@@ -1,6 +1,5 @@
 #include "BoardTest.h"
 #include "assets/ResManager.h"
-#include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleBoardBaseEdgeDatas.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 #include "engine/draw/Mesh.h"

@@ -12,7 +12,6 @@
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
-#include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "session/StageContext.h"

@@ -1,7 +1,6 @@
 #include "puzzle/gimmicks/CookiePots.h"
 
 #include "ActorsTest.h"
-#include "puzzle/stage/StageGoals.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

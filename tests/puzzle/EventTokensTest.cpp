@@ -4,7 +4,6 @@
 #include "events/ScheduleManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
-#include "puzzle/pieces/PuzzleTokenBase.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/events/EventSeasonPassESSave.h"

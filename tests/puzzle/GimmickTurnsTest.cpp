@@ -5,7 +5,6 @@
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/gimmicks/Blindfolds.h"
-#include "puzzle/gimmicks/Clouds.h"
 #include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/gimmicks/JammerChanges.h"
 #include "puzzle/pieces/PuzzleObject.h"

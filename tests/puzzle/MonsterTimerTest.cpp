@@ -1,6 +1,4 @@
 #include "engine/testing/GameTest.h"
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Image.h"
 #include "puzzle/hud/MonsterColorTimer.h"
 
 struct MonsterTimerTest : GameTest {};

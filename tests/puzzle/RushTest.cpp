@@ -4,7 +4,6 @@
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/frame/Time.h"
-#include "puzzle/board/BoardCells.h"
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/pieces/PuzzleObject.h"

@@ -2,7 +2,6 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
-#include "core/device/ZUNBridge.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/describe/Json.h"

@@ -15,7 +15,6 @@
 #include "save/SectionFile.h"
 #include "save/companions/DressUp.h"
 #include "save/companions/Mewkin.h"
-#include "save/island/EnvironmentBiology.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"

@@ -1,7 +1,6 @@
 #include "save/shop/Shop.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/define/Puzzle.h"
 #include "core/hooks/ShopHooks.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/frame/Time.h"

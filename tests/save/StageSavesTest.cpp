@@ -9,7 +9,6 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
-#include "save/puzzle/ServerStageSaveBlock.h"
 #include "server/records/BackupRecords.h"
 #include "session/StageContext.h"
 

@@ -6,7 +6,6 @@
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/testing/GameTest.h"
-#include "save/BackupText.h"
 #include "save/SectionFile.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventSaves.h"
@@ -15,7 +14,6 @@
 #include "save/missions/MissionSaves.h"
 #include "save/player/Player.h"
 #include "save/puzzle/RirePower.h"
-#include "save/stories/StoryPlaySaves.h"
 
 namespace Data::User {
 namespace {

@@ -1,13 +1,9 @@
 #include "../analytics/ActionLogTest.h"
 #include "design/DesignTables.h"
 #include "design/missions/AchievementData.h"
-#include "engine/objects/RectTransform.h"
 #include "engine/testing/GameTest.h"
-#include "engine/ui/Label.h"
 #include "save/UserData.h"
-#include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
-#include "social/UserDataManager.h"
 #include "ui/dialogs/UiHooks.h"
 #include "ui/missions/AchievementManager.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Texture2D.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/ui/Image.h"
 #include "popups/events/InfoBanner.h"
 #include "ui/PopupTest.h"

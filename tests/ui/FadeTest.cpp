@@ -4,7 +4,6 @@
 #include "engine/draw/HiddenScreen.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/objects/RectTransform.h"
-#include "engine/platform/Screen.h"
 #include "engine/testing/GameTest.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Mask.h"

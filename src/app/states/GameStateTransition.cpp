@@ -17,7 +17,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
-#include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameStateTransition);

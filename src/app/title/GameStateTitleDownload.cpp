@@ -2,7 +2,6 @@
 #include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
-#include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "design/items/ItemHelper.h"
@@ -16,7 +15,6 @@
 #include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/AssetsDLPopup.h"
-#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 

@@ -21,7 +21,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
-#include "server/ServerHooks.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
 #include "session/LoginBonusState.h"

@@ -1,6 +1,5 @@
 #include "core/drawing/InstancingRendererMaterials.h"
 
-#include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
 
 COMPONENT(InstancingRendererMaterials, FIELD_AS(m_ChildHierarchy, "childHierarchy"));

@@ -1,7 +1,5 @@
 #include "engine/cameras/VirtualCamera.h"
 
-#include "engine/frame/FrameLoop.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Transform.h"
 

@@ -4,7 +4,6 @@
 #include "engine/draw/GlPlaces.h"
 #include "engine/draw/GlTexture.h"
 #include "engine/draw/Material.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/draw/ShaderSource.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/frame/Time.h"

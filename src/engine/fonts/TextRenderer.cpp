@@ -2,7 +2,6 @@
 
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Material.h"
-#include "engine/fonts/Font.h"
 #include "engine/objects/Transform.h"
 
 namespace engine {

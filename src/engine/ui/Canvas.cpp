@@ -2,7 +2,6 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawList.h"
-#include "engine/draw/RenderTexture.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Screen.h"

@@ -1,7 +1,6 @@
 #include "engine/ui/Label.h"
 
 #include "engine/draw/Material.h"
-#include "engine/objects/Transform.h"
 #include "engine/ui/Canvas.h"
 
 namespace engine {

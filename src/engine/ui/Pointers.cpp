@@ -1,6 +1,5 @@
 #include "engine/ui/Pointers.h"
 
-#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Lifecycle.h"

@@ -1,5 +1,4 @@
 #include "assets/SoundManager.h"
-#include "core/StringUtils.h"
 #include "engine/text/Format.h"
 #include "engine/tween/Tweens.h"
 #include "guide/stories/StoryCommands.h"

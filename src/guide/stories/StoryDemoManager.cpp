@@ -15,7 +15,6 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"
-#include "engine/tween/Tweens.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "events/ABTests.h"

@@ -8,7 +8,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/WayPoint.h"
 #include "save/UserData.h"

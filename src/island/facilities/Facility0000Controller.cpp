@@ -3,7 +3,6 @@
 #include "core/hooks/IslandHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
-#include "engine/values/Random.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
 #include "island/companions/MewkinTouristController.h"

@@ -2,7 +2,6 @@
 
 #include "engine/values/Random.h"
 #include "island/residents/IslandResidents.h"
-#include "island/residents/MewkinResidentController.h"
 
 COMPONENT(Facility0004Controller, BASE(GiftFacilityController));
 

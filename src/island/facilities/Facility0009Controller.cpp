@@ -2,7 +2,6 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
-#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/TransformTweens.h"

@@ -5,7 +5,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/tween/TransformTweens.h"
-#include "island/IslandManager.h"
 #include "island/IslandSound.h"
 #include "island/companions/MewkinAnimationEvent.h"
 #include "island/companions/MewkinTouristController.h"

@@ -2,7 +2,6 @@
 
 #include "core/hooks/IslandHooks.h"
 #include "engine/objects/Transform.h"
-#include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
 #include "island/companions/MewkinTouristController.h"
 

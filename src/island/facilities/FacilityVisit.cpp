@@ -1,6 +1,5 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
-#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/values/Random.h"

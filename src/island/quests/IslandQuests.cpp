@@ -1,6 +1,5 @@
 #include "island/quests/IslandQuests.h"
 
-#include "analytics/ActionLogManager.h"
 #include "analytics/IslandLogs.h"
 #include "analytics/PuzzleLogs.h"
 #include "assets/LocalizeManager.h"

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
-#include "island/companions/MewkinBaseController.h"
 #include "island/facilities/FacilityMoves.h"
 
 COMPONENT(MewkinBotS0012Controller, BASE(MewkinSwimmerController), FIELD(ExitPoint), FIELD(MinRestTime),

@@ -5,7 +5,6 @@
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandManager.h"
-#include "island/companions/MewkinBaseController.h"
 #include "island/residents/ResidentMewkinBotBaseController.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"

@@ -8,7 +8,6 @@
 #include "design/DesignTables.h"
 #include "engine/values/Random.h"
 #include "popups/companions/DressUpBuyPopup.h"
-#include "popups/companions/DressUpItemListVerticalViewController.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "popups/items/ItemShortPopup.h"
 #include "popups/shop/SellingPopup.h"

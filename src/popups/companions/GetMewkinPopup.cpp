@@ -6,7 +6,6 @@
 #include "assets/SoundManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/IslandTutorialData.h"
-#include "core/device/ScreenUtil.h"
 #include "design/companions/MewkinData.h"
 #include "engine/frame/Time.h"
 #include "engine/ui/Label.h"

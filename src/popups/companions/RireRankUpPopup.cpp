@@ -1,6 +1,5 @@
 #include "popups/companions/RireRankUpPopup.h"
 
-#include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"

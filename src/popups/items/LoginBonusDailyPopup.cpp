@@ -5,7 +5,6 @@
 #include "assets/SoundManager.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Wait.h"
-#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "popups/items/LoginBonusDay.h"
 #include "save/UserData.h"

@@ -3,7 +3,6 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "design/events/LoginBonusIndividualManifest.h"
-#include "design/events/Schedule.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"

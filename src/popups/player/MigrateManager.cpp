@@ -3,7 +3,6 @@
 #include "assets/LocalizeManager.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
-#include "save/TransferSave.h"
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(MigrateManager);

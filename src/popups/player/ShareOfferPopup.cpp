@@ -3,7 +3,6 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/device/ShareUtil.h"
-#include "engine/draw/Texture.h"
 #include "engine/text/Format.h"
 
 COMPONENT(ShareOfferPopup, BASE(PopupBase), OPERATION(OnClick_Share));

@@ -1,7 +1,6 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
 #include "assets/LocalizeManager.h"
-#include "assets/SoundManager.h"
 #include "core/device/ScreenUtil.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
@@ -11,7 +10,6 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/GameEvent.h"
 #include "events/ScheduleManager.h"

@@ -5,7 +5,6 @@
 #include "assets/SoundManager.h"
 #include "design/events/EventGrunbelRaceManifest.h"
 #include "design/events/ReadManifest.h"
-#include "design/events/Schedule.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"

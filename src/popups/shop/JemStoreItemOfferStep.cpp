@@ -1,7 +1,6 @@
 #include "popups/shop/JemStoreItemOfferStep.h"
 
 #include "assets/AddressableKeyEnum.h"
-#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "engine/text/Format.h"
 #include "engine/tween/GraphicTweens.h"

@@ -1,6 +1,5 @@
 #include "popups/shop/VipItemBuyPopup.h"
 
-#include "assets/LocalizeManager.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"

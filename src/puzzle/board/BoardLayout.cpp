@@ -15,7 +15,6 @@
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/Gimmicks.h"
-#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "session/StageContext.h"
 

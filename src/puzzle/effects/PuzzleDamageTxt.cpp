@@ -1,6 +1,5 @@
 #include "puzzle/effects/PuzzleDamageTxt.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/PuzzleUtil.h"

@@ -1,7 +1,6 @@
 #include "puzzle/effects/PuzzlePoolObject.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/anim/AnimatorController.h"
 #include "puzzle/effects/PuzzleEffectPool.h"
 #include "ui/effects/AnimationEvents.h"
 

@@ -2,7 +2,6 @@
 
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/boosters/Boosters.h"
-#include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
 using namespace Define::Puzzle;

@@ -4,7 +4,6 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
-#include "engine/ui/Image.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/CatPowerSkills.h"
@@ -14,7 +13,6 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "session/StageContext.h"
-#include "ui/effects/AnimationEvents.h"
 
 COMPONENT(QuestBoard, FIELD_AS(m_Notes, "Notes"), FIELD(m_Animator));
 

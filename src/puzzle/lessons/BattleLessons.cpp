@@ -1,8 +1,6 @@
 // Monsters, and what they do to the board.
-#include "core/define/TutorialFlag.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
-#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/lessons/Lesson.h"
 #include "puzzle/lessons/Lessons.h"

@@ -2,7 +2,6 @@
 #include "analytics/MenuLogs.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
-#include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "core/define/TutorialFlag.h"
 #include "engine/async/Wait.h"

@@ -9,7 +9,6 @@
 #include "engine/async/Wait.h"
 #include "events/ABTests.h"
 #include "popups/puzzle/PuzzleTutorialSkipPopup.h"
-#include "puzzle/PuzzleLog.h"
 #include "puzzle/board/GravityLines.h"
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/RushMode.h"

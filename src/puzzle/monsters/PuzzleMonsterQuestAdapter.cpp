@@ -9,7 +9,6 @@
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/hud/MonsterQuestView.h"
 #include "puzzle/hud/PuzzleHudView.h"
-#include "puzzle/monsters/DebuffPieces.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageGoals.h"

@@ -12,7 +12,6 @@
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/stage/StageClock.h"
-#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
 #include "session/StageContext.h"
 

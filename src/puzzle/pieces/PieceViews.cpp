@@ -8,7 +8,6 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/tween/TransformTweens.h"
-#include "engine/tween/Tweens.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/pieces/PuzzleObject.h"

@@ -1,7 +1,5 @@
 // What a piece shows of itself, and the points, jewels and tokens that it brings.
 #include "core/define/Anime.h"
-#include "design/DesignTables.h"
-#include "design/puzzle/StageRewardJemData.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/values/Random.h"
@@ -9,7 +7,6 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/effects/CrushEffects.h"
-#include "puzzle/pieces/PieceGimmick.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"

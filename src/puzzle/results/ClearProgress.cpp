@@ -6,7 +6,6 @@
 #include "core/define/RenounceFlag.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
-#include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandMaterialData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/StageDatas.h"

@@ -13,7 +13,6 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
-#include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"

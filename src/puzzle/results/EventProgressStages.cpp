@@ -1,6 +1,5 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
-#include "core/DateTimeUtil.h"
 #include "core/define/Stage.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"

@@ -6,7 +6,6 @@
 #include "core/define/Stage.h"
 #include "design/events/EventGrunbelRaceManifest.h"
 #include "design/events/ReadManifest.h"
-#include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/results/EventProgress.h"
 #include "puzzle/results/FinishPosts.h"

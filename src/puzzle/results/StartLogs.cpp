@@ -8,7 +8,6 @@
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/PlayFacts.h"
 #include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/PlayerMasterQuestData.h"

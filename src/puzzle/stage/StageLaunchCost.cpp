@@ -17,8 +17,6 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
-#include "save/events/EventBeginnerEventSave.h"
-#include "save/events/EventBingoSave.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventPowerUpSave.h"

@@ -1,6 +1,5 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStage.h"
-#include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/RepelStageDatas.h"
 #include "design/puzzle/StageDatas.h"
 #include "puzzle/stage/StageLaunch.h"

@@ -4,7 +4,6 @@
 #include "core/define/Ad.h"
 #include "design/events/EventPowerUpData.h"
 #include "engine/values/Random.h"
-#include "events/RunningEvents.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"

@@ -10,7 +10,6 @@
 #include "design/puzzle/StageDatas.h"
 #include "engine/files/Log.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
-#include "puzzle/PuzzleLog.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/results/ClearProgress.h"

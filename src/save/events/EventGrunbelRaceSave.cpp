@@ -1,7 +1,6 @@
 #include "save/events/EventGrunbelRaceSave.h"
 
 #include "core/DateTimeUtil.h"
-#include "design/companions/VisitMyMewkinData.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {

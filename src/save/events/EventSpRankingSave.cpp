@@ -1,6 +1,5 @@
 #include "save/events/EventSpRankingSave.h"
 
-#include "design/companions/VisitMyMewkinData.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {

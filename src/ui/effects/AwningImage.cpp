@@ -1,7 +1,6 @@
 #include "ui/effects/AwningImage.h"
 
 #include "engine/draw/DrawList.h"
-#include "engine/draw/Texture.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 

@@ -3,7 +3,6 @@
 #include "assets/SoundManager.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/DropdownItem.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/GrayFilter.h"
 

@@ -12,7 +12,6 @@
 #include "core/define/TutorialFlag.h"
 #include "core/hooks/PlayerHooks.h"
 #include "core/hooks/TextHooks.h"
-#include "engine/files/Setting.h"
 #include "engine/frame/Time.h"
 #include "engine/testing/GameTest.h"
 

@@ -1,6 +1,5 @@
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/ciphers/ZUNMD5.h"
-#include "core/files/CryptUtils.h"
 #include "core/files/Throws.h"
 #include "core/files/ZUNEncryptDataReader.h"
 #include "core/files/ZUNEncryptDataWriter.h"

@@ -1,5 +1,4 @@
 #include "engine/async/Task.h"
-#include "engine/draw/Shader.h"
 #include "engine/frame/Time.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/Sequence.h"

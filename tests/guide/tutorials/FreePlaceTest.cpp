@@ -1,6 +1,5 @@
 #include "guide/tutorials/FreePlace.h"
 
-#include "engine/testing/GameTest.h"
 
 // Windows keep off what they speak about, and on the screen.
 TEST(FreePlaceTest, TakesTheNearestFreePlace) {

@@ -6,7 +6,6 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
-#include "island/IslandMusic.h"
 #include "island/IslandSectionManager.h"
 #include "island/celebrations/ShipController.h"
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"

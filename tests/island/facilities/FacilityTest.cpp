@@ -1,5 +1,4 @@
 #include "../IslandSceneTest.h"
-#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"

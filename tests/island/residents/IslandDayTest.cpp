@@ -12,7 +12,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "island/IslandFocus.h"
-#include "island/IslandSectionManager.h"
 #include "island/companions/AStarWayPoint.h"
 #include "island/companions/AStarWayPointList.h"
 #include "island/companions/IslandCompanions.h"
