@@ -9,7 +9,8 @@ namespace StageHooks {
 
 // A draw of the puzzle's seeded generator: from min up to, but not, end.
 inline Hook<int(int min, int end)> PuzzleRandom{static_cast<int (*)(int, int)>(Random::Range)};
-// The stage being played is only tried out: the player's save and the analytics don't hear of it.
+// The stage being played is only tried out: a first win pays nothing, no story comes and no next stage, and the
+// analytics don't hear of it.
 inline Hook<bool()> IsTestPlay;
 // Plays a story, of which the island's progress knows by the second number. The answer always comes, and tells whether
 // the story could be shown.

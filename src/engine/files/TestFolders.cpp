@@ -15,7 +15,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view Start = "test-"; // then the number of the process
+// Then comes the number of the process. Folders of other programs are not called so.
+constexpr std::string_view Start = "tavro-test-";
 
 // What tests that were killed have left would fill the memory in time.
 void ClearAway(const std::filesystem::path& folder) {
