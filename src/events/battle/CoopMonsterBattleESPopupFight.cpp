@@ -166,8 +166,8 @@ Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters, bool isLast) {
     co_await fall;
     for (int i = 0; i < 3; ++i) co_await HandOver(false);
     ShowGauges();
+    if (isLast) co_return; // it goes with the storm, and nobody else comes
     co_await m_Field->Leave();
-    if (isLast) co_return; // nobody else comes
     Event().PlayMusic(0.2f);
     co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_NEXTMONSTERMESS"));
 }

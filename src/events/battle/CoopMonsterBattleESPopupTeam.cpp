@@ -59,10 +59,13 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
                                                     LocalizeManager::GetWording("COOPMONSTERBATTLE_TEAM"), body);
     if (!isWanted || wait > 0) co_return;
     if (GetService().OfflineMode) co_return co_await TellOfNetwork();
-    co_await Until([this] { return !m_Refreshing.IsRunning(); }); // it tells the server which cakes are gone
+    co_await Until([this] { return !m_Refreshing.IsRunning(); });
+    // The question tells the server which cakes are gone. It would give them back with the new team.
+    if (!co_await AskForNews(true)) co_return co_await TellOfNetwork();
     const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
                                                                   {.Mute = true, .ShowConnect = true});
     if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
+    m_News = nullptr; // of the old team, which would come back with it
     co_await Welcome(m_Team->Change(answer->UserList));
 }
 

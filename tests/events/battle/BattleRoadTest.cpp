@@ -82,6 +82,30 @@ TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
     Await([&] { return Server.Heard().Find([&](const auto& call) { return call.Body.Contains(next); }) != nullptr; });
 }
 
+// What the server tells of the old team while the player asks for another is no news of that.
+TEST_F(BattleRoadTest, KeepsANewTeam) {
+    GoTo("CoopMonsterBattle");
+    ComeHome(1001030);
+    const auto reached = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    const auto team = [&] {
+        Text all;
+        for (const auto& member : reached->UserList) all = all + member->FriendID + " ";
+        return all;
+    };
+    Server.Add({.Path = "/raid/status", .Delay = 0.5f});
+    Open(S::CoopMonsterBattleES);
+    const Text before = team();
+    Press("Frame/TeamChangeButton");
+    Await([] { return IsFront("CommonPopupMini"); });
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    Await([&] { return reached->LastTeamEditTime > 0; });
+    const Text after = team();
+    EXPECT_NE(after, before);
+    Frames(120);
+    EXPECT_EQ(team(), after);
+}
+
 struct Kind {
     const char* Type;
     S Screen;
