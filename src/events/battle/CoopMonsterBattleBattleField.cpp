@@ -196,7 +196,7 @@ void CoopMonsterBattleBattleField::Look() {
         Eye->SetFieldOfView(35);
     } else {
         // Nearer, but with all four between the buttons and the board
-        eye->SetLocalPosition(Lerp(Vector3(m_Aside, 3.1f, -13), Vector3(m_Aside - 0.37f, 2.2f, -12.2f), near));
+        eye->SetLocalPosition(Lerp(Vector3(m_Aside, 3.1f, -13), Vector3(m_Aside - 0.37f, 2.9f, -12.2f), near));
         eye->SetLocalEulerAngles({4.7f, 0, 0});
         const float narrow = std::atan(std::tan(HalfWidth / Degrees) / Eye->Aspect()) * Degrees;
         Eye->SetFieldOfView(2 * (Eye->Aspect() < Wide ? narrow : HalfHeight));
