@@ -57,6 +57,9 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Return();
     SetOnline(false);
     Begin();
+    Await([] { return IsFront("OfflineWarningPopup"); });
+    EXPECT_EQ(FindObject<Label>("OfflineWarningPopup/Panel/Buttons/Reboot/Text")->GetText(),
+              LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN")); // this is the title
     Answer("OfflineWarningPopup", "Cancel");
     Await(CanPlay);
     EXPECT_TRUE(GetService().OfflineMode);

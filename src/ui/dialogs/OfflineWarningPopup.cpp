@@ -1,12 +1,13 @@
 #include "ui/dialogs/OfflineWarningPopup.h"
 
+#include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
 #include "engine/ui/Label.h"
 
-COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title), FIELD(Body),
+COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title), FIELD(Body), FIELD(RebootText),
           OPERATION(OnClick_Cancel), OPERATION(OnClick_Reboot));
 
 namespace {
@@ -46,6 +47,10 @@ void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& 
     if (*texts.Title) Title->SetText(LocalizeManager::GetWording(texts.Title));
     if (!body.IsEmpty()) Body->SetText(LocalizeManager::GetWording(body));
     CancelButton->SetActive(texts.CanCancel);
+    // At the title nobody needs to go back there.
+    const bool isAtTitle = GameStateManager::IsExist() &&
+                           GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
+    RebootText->SetText(LocalizeManager::GetWording(isAtTitle ? "NETWORKERROR_RETRY_BTN" : "NETWORKERROR_REBOOT_BTN"));
 }
 
 void OfflineWarningPopup::PushBackKey() {

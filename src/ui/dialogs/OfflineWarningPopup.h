@@ -28,7 +28,7 @@ private:
     void OnClick_Reboot();
 
     Ref<SceneObject> CancelButton;
-    Ref<Label> Title, Body;
+    Ref<Label> Title, Body, RebootText;
     Callback<> m_Cancel, m_Ok;
 
     DESCRIBED(OfflineWarningPopup);
