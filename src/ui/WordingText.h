@@ -5,11 +5,13 @@
 
 // Gives the label on its object a fixed text in the player's language:
 //     {"Name": "Text", "Label": {}, "WordingText": {"Key": "COMMON_CLOSE"}}
+// A text with a place for a number also names that: {"Key": "COMMON_HOUR_ABBREVIATION", "Number": 2}.
 class WordingText : public Component {
 public:
     void OnEnable() override;
 
 private:
     Text Key;
+    int32_t Number = 0;
     DESCRIBED(WordingText);
 };
