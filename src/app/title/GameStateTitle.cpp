@@ -228,10 +228,7 @@ void GameStateTitle::Idle() {
                player.OtherFlag.IsOn(Flag::FirstResourceDownloadedAfterReloaded)) {
         player.OtherFlag.On(Flag::ForceDownloadAfterVersionUp); // CheckDownload acts on it
     } else if (mTitleScreen->IsFinishFlashAnim() && !MigrateManager::Instance()->IsBusy()) {
-        if (!std::exchange(isPlayBtnFade, true)) {
-            mTitleScreen->FadeInPlayBtn();
-            Log::Info("The title waits for the player"); // who may have no window to see it
-        }
+        if (!std::exchange(isPlayBtnFade, true)) mTitleScreen->FadeInPlayBtn();
         if (popups->GetActivePopupCount() == 0) UnlockEvents();
     }
 

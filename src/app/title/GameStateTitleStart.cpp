@@ -61,6 +61,7 @@ Routine GameStateTitle::StartTitleRoutine() {
         }
         if (IsLeaving()) co_return;
     }
+    Log::Info("The title waits for the player"); // who may have no window to see it
     state.Change(State::CheckSaveData);
 }
 
