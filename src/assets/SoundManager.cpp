@@ -130,7 +130,8 @@ void SoundManager::Begin(Port port, const Shared<SoundClip>& clip, const PlayOpt
     SoundSource& source = *parameter.Source;
     source.SetClip(clip);
     const Nullable<float>& from = options.FitsTimeScaleFrom;
-    source.SetPitch(from.HasValue() && clip->Length() >= from.Value() ? Time::Scale() : options.Pitch);
+    const float pitch = port <= Port::BGM2 ? source.Pitch() : options.Pitch; // of music since it was asked for
+    source.SetPitch(from.HasValue() && clip->Length() >= from.Value() ? Time::Scale() : pitch);
     parameter.Volume = options.Volume;
     source.SetVolume(options.FadeSeconds > 0 ? 0 : options.Volume / 100);
     if (options.FadeSeconds > 0)

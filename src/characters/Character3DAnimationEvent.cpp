@@ -1,4 +1,3 @@
 #include "characters/Character3DAnimationEvent.h"
 
-
 COMPONENT(Character3DAnimationEvent, OPERATION(boomerang));

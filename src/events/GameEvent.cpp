@@ -63,6 +63,7 @@ void GameEvent::PlayMusic(float fade) const {
     const Ref<SoundManager> sound = SoundManager::Instance();
     sound->SetFixBgm(false);
     if (about.Value().IsOver) sound->PlayBGM(AddressableKeyEnum::RC_BGM_035, Volume, fade, FirstNote);
-    else sound->PlayBGM(about.Value().Music, Volume, fade);
+    else sound->PlayBGM(about.Value().Music, Volume * about.Value().MusicVolume, fade);
+    sound->SetBGMPitch(about.Value().IsOver ? 1 : about.Value().MusicPitch);
     sound->SetFixBgm(true); // against what the island wants to play
 }

@@ -40,7 +40,8 @@ public:
         // Told when it begins and ends; below 1 for none. The second ones are for players who know the first.
         int32_t StartStory = 0, SecondStartStory = 0, EndStory = 0, SecondEndStory = 0;
         Text Music;
-        bool IsOver = false; // for this player, who only looks at what he has reached
+        float MusicVolume = 1, MusicPitch = 1; // of the usual ones
+        bool IsOver = false;                   // for this player, who only looks at what he has reached
     };
     virtual Nullable<About> Running() const = 0;
     virtual Shared<Data::User::IEventSave> Save() const = 0; // what the player has reached, or none

@@ -117,6 +117,15 @@ TEST_F(SoundManagerTest, PlaysTheMusicThatWasAskedForLast) {
     EXPECT_EQ(Playing(Port::BGM1) + Playing(Port::BGM2), "Tune");
 }
 
+TEST_F(SoundManagerTest, KeepsThePitchOfMusicThatIsStillLoading) {
+    Manager->PlayBGM("Song");
+    Manager->SetBGMPitch(1.5f);
+    RunUntil([&] { return Manager->GetPlayBGM() == "Song"; });
+    EXPECT_FLOAT_EQ(Source(Port::BGM2).Pitch(), 1.5f);
+    PlayMusic("Tune");
+    EXPECT_FLOAT_EQ(Source(Port::BGM1).Pitch(), 1);
+}
+
 TEST_F(SoundManagerTest, KeepsMusicThatIsAskedForWhileItEnds) {
     PlayMusic("Song");
     Manager->StopBGM(1);

@@ -8,6 +8,7 @@
 #include "events/battle/CoopMonsterBattleESPopup.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
 #include "popups/player/OptionFriendPopup.h"
+#include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
@@ -25,6 +26,7 @@ static Task<> TellOfNetwork() {
 }
 
 Task<> CoopMonsterBattleESPopup::FormTeam() {
+    co_await FinishPosts::PostRaid(m_Reached);
     const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
                                                                   {.Mute = true, .ShowConnect = true});
     if (!answer) {
@@ -75,6 +77,8 @@ Task<> CoopMonsterBattleESPopup::AddFriends() {
 
 Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool showsCall) {
     if (GetService().OfflineMode) co_return nullptr;
+    // Wins that the server has not heard of yet. Later it would take their cakes for new ones.
+    co_await FinishPosts::PostRaid(m_Reached);
     const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId),
                                         .StatusUnixtime = m_Reached->Mission->FinishTime - 1};
     co_return co_await ApiRequest::PostRaidStatus.Ask(request, {.Mute = true, .ShowConnect = showsCall});

@@ -78,7 +78,11 @@ private:
         }
         if constexpr (requires { base->SeasonPassBGM; }) about.Music = base->SeasonPassBGM;
         if constexpr (requires { base->BingoBGM; }) about.Music = base->BingoBGM;
-        if constexpr (requires { base->RaidBGM; }) about.Music = base->RaidBGM;
+        if constexpr (requires { base->RaidBGM; }) {
+            about.Music = base->RaidBGM;
+            about.MusicVolume = base->RaidBGMVolume;
+            about.MusicPitch = base->RaidBGMPitch;
+        }
         if constexpr (requires { base->SearchBGM; }) about.Music = base->SearchBGM;
         if constexpr (requires { base->BGM; }) about.Music = base->BGM;
         return about;

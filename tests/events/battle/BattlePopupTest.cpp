@@ -1,3 +1,4 @@
+#include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
@@ -44,6 +45,12 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     RunUntilOpen("CoopMonsterBattlePopup_00001");
     RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
+}
+
+TEST_F(BattlePopupTest, PlaysItsMusicAsLoudAsTheDesignSays) {
+    ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData->BaseData->RaidBGMVolume = 0.5f;
+    Event().PlayMusic(0);
+    EXPECT_FLOAT_EQ(SoundManager::Instance()->GetNowPlayBgmVolume(), 45);
 }
 
 TEST_F(BattlePopupTest, ShowsMonstersAsLargeAsTheDesignSays) {

@@ -12,6 +12,8 @@
 #include "puzzle/stage/StageFlow.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/items/Item.h"
+#include "server/ApiRequest.h"
+#include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "shop/store/PracticeStore.h"
 
@@ -34,6 +36,14 @@ struct BattleRoadTest : HomeTest {
         });
         Frames(30);
     }
+    // What the server tells of the team may still come in between.
+    void PressUntil(const char* button, const char* dialog) {
+        Await([=, this] {
+            const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+            if (const auto screen = front.As<EventScreen>(); screen && !screen->IsBusy()) Press(button);
+            return IsFront(dialog);
+        });
+    }
     static int32_t Owned(Id item) { return Save().mItem->GetItemNum(item); }
 };
 
@@ -44,12 +54,8 @@ TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
     ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()->Set(
         Data::User::IEventSave::FlagBit::WatchedStartPopup);
     Open(S::CoopMonsterBattleES);
-    Await([this] { // what the server tells of the team may still come in between
-        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-        if (const auto screen = front.As<EventScreen>(); screen && !screen->IsBusy()) Press("Frame/StagePlayButton");
-        return IsFront("CoopMonsterBattleStagePlayPopup_00001") &&
-               !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy();
-    });
+    PressUntil("Frame/StagePlayButton", "CoopMonsterBattleStagePlayPopup_00001");
+    Await([] { return !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
     Frames(30);
     Press("StagePlayPopup/Start/Play");
     const auto stage = [] { return Scenes::FindAll<PuzzleGame>(); };
@@ -74,10 +80,18 @@ TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
     GetService().OfflineMode = false;
     Await([&] { return reached->TeamMemberNum() == 3; });
 
-    // Another team must not bring back what has flown.
+    // Neither another team nor a win that was told late must bring back what has flown.
+    const auto win =
+        StartProcessTask(tavro_App_API::ApiRequest::GetRaidPuzzleStart.Ask(ToText(reached->ScheduleId), "1"));
+    Await([&] { return !win.IsRunning(); });
+    reached->CompetitionPuzzleFinishRequestList.Add({.PuzzleSessionID = (*win.Result())->PuzzleSessionID,
+                                                     .ScheduleId = ToText(reached->ScheduleId),
+                                                     .Score = 30,
+                                                     .StageID = 1});
     reached->UserList[0]->TokenNum = 8;
     reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
     Await([] { return FindObject("Frame/SkipButtonObject")->IsActiveInHierarchy(); });
+    EXPECT_TRUE(reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     const Text next = Format("\"StatusUnixtime\":{0}", reached->Mission->FinishTime - 1);
     Await([&] { return Server.Heard().Find([&](const auto& call) { return call.Body.Contains(next); }) != nullptr; });
 }
@@ -96,8 +110,7 @@ TEST_F(BattleRoadTest, KeepsANewTeam) {
     Server.Add({.Path = "/raid/status", .Delay = 0.5f});
     Open(S::CoopMonsterBattleES);
     const Text before = team();
-    Press("Frame/TeamChangeButton");
-    Await([] { return IsFront("CommonPopupMini"); });
+    PressUntil("Frame/TeamChangeButton", "CommonPopupMini");
     Press("CommonPopupMini/Panel/Buttons/OK");
     Await([&] { return reached->LastTeamEditTime > 0; });
     const Text after = team();
