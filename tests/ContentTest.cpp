@@ -5,9 +5,14 @@
 #include "assets/TMPFontSetter.h"
 #include "core/Prelude.h"
 #include "core/hooks/PlayerHooks.h"
+#include "design/events/EventBingoData.h"
+#include "design/events/EventSeasonPassESData.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "design/items/ItemHelper.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
@@ -17,7 +22,10 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/sound/Speakers.h"
 #include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
 #include "engine/text/Regex.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeButtonRows.h"
 #include "text/NGWordManager.h"
 
 #include <thread>
@@ -55,6 +63,32 @@ TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
     }(layer, missing));
     RunUntil([&] { return !loading.IsRunning(); }, 100000);
     EXPECT_EQ(missing, List<Text>::Empty());
+}
+
+// An icon that is missing in its atlas would be a white square. The buttons and the tokens of events come by number.
+TEST_F(ContentTest, ButtonsAndItemsHaveIcons) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_SeasonPassESData = New<EventSeasonPassESData>();
+    events.mCurrentSchedule_SeasonPassESData->SeasonPassBaseData->DataId = 1;
+    events.mCurrentSchedule_SeasonPassNSData = New<EventSeasonPassNSData>();
+    events.mCurrentSchedule_SeasonPassNSData->SeasonPassBaseData->DataId = 1;
+    events.mCurrentSchedule_BingoData = New<EventBingoData>();
+    events.mCurrentSchedule_BingoData->BaseData->DataId = 1;
+
+    List<ItemHelper::IconKey> icons;
+    for (const HomeButtonRows::Row& row : HomeButtonRows::All())
+        if (row.Icon && *row.Icon) icons.Add({Format(row.Atlas ? row.Atlas : "HudAtlas", 1), Format(row.Icon, 1)});
+    for (const Define::Item::Id item : EnumValues<Define::Item::Id>())
+        if (item <= Define::Item::Id::LogTrialPoint || item == Define::Item::Id::EventSeasonPassES ||
+            item == Define::Item::Id::EventSeasonPassNS)
+            icons.Add(ItemHelper::GetIconSpriteKeyAndName(static_cast<int32_t>(item)));
+    for (const ItemHelper::IconKey& icon : icons) {
+        const Task<Shared<Asset>> loading = StartProcessTask(Load(icon.Atlas));
+        RunUntil([&] { return !loading.IsRunning(); });
+        const Shared<SpriteAtlas> atlas = loading.Result()->As<SpriteAtlas>();
+        ASSERT_TRUE(atlas) << icon.Atlas.View();
+        EXPECT_TRUE(atlas->GetSprite(icon.Sprite)) << icon.Atlas.View() << " lacks " << icon.Sprite.View();
+    }
 }
 
 // The start waits for all of these.
