@@ -1,5 +1,6 @@
 #include "popups/items/GetMaterialPopup.h"
 
+#include "analytics/MenuLogs.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
@@ -63,6 +64,8 @@ Task<> GetMaterialPopup::ShowNew() {
     if (materials.IsEmpty()) return {};
     for (const int32_t id : materials) items.SetShowNewIslandMaterialItem(id, true, true);
     Data::UserData::Instance()->SaveItemData(); // first: nothing is new twice
+    ActionLog::Send_step(
+        {.step = Define::ActionLog::STEP::ISLAND_FIRST_MATERIAL, .place = Define::ActionLog::TutorialPlace::Island});
     return Show(materials, PopupManager::CloseType::Back);
 }
 
