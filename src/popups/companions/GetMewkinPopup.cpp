@@ -14,7 +14,7 @@
 #include "save/player/Player.h"
 #include "ui/dialogs/UiHooks.h"
 
-COMPONENT(GetMewkinPopup, BASE(PopupBase), FIELD(Companion), FIELD(Message));
+COMPONENT(GetMewkinPopup, BASE(PopupBase), FIELD(Companion), FIELD(Message), FIELD(Buttons));
 
 Task<> GetMewkinPopup::Show(int32_t mewkinId, PopupManager::CloseType closeType) {
     const auto fill = [mewkinId](const Ref<GetMewkinPopup>& popup) { popup->InitPopup(mewkinId); };
@@ -44,6 +44,7 @@ Routine GetMewkinPopup::Teach() {
     co_await Seconds(Before);
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
     const Shared<bool> isThere = New<bool>(false); // it may come after the wait
+    Buttons->SetActive(false);                     // the window would cut through them
     tutorials->SetTutorialWindow({.Parent = GetSceneObject(), .Position = {0, -290, 0}},
                                  LocalizeManager::GetWording("TUTORIAL_MEWKIN_CHANCE_RESULT"),
                                  {.Open = TutorialPanel::OpenType::Scale}, {this, [isThere] { *isThere = true; }});
@@ -51,5 +52,6 @@ Routine GetMewkinPopup::Teach() {
     co_await Until([&] { return *isThere || Time::RealSeconds() > latest; });
     if (*isThere) co_await tutorials->TapWait();
     tutorials->DestroyTutorialWindow();
+    Buttons->SetActive(true);
     Resume();
 }

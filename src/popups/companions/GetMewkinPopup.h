@@ -18,5 +18,6 @@ private:
 
     Ref<SceneObject> Companion; // where it shows
     Ref<Label> Message;
+    Ref<SceneObject> Buttons;
     DESCRIBED(GetMewkinPopup);
 };
