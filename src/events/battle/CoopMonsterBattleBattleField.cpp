@@ -1,5 +1,6 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 
+#include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "characters/AvatarController.h"
 #include "design/companions/VisitMyMewkinData.h"
@@ -11,6 +12,8 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
 #include "events/battle/CakeStorm.h"
+#include "save/UserData.h"
+#include "save/companions/DressUp.h"
 
 DESCRIBE(CoopMonsterBattleBattleField::Stand, FIELD(Cat), FIELD(Cakes), FIELD(Tall));
 DESCRIBE(CoopMonsterBattleBattleField::Monster, FIELD(Kind), FIELD(Body), FIELD(Height), FIELD(Strikes));
@@ -148,7 +151,22 @@ Task<> CoopMonsterBattleBattleField::Fall() {
     co_await Seconds(Silence);
     Storm->Break();
     Act(-1, "dance");
+    ShowWornEffect();
     co_await Play("Down");
+}
+
+// Some of the player's clothes have a show of their own for it.
+void CoopMonsterBattleBattleField::ShowWornEffect() {
+    const Text worn = Data::UserData::Instance()->mDressUp->GetEffectTemplateName(
+        Data::User::DressUp::ExtentionProcType::ChangeEffectTemplate);
+    if (worn.IsEmpty()) return;
+    const auto show = [this](const Shared<Template>& effect) {
+        constexpr float Longest = 4;
+        const Ref<SceneObject> made = Instantiate(effect->Root(), Flying);
+        made->GetTransform()->SetPosition(GetMonsterHeadPosition());
+        Destroy(made, Longest);
+    };
+    ResManager::Instance()->AddressableLoadAsset<Template>(worn, {this, show}, ResManager::CachePriority::Scene);
 }
 
 Task<> CoopMonsterBattleBattleField::Leave() {

@@ -66,6 +66,7 @@ private:
     void TurnView();
     const Monster* Present() const;
     Task<> Play(const char* state) const; // of the monster, to its end
+    void ShowWornEffect();
 
     List<Stand> Stands;
     List<Monster> Monsters;

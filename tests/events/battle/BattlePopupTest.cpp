@@ -1,5 +1,7 @@
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/companions/MyMewkinClothesExtentionData.h"
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
@@ -7,6 +9,7 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/MonsterBattle.h"
 #include "events/frame/EventScreen.h"
+#include "save/companions/DressUp.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
 
@@ -139,6 +142,25 @@ TEST_F(BattlePopupTest, LeavesTheNextMonsterStandingAfterASkip) {
     RunUntilOpen("GetItemPopup");
     Frames(60);
     for (const Ref<Animator>& body : Scenes::FindAll<Animator>()) EXPECT_FALSE(body->CurrentState().Is("Down"));
+}
+
+TEST_F(BattlePopupTest, ShowsTheEffectOfWornClothesAtTheEndOfAMonster) {
+    const auto extra = New<MyMewkinClothesExtentionData::MyMewkinClothesExtentionModel>();
+    extra->Id = 120000; // everybody's first face
+    extra->Type = static_cast<int32_t>(Data::User::DressUp::ExtentionProcType::ChangeEffectTemplate);
+    extra->TemplateName = "EfcHitBossQuest";
+    const auto table = GetTables().MyMewkinClothesExtentionData = New<MyMewkinClothesExtentionData>();
+    table->MyMewkinClothesExtentionList.Add(extra);
+    table->Initialize();
+    Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    Reached->UserList[0]->UserType = 3;
+    Reached->UserList[0]->TokenNum = 4 * (Reached->Monster->Hp + 5);
+    const auto left = Ask(Event().Show());
+    const auto isEffect = [](const Ref<Transform>& each) {
+        return each->GetSceneObject()->Name() == "EfcHitBossQuest(Clone)";
+    };
+    RunUntil([&] { return static_cast<bool>(Scenes::FindAll<Transform>().Find(isEffect)); });
+    RunUntilOpen("GetItemPopup");
 }
 
 // Who wins 15 stages a day, most of them at the first try, as his friends do, and the mission on two days of three.
