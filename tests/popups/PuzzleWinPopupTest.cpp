@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "popups/companions/GetMewkinPopup.h"
 #include "popups/items/GetItemPopup.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
@@ -106,6 +107,22 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     Press("GetItemPopup/Panel/Buttons/Close");
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
+}
+
+// Its button is away while the lesson lies there.
+TEST_F(PuzzleWinPopupTest, LetsThePlayerGoOnAfterTheLessonAboutANewFriend) {
+    const Ref<TutorialUIManager> lessons = SceneObject::Create("Tutorials")->AddComponent<TutorialUIManager>();
+    const auto shown = StartProcessTask(GetMewkinPopup::Show(1, PopupManager::CloseType::Back));
+    RunUntil([&] { return static_cast<bool>(lessons->mTutorialWindow); });
+    Frames(60);
+    EXPECT_THROW(Press("GetMewkinPopup/Buttons/Close"), Error);
+    Input::Press(0, {10, 10});
+    Frames(3);
+    Input::Release(0);
+    RunUntil([&] { return !lessons->mTutorialWindow; });
+    Frames(30);
+    Press("GetMewkinPopup/Buttons/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
 }
 
 // A companion, or items, that the stage has brought by chance come first.
