@@ -175,7 +175,11 @@ TEST_F(EveningTest, IsToldOnce) {
     GoHome();
     Open("Friend");
     Press("OptionFriendPopup/Tabs/Suggestions");
-    Frames(60);
+    const auto isRequest = [](const Ref<Transform>& each) {
+        return each->GetSceneObject()->Name() == "ButtonGreen" && each->GetSceneObject()->IsActiveInHierarchy();
+    };
+    Await([&] { return static_cast<bool>(Scenes::FindAll<Transform>().Find(isRequest)); });
+    Frames(30);
     Press("OptionFriendPopup/Contents/Unit(Clone)/ButtonGreen");
     Answer("CommonPopupMini", "Panel/Buttons/OK");
     Frames(60);
