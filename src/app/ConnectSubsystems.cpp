@@ -476,7 +476,7 @@ void ConnectServer() {
     ServerHooks::HasLoggedInAgain = [] { ScheduleManager::Instance()->ClearResponce(); };
     ServerHooks::NotificationToken = NotificationManager::NotificationToken;
     ServerHooks::IsStoreConnecting = [] {
-        return PurchaseManager::IsExist() && PurchaseManager::Instance()->isConnectingStore;
+        return PurchaseManager::IsExist() && PurchaseManager::Instance()->isConnectingStore();
     };
 }
 

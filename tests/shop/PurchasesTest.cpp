@@ -131,7 +131,7 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
 
     vip()->purchase = New<Data::User::Shop::VipPurchaseInfo>(); // as on a new device
     EXPECT_TRUE(Wait(Buying().RestoreSubscription()));
-    EXPECT_FALSE(Link().isConnectingStore) << "touches would be held back for ever";
+    EXPECT_FALSE(Link().isConnectingStore()) << "touches would be held back for ever";
     EXPECT_EQ(vip()->purchase->receiptid, order);
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 0);
 

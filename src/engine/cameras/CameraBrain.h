@@ -21,8 +21,7 @@ public:
     Callback<Ref<VirtualCamera>> OnActivated;
 
     Ref<VirtualCamera> Active() const { return m_Active; }
-    // From 0 to 1 while one view becomes the next, and 1 otherwise.
-    bool IsBlending() const { return m_Weight < 1; }
+    bool IsBlending() const { return m_Weight < 1; } // one view becomes the next
     // Whether the camera shows what this one sees. Nobody waits for a missing one, nor for one that is off.
     bool HasReached(const Ref<VirtualCamera>& camera) const;
 

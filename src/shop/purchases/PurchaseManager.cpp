@@ -139,10 +139,7 @@ void PurchaseManager::OnPurchaseFailed(const Text& productId, const Text& reason
     OnPurchaseFailure(reason);
 }
 
-void PurchaseManager::OnRestored(bool isComplete) {
-    isConnectingStore = false;
-    OnRestoreComplete(isComplete);
-}
+void PurchaseManager::OnRestored(bool isComplete) { OnRestoreComplete(isComplete); }
 
 void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
     if (!m_Confirmed.Contains(transactionId))
@@ -154,7 +151,6 @@ void PurchaseManager::ConfirmPurchase(const Text& transactionId) {
 void PurchaseManager::RestorePurchases() {
     if (!IsReady()) return OnRestoreComplete(false);
     m_Confirmed.Clear();
-    isConnectingStore = true;
     PaymentStore::Current()->Restore();
 }
 

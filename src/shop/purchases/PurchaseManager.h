@@ -15,7 +15,6 @@ public:
     PurchaseLog LogData;
     int64_t initializedTime = 0;       // when the store became ready
     int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
-    bool isConnectingStore = false;    // the store looks for what was ever bought
 
     static bool IsSubscription(const Text& productId);
 
@@ -48,6 +47,7 @@ public:
     Callback<const Shared<PaymentStore::Product>&> OnPurchaseSuccessful;
     Callback<const Text&> OnPurchaseFailure; // the reason, for the analytics
     Callback<bool> OnRestoreComplete;
+    bool isConnectingStore() const { return static_cast<bool>(OnRestoreComplete); } // somebody waits for the latter
 
     // --- The record. What changes it saves it, before the store or the server hears of the next step.
 

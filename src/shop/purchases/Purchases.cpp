@@ -107,7 +107,7 @@ Task<bool> Purchases::AskForPrices() {
     const Reply<bool> answer;
     const Subscription hears = Store().OnProductListReceived.AppendOnce(Process, Callback<bool>(answer));
     Store().RequestProductData();
-    m_HasPrices = co_await answer.Get();
+    m_HasPrices = co_await answer.GetWithin(LongestAnswer);
     Store()._productListErrorCode = m_HasPrices ? 0 : 99;
     if (m_HasPrices) ShopManager::Instance()->Lists->CreateOnSaleDict();
     co_return m_HasPrices;

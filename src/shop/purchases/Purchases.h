@@ -41,6 +41,8 @@ public:
     Sale GetRestoreSaleItem(const Text& productId); // what Restore will give for it
 
 private:
+    static constexpr double LongestAnswer = 30; // seconds, of the store, where the player decides nothing
+
     // A place in the line, which goes with it however the operation ends.
     class Turn {
     public:

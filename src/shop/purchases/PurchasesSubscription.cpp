@@ -73,5 +73,5 @@ Task<bool> Purchases::FindSubscription() {
     if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
         panel->Show(ConnectingPanel::ConnectType::Store, false);
     Store().RestorePurchases();
-    co_return co_await answer.Get() && co_await TakeSubscriptions(Charge::Restored);
+    co_return co_await answer.GetWithin(LongestAnswer) && co_await TakeSubscriptions(Charge::Restored);
 }
