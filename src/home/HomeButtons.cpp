@@ -5,8 +5,8 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "home/HomeButton.h"
-#include "home/HomeStages.h"
 #include "home/HomeStates.h"
+#include "home/puzzle/HomeStages.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/header/CockpitHeader.h"
 

@@ -2,8 +2,8 @@
 
 #include "core/define/Item.h"
 #include "events/ScheduleManager.h"
-#include "home/HomeBirdview.h"
-#include "home/HomePowerUp.h"
+#include "home/island/HomeBirdview.h"
+#include "home/puzzle/HomePowerUp.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"

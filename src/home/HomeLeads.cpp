@@ -4,7 +4,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/async/Reply.h"
 #include "home/HomeEntry.h"
-#include "home/HomeVisit.h"
+#include "home/player/HomeVisit.h"
 #include "popups/player/DataTransferPopup.h"
 #include "popups/player/FriendAddMorePopup.h"
 #include "popups/player/FriendCodePopup.h"

@@ -3,7 +3,7 @@
 #include "engine/frame/Time.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeEntry.h"
-#include "home/HomeStories.h"
+#include "home/stories/HomeStories.h"
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
 #include "save/UserData.h"

@@ -1,6 +1,6 @@
 #include "HomeTest.h"
 #include "engine/describe/Json.h"
-#include "home/HomeVisit.h"
+#include "home/player/HomeVisit.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/player/PlayerInfoPopup.h"

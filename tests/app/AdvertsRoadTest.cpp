@@ -4,7 +4,7 @@
 #include "core/define/Mewkin.h"
 #include "design/DesignTables.h"
 #include "design/events/InterstitialManifest.h"
-#include "home/HomeOffers.h"
+#include "home/shop/HomeOffers.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/stage/StageFlow.h"

@@ -8,7 +8,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
 #include "events/ScheduleManager.h"
-#include "home/LoginBonusGrant.h"
+#include "home/items/LoginBonusGrant.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"

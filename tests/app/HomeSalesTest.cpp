@@ -1,4 +1,4 @@
-#include "home/HomeSales.h"
+#include "home/shop/HomeSales.h"
 
 #include "HomeTest.h"
 #include "engine/objects/RectTransform.h"

@@ -3,7 +3,7 @@
 #include "HomeTest.h"
 #include "engine/files/FileError.h"
 #include "engine/text/Split.h"
-#include "home/HomeVisit.h"
+#include "home/player/HomeVisit.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"

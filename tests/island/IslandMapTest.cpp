@@ -1,7 +1,7 @@
 #include "IslandSceneTest.h"
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
-#include "home/MapUIController.h"
+#include "home/island/MapUIController.h"
 #include "island/IslandCameraController.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "IslandSceneTest.h"
 #include "engine/platform/Permissions.h"
 #include "engine/platform/Sharing.h"
-#include "home/MewkinViewUIController.h"
+#include "home/companions/MewkinViewUIController.h"
 #include "save/analytics/ActiionLogSaves.h"
 
 namespace {

@@ -18,7 +18,7 @@
 #include "events/fashion/FashionFortuneVerticalViewController.h"
 #include "guide/tutorials/TutorialTarget.h"
 #include "home/HomeGame.h"
-#include "home/HomeStages.h"
+#include "home/puzzle/HomeStages.h"
 #include "popups/items/ItemShortPopup.h"
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"

@@ -6,8 +6,8 @@
 #include "guide/tutorials/ButtonLessons.h"
 #include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/TutorialTarget.h"
-#include "home/HomeBtnPlay.h"
 #include "home/HomeGame.h"
+#include "home/puzzle/HomeBtnPlay.h"
 
 using Id = Define::IslandTutorialData::Id;
 using Define::ActionLog::STEP;

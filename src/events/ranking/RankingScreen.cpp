@@ -14,7 +14,7 @@
 #include "events/ranking/SPRankingRewardPopup.h"
 #include "events/ranking/SPRankingVerticalViewController.h"
 #include "events/ranking/SpRankingUnitController.h"
-#include "home/HomeVisit.h"
+#include "home/player/HomeVisit.h"
 #include "popups/items/GetRewardPopup.h"
 #include "popups/player/PlayerInfoPopup.h"
 #include "save/UserData.h"

@@ -4,7 +4,7 @@
 #include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/IslandLessons.h"
 #include "home/HomeGame.h"
-#include "home/MapUIController.h"
+#include "home/island/MapUIController.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
 #include "island/IslandManager.h"

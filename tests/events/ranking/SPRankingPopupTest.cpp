@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "home/HomeEntry.h"
-#include "home/HomeEvents.h"
+#include "home/events/HomeEvents.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"

@@ -14,7 +14,7 @@
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/HomeGame.h"
-#include "home/HomeOffers.h"
+#include "home/shop/HomeOffers.h"
 #include "island/IslandItemColliderData.h"
 #include "island/IslandSceneTest.h"
 #include "island/companions/IslandCompanions.h"

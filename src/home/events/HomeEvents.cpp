@@ -1,0 +1,183 @@
+#include "home/events/HomeEvents.h"
+
+#include "analytics/EventLogs.h"
+#include "analytics/MenuLogs.h"
+#include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "engine/assets/Bundle.h"
+#include "events/GameEvent.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "home/HomeEntry.h"
+#include "home/events/HomeEventRows.h"
+#include "home/puzzle/HomeStages.h"
+#include "island/IslandManager.h"
+#include "island/IslandMusic.h"
+#include "save/UserData.h"
+#include "save/events/EventSaves.h"
+#include "save/player/Player.h"
+#include "session/StageContext.h"
+#include "ui/dialogs/PopupManager.h"
+
+using Data::User::IEventSave;
+using Define::Stage::EventType;
+using Define::Stage::StageType;
+using HomeEventRows::Row;
+using Seen = IEventSave::FlagBit;
+using S = HomeGame::STATE;
+
+namespace {
+
+Data::UserData& TheSave() { return *Data::UserData::Instance(); }
+
+void CountEntry() {
+    constexpr int32_t Event = 17; // for the analytics
+    ActionLog::Send_island_enter({.enter = Event});
+}
+
+// Players hear a story once. If it comes again with another event, its second part is told.
+Task<> Tell(int32_t first, int32_t second) {
+    Data::User::EventSaves& events = *TheSave().mEventSaves;
+    const int32_t story = events.IsFirstStoryWatched(first) ? second : first;
+    if (story < 1) co_return;
+    if (co_await StoryDemoManager::ShowIslandStory(story)) events.AddFirstStoryWatched(first);
+}
+
+// What the player has got and what he has seen are saved in one go.
+void StartAnew(const Row& row, const GameEvent& event, IEventSave& save) {
+    event.Begin();
+    save.Set(Seen::WatchedStartPopup);
+    for (const auto lesson : row.Lessons)
+        if (lesson != HomeEventRows::Lesson::None) TheSave().mPlayer->IslandTutorialFlag.Off(lesson);
+    TheSave().SaveItemData();
+    TheSave().SavePlayerData();
+    TheSave().SaveEventData();
+}
+
+// Whether the player wants to see its screen.
+Task<bool> Meet(const Row& row, const GameEvent& event, IEventSave& save) {
+    const GameEvent::About about = event.Running().Value();
+    co_await Tell(about.StartStory, about.SecondStartStory);
+    StartAnew(row, event, save);
+    event.Welcome();
+    if (event.Stages != EventType::None)
+        ActionLog::Send_event_attend({.ev_id = save.GetActionLogEventID(),
+                                      .event_type = event.Stages,
+                                      .schedule_id = save.GetActionLogScheduleID(),
+                                      .e_level = TheSave().mPlayer->GetMaterQuestCurrentID()});
+    co_return co_await event.Invite();
+}
+
+Task<> End(HomeGame& home, const Row& row, const GameEvent& event, GameEvent::About about, IEventSave& save) {
+    if (save.Has(Seen::WatchedEndPopup) || !event.MayEnd(save)) co_return;
+    co_await Tell(about.EndStory, about.SecondEndStory);
+    if (row.ResultDue) home.Requests.get()->*row.ResultDue = false;
+    save.Set(Seen::WatchedEndPopup);
+    TheSave().SaveEventData();
+}
+
+// Stages of their own bring much with them, so the dialogs that the home has kept for later go first.
+void MakeRoom() {
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (popups->GetActivePopupCount() > 0) return; // that one tells of something else
+    popups->DeleteAll();
+    Bundle::UnloadUnused();
+}
+
+} // namespace
+
+Task<> HomeEvents::Begin(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    if (!save || !event.Running().HasValue() || !co_await Meet(row, event, *save)) co_return;
+    CountEntry();
+    home.ChangeState(row.Screen);
+}
+
+Task<> HomeEvents::Open(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    const Nullable<GameEvent::About> about = event.Running(); // the next one may begin meanwhile
+    if (!save || !about.HasValue()) co_return;
+    if (row.Play != S::None) MakeRoom();
+    co_await event.LoadIcons();
+    event.PlayMusic(0);
+    const GameEvent::Left left = co_await event.Show();
+    if (left == GameEvent::Left::Plays) {
+        // Its own stages have a dialog. Others begin by the home's buttons, and the home is on its way.
+        if (row.Play != S::None) home.ChangeState(row.Play);
+        co_return;
+    }
+    SoundManager::Instance()->SetFixBgm(false);
+    if (IslandManager::HasInstance()) IslandManager::Instance()->Music->PlayBGM_Progress();
+    if (left == GameEvent::Left::Ended) co_await End(home, row, event, about.Value(), *save);
+}
+
+Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
+    const Row& row = *HomeEventRows::Find(type);
+    const GameEvent& event = *GameEvent::Find(type);
+    const Shared<IEventSave> save = event.Save();
+    if (!save || !event.Running().HasValue()) co_return;
+    const bool isNew = !save->Has(Seen::WatchedStartPopup);
+    if (isNew && (save->GetInvalidRemainTime() < 1 || !co_await Meet(row, event, *save))) co_return;
+    if (isNew || save->IsOpen()) co_await Open(home, type);
+}
+
+Task<> HomeEvents::Invite(HomeGame& home, Type type) {
+    static constexpr std::pair<Type, S> Screens[] = {{Type::SP_RANKING, S::ShowEventSpRankingPop},
+                                                     {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop},
+                                                     {Type::EATING_CONTEST, S::ShowDialogEatingContestPop}};
+    const GameEvent& event = *GameEvent::Find(type);
+    if (!co_await event.Invite()) {
+        // Without rivals there was nothing to see, and what comes next is still what the player meets first.
+        const Shared<IEventSave> save = event.Save();
+        if (save && !save->Has(Seen::WatchedStartPopup)) --home.Entry->mOnEnterCnt;
+        co_return;
+    }
+    for (const auto& [contest, screen] : Screens)
+        if (contest == type) home.ChangeState(screen);
+}
+
+Task<> HomeEvents::Show(HomeGame& home, Type type) {
+    if (co_await GameEvent::Find(type)->Show() == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
+}
+
+Task<> HomeEvents::Remind(HomeGame&, Type type) { co_await GameEvent::Find(type)->Remind(); }
+
+Task<> HomeEvents::PlayStage(HomeGame& home, Type type) {
+    if (!co_await home.Stages->PlayOfEvent(*GameEvent::Find(type))) GoTo(home, type, false);
+}
+
+Task<> HomeEvents::SellBox(HomeGame&, Type type) {
+    const GameEvent& event = *GameEvent::Find(type);
+    if (event.Save() && event.Running().HasValue()) co_await event.SellBox();
+}
+
+bool HomeEvents::GoTo(HomeGame& home, Type type, bool counts) {
+    const GameEvent* event = GameEvent::Find(type);
+    const Shared<IEventSave> save = event ? event->Save() : nullptr;
+    if (!save || DateTimeUtil::NowSeconds() < save->ValidAt) return false;
+    home.ChangeState(HomeEventRows::Find(type)->Screen);
+    if (counts) CountEntry();
+    return true;
+}
+
+// A stage brings the player back to the event for which he has played it, and some dialogs lead to one.
+bool HomeEvents::Return(HomeGame& home) {
+    StageContext& stage = GetStageContext();
+    const bool isWanted = stage.TransitionEventDirectRequest == EventType::BeginnerEvent ||
+                          stage.TransitionEventDirectRequest == EventType::SeasonPassNS;
+    const bool comesBack = std::exchange(stage.IsEventDirectShowCheck, false);
+    const EventType wanted = isWanted    ? std::exchange(stage.TransitionEventDirectRequest, EventType::None)
+                             : comesBack ? stage.mEventType
+                                         : EventType::None;
+    const GameEvent* event = GameEvent::Find(wanted);
+    if (!event) return false;
+    const Row& row = *HomeEventRows::Find(event->Kind);
+    const bool isOwn = row.Play != S::None, wasOwn = stage.mStageType == StageType::Event;
+    if (!isWanted && isOwn != wasOwn) return false;
+    home.Requests.get()->*row.StartDue = false;
+    if (row.ResultDue) home.Requests.get()->*row.ResultDue = false;
+    return GoTo(home, event->Kind, true);
+}

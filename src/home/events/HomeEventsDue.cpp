@@ -1,0 +1,173 @@
+#include "assets/AssetHooks.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
+#include "design/events/EventBeginnerEventData.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "events/GameEvent.h"
+#include "events/ScheduleManager.h"
+#include "home/events/HomeEventRows.h"
+#include "home/events/HomeEvents.h"
+#include "save/UserData.h"
+#include "save/events/EventSaves.h"
+#include "save/events/EventSpRankingSave.h"
+#include "save/island/Island.h"
+#include "save/player/Player.h"
+
+// When the home offers an event by itself.
+
+using HomeEventRows::Row;
+using Save = Data::User::IEventSave;
+using Seen = Save::FlagBit;
+using Type = Define::Schedule::EVENTTYPE;
+
+namespace {
+
+Data::UserData& TheSave() { return *Data::UserData::Instance(); }
+
+// Who has not come this far has other things to do.
+bool KnowsIsland() {
+    constexpr int32_t LastStageBefore = 1001023;
+    return TheSave().mIsland->IsPassedProgressKey("S0004_03") &&
+           StageIDHelper::StageIDToDisplayID(LastStageBefore) < TheSave().mPlayer->CurrentStageDisplayID();
+}
+
+// Who has come further can do without.
+bool IsBeginner() {
+    const auto design =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData : nullptr;
+    const int32_t stage = TheSave().mPlayer->CurrentStageDisplayID();
+    return design && design->BaseData && design->BaseData->MinUnlockedPuzzleStage <= stage &&
+           stage <= design->BaseData->MaxUnlockedPuzzleStage && TheSave().mIsland->IsPassedProgressKey("S0002_09");
+}
+
+// These know by themselves when they begin.
+constexpr struct {
+    Type Event;
+    bool (ScheduleManager::*IsDue)() const;
+    HomeEventRows::Request Start;
+} OwnChecks[] = {
+    {Type::POWERUP, &ScheduleManager::PowerUpChallengeStartCheck, &HomeRequests::m_PowerUpStartPopupRequest},
+    {Type::SP_RANKING, &ScheduleManager::SpRankingStartCheck, &HomeRequests::m_SpRankingStartPopupRequest},
+    {Type::GRUNBEL_RACE, &ScheduleManager::GrunbelRaceStartCheck, &HomeRequests::m_GrunbelRaceStartPopupRequest},
+    {Type::EATING_CONTEST, &ScheduleManager::EatingContestStartCheck, &HomeRequests::IsStartEatingContest},
+    {Type::LOGTRIAL, &ScheduleManager::LogTrialStartCheck, &HomeRequests::LogTrialStartPopupRequest},
+};
+
+bool RequestStart(HomeRequests& requests, Type type) {
+    for (const auto& event : OwnChecks)
+        if (event.Event == type && (ScheduleManager::Instance().Get()->*event.IsDue)())
+            return requests.*event.Start = true;
+    return false;
+}
+
+bool IsStartDue(const Row& row, const Save& save) {
+    return row.Event != Type::LOGTRIAL && !save.Has(Seen::WatchedStartPopup) &&
+           TheSave().mPlayer->OtherFlag.IsOn(row.Unlocked) && DateTimeUtil::NowSeconds() < save.InValidAt &&
+           (row.Event == Type::BEGINNEREVENT || KnowsIsland()) &&
+           ScheduleManager::Instance()->IsReleaseConditinoEvent(row.Event);
+}
+
+// By themselves they come twice, and not to a player who has just come back.
+bool IsResultDue(const Save& save) {
+    constexpr int32_t Most = 2;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    return now >= save.InValidAt && now >= TheSave().mPlayer->InterruptIntervalTime &&
+           save.Has(Seen::WatchedStartPopup) && !save.Has(Seen::WatchedEndPopup) && save.ResultForceOpenCount < Most;
+}
+
+// Whoever has no score has no place either.
+bool IsRankingDue(Save& save) {
+    const auto ranking = dynamic_cast<Data::User::EventSpRankingSave*>(&save);
+    if (!ranking || DateTimeUtil::NowSeconds() < save.InValidAt || !save.Has(Seen::WatchedStartPopup) ||
+        save.Has(Seen::WatchedRewardPopup) || !save.Has(Seen::MatchingComplete))
+        return false;
+    if (ranking->HasScored(TheSave().mPlayer->FriendCode)) return true;
+    save.Set(Seen::WatchedRewardPopup);
+    TheSave().SaveEventData();
+    return false;
+}
+
+// Contests compare players who know their pieces. True when one of them runs now.
+bool UnlockContests(HomeGame& home) {
+    using Flag = Define::OtherFlag::Id;
+    static constexpr std::pair<Flag, Type> Contests[] = {{Flag::OpenEvent_SpRanking, Type::SP_RANKING},
+                                                         {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE},
+                                                         {Flag::UnlockEatingContest, Type::EATING_CONTEST}};
+    constexpr int32_t LastStageBefore = 1001039;
+    Data::User::Player& player = *TheSave().mPlayer;
+    if (!AssetHooks::IsRemoteDataLoaded() ||
+        !TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) ||
+        StageIDHelper::StageIDToDisplayID(LastStageBefore) >= player.CurrentStageDisplayID())
+        return false;
+    bool isAsked = false;
+    for (const auto& [flag, type] : Contests) {
+        if (player.OtherFlag.IsOn(flag)) continue;
+        player.OtherFlag.On(flag);
+        isAsked |= RequestStart(*home.Requests, type);
+    }
+    return isAsked;
+}
+
+} // namespace
+
+void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
+    HomeRequests& requests = *home.Requests;
+    const Shared<Save> save = TheSave().mEventSaves->GetSave(scheduleID);
+    const bool isAwaited = TheSave().mPlayer->DeepLinkEventFlag; // by a link
+    bool isDue = RequestStart(requests, type) || isAwaited;
+    if (const Row* row = HomeEventRows::Find(type); row && save) {
+        if (IsStartDue(*row, *save)) isDue = requests.*row->StartDue = true;
+        if (row->ResultDue && GameEvent::Find(type) && IsResultDue(*save)) {
+            ++save->ResultForceOpenCount;
+            TheSave().SaveEventData();
+            isDue = requests.*row->ResultDue = true;
+        }
+    }
+    if (type == Type::SP_RANKING && save && IsRankingDue(*save)) isDue = requests.m_SpRankingResultPopupRequest = true;
+    if (type == Type::COLLABOCODE && save && !save->Has(Seen::WatchedStartPopup)) {
+        if (!requests.CollaboCodeStartPopupRequest.Contains(scheduleID))
+            requests.CollaboCodeStartPopupRequest.Add(scheduleID);
+        isDue = true;
+    }
+    if (isDue && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
+}
+
+// The first event of a kind is offered as soon as the player has come far enough, the others when they begin.
+bool HomeEvents::Unlock(HomeGame& home) {
+    if (!ScheduleManager::IsExist()) return false;
+    const bool hasContest = UnlockContests(home); // its invitation comes earlier, so the home looks once more
+    auto& flags = TheSave().mPlayer->OtherFlag;
+    for (const Row& row : HomeEventRows::All()) {
+        if (flags.IsOn(row.Unlocked)) continue;
+        const bool isReady = row.Event == Type::BEGINNEREVENT ? IsBeginner()
+                             : row.Event == Type::LOGTRIAL    ? TheSave().mIsland->IsPassedProgressKey("S0004_11")
+                                                              : KnowsIsland();
+        if (!isReady) continue;
+        flags.On(row.Unlocked);
+        const GameEvent* event = GameEvent::Find(row.Event);
+        const Shared<Save> save = event && event->Running().HasValue() ? event->Save() : nullptr;
+        if (save && save->ValidAt <= DateTimeUtil::NowSeconds() && IsStartDue(row, *save))
+            home.Requests.get()->*row.StartDue = true;
+    }
+    return hasContest;
+}
+
+// A link may lead to an event with stages of its own. It waits until the design of that event has come.
+bool HomeEvents::FollowLink(HomeGame& home) {
+    Data::User::Player& player = *TheSave().mPlayer;
+    if (!player.DeepLinkEventFlag) return false;
+    for (const Row& row : HomeEventRows::All()) {
+        const GameEvent* event = row.Play != HomeEventRows::S::None ? GameEvent::Find(row.Event) : nullptr;
+        const Shared<Save> save = event ? event->Save() : nullptr;
+        if (!save || save->ID != player.DeepLinkEventSid) continue;
+        if (!event->Running().HasValue()) return false;
+        player.DeepLinkEventFlag = false;
+        const int64_t now = DateTimeUtil::NowSeconds();
+        if (now < save->ValidAt || now > save->BufferedAt || !player.OtherFlag.IsOn(row.Unlocked) || !KnowsIsland())
+            return false;
+        bool& isNew = home.Requests.get()->*row.StartDue;
+        isNew = !save->Has(Seen::WatchedStartPopup) && now < save->InValidAt;
+        return isNew || GoTo(home, row.Event, true);
+    }
+    return player.DeepLinkEventFlag = false;
+}

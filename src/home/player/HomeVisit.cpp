@@ -1,0 +1,98 @@
+#include "home/player/HomeVisit.h"
+
+#include "analytics/FriendLogs.h"
+#include "app/states/CoverScreen.h"
+#include "assets/ODRManager.h"
+#include "core/DateTimeUtil.h"
+#include "home/HomeHud.h"
+#include "home/HomePause.h"
+#include "home/player/VisitHeader.h"
+#include "island/IslandBuild.h"
+#include "island/IslandCameraController.h"
+#include "social/FriendManager.h"
+
+namespace HomeVisit {
+namespace {
+
+using S = HomeGame::STATE;
+
+constexpr float FadeSeconds = 0.5f;
+
+// For the analytics.
+struct Visit {
+    VisitType Type = VisitType::None;
+    int64_t Begin = 0;
+};
+Static<Visit> s_Visit;
+
+Ref<VisitHeader> Header(const HomeGame& home) {
+    return home.GetSceneObject()->GetComponent<VisitHeader>(Search::Below, true);
+}
+
+// That of whom the player is with now. False when it can't be built.
+Task<bool> RebuildIsland() {
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    if (!island) co_return true;
+    if (island->CameraController) island->CameraController->ResetCamera();
+    const auto build = island->StartRoutine(island->Build->InitIslandNew());
+    co_await Until([&] { return !island || !build.IsRunning(); });
+    co_return !island || island->IsEndInit;
+}
+
+Task<> Cover(bool isCovered) {
+    if (isCovered) ODRManager::Instance()->Enter(ODRManager::Mode::Other);
+    co_await CoverScreen(isCovered, FadeSeconds, FadeType::WAVESCREEN);
+    if (!isCovered) ODRManager::Instance()->Enter(ODRManager::Mode::Island);
+}
+
+// The player is with somebody else, or with nobody for an empty id.
+Task<bool> Move(HomeGame& home, Text friendId) {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    friends->FriendIdVisiting = friendId;
+    friends->IsFriendMode = !friendId.IsEmpty();
+    if (friends->IsFriendMode) home.Hud->HideHeaderFooter();
+    if (const Ref<VisitHeader> header = Header(home)) friends->IsFriendMode ? header->Show() : header->Hide();
+    return RebuildIsland();
+}
+
+Task<> ComeBack(Ref<HomeGame> home) {
+    const HomePause pause(*home, HomePause::KeepBars);
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    if (const Shared<FriendInfoData> host = friends->GetFriendInfoDataVisiting())
+        ActionLog::Send_friend_island({._friend_id = friends->FriendIdVisiting,
+                                       .seg = host->IsFriend,
+                                       .type = static_cast<int32_t>(s_Visit.Type),
+                                       .island_time = DateTimeUtil::NowSeconds() - s_Visit.Begin});
+    co_await Cover(true);
+    co_await Move(*home, "");
+    co_await Cover(false);
+}
+
+} // namespace
+
+Task<bool> Go(Text friendId, VisitType type) {
+    const Ref<FriendManager> friends = FriendManager::Instance();
+    if (!HomeGame::IsExist() || friends->IsFriendMode) co_return false;
+    const Ref<HomeGame> home = HomeGame::Instance();
+    const HomePause pause(*home, HomePause::KeepBars);
+    co_await friends->SendGetUserIsland(friendId);
+    if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
+    if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
+    co_await friends->SendGetUserMyMewkin(friendId);
+    co_await Cover(true);
+    s_Visit.Type = type;
+    const bool isThere = co_await Move(*home, friendId);
+    if (!isThere) co_await Move(*home, ""); // nobody can know what another game sends
+    co_await Cover(false);
+    if (!isThere) co_return false;
+    s_Visit.Begin = DateTimeUtil::NowSeconds();
+    home->ChangeState(S::FriendWait);
+    co_return true;
+}
+
+void Return(HomeGame& home) {
+    if (home.State() != S::FriendWait) return;
+    StartTask(&home, ComeBack(&home));
+}
+
+} // namespace HomeVisit

@@ -1,0 +1,142 @@
+#include "home/puzzle/HomeMasterQuest.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "engine/text/Format.h"
+#include "events/GameEvent.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeEntry.h"
+#include "home/HomeRequests.h"
+#include "home/puzzle/HomePlayButtons.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "save/puzzle/StageSaves.h"
+#include "session/ServiceState.h"
+
+#include <limits>
+
+using Season = Data::User::Player::MasterQuestData;
+using enum Season::FlagBit;
+
+namespace {
+
+constexpr int32_t Open = std::numeric_limits<int32_t>::max(); // until the players of the ranking are known
+
+void InitMasterQuestData(Season& season, const SettingManifest& settings) {
+    season.CurrentMasterQuestVersion = ToText(settings.maxstage);
+    season.RewardGroup = settings.rocketranking_reward;
+    season.MaxStageID = settings.maxstage;
+    ++season.MasterQuestCount;
+    season.Set(ScheduleSetting, true);
+    for (const auto flag : {WatchedStartPopup, MatchingComplete, MatchingDataSet, WatchedRewardPopup, PuzzleStageSet})
+        season.Set(flag, false);
+    season.ValidAt = season.InvalidAt = season.BufferedAt = Open;
+    season.MasterRankingMatchingUserList.Clear();
+    season.CurrentRankingMasterPlayNum = season.CurrentRankingNormalPlayNum = season.CurrentRankingOtherPlayNum =
+        season.CurrentRankingMasterClearNum = 0;
+    season.LosePlayCount = season.StatsPlayCount = season.PlayCount = 0;
+}
+
+void KeepUp(Season& season, const SettingManifest& settings, int64_t now) {
+    const bool isOtherVersion = season.CurrentMasterQuestVersion != ToText(settings.maxstage);
+    if (now < settings.openstage_time) {
+        if (season.MaxStageID != 0) return;
+    } else {
+        const bool isOver = now > season.BufferedAt || (now > season.InvalidAt && season.IsOn(WatchedRewardPopup));
+        const bool isOutdated = isOtherVersion && season.BufferedAt == Open;
+        if (season.IsOn(ScheduleSetting) && !isOutdated && !isOver) return;
+        if (isOtherVersion) season.MasterQuestCount = 0;
+    }
+    InitMasterQuestData(season, settings);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+bool HasWonLastStage(const Season& season) {
+    const int32_t stage = StageIDHelper::DisplayIDToStageID(season.MaxStageID);
+    const auto result =
+        season.MaxStageID > 0 ? Data::UserData::Instance()->mStages->GetPuzzleStageSave(stage) : nullptr;
+    return result && result->IsClear();
+}
+
+constexpr auto Lesson = Define::IslandTutorialData::Id::MasterQuestPlay;
+
+bool IsTaught() { return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(Lesson); }
+
+// The button that starts its stages comes, and the player hears of it once.
+void ShowButton(HomeGame& home) {
+    StartTask(&home, home.Plays->ShowPlayButton());
+    if (!IsTaught()) TutorialUIManager::Instance()->RequestTutorial(Lesson);
+}
+
+void OpenStages(Season& season) {
+    if (season.IsOn(PuzzleStageSet)) return;
+    season.SetupMasterQuestDataList();
+    season.Set(PuzzleStageSet, true);
+    Data::UserData::Instance()->SavePlayerData();
+}
+
+void Request(HomeGame& home, bool& request) {
+    if (!std::exchange(request, true) && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
+}
+
+} // namespace
+
+void HomeMasterQuest::FollowSeason(HomeGame& home, bool isCheckShowPop) {
+    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    Season& season = *player.MasterQuestSaveData;
+    const Shared<SettingManifest> settings = GetTables().mSettingManifest;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (settings && DateTimeUtil::IsTimeKnown()) KeepUp(season, *settings, now);
+
+    HomeRequests& requests = *home.Requests;
+    if (!HasWonLastStage(season)) {
+        requests.MasterRankingStartPopupRequest = false;
+    } else if (GetService().OfflineMode || !season.IsOn(WatchedStartPopup)) {
+        if (isCheckShowPop) Request(home, requests.MasterRankingStartPopupRequest);
+    } else if (now > season.InvalidAt && now <= season.BufferedAt && !season.IsOn(WatchedRewardPopup) &&
+               season.IsOn(MatchingDataSet)) {
+        if (season.HasScored(player.FriendCode)) {
+            if (isCheckShowPop) Request(home, requests.MasterRankingResultPopupRequest);
+            return;
+        }
+        // Who has not taken part has no result to see, and is in the next season at once.
+        season.Set(ScheduleSetting, false);
+        season.Set(WatchedRewardPopup, true);
+        if (settings) FollowSeason(home, isCheckShowPop);
+    }
+}
+
+void HomeMasterQuest::UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShowPop) {
+    FollowSeason(home, isCheckShowPop);
+    if (isUpdateButton) StartTask(&home, home.Plays->ShowPlayButton());
+    else home.Plays->EnableJudgePlayButtonUI();
+}
+
+// Stages can be played without the others, and offline too.
+Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
+    --home.Entry->mOnEnterCnt; // what comes next is still what the player meets first
+    Season& season = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    if (!GetService().OfflineMode && !HasWonLastStage(season)) co_return;
+    if (!IsTaught() && !season.IsOn(MatchingComplete)) {
+        season.MasterQuestCount = 1;
+        season.MasterQuestTotalCount = 0;
+    }
+    OpenStages(season);
+    const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
+    const bool isOpen = ranking && !GetService().OfflineMode && season.IsOn(ScheduleSetting);
+    if (isOpen && co_await ranking->Invite()) home.ChangeState(HomeGame::STATE::ShowMasterRankingPop);
+    ShowButton(home);
+}
+
+Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) {
+    const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
+    home.Requests->MasterRankingResultPopupRequest = false; // it comes now
+    if (ranking && !GetService().OfflineMode) co_await ranking->Show();
+    // The next one may begin. A result that the server has kept back comes with the next visit.
+    if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup)) FollowSeason(home, true);
+    ShowButton(home);
+}

@@ -1,0 +1,167 @@
+#include "home/shop/HomePurchases.h"
+
+#include "app/GameMain.h"
+#include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
+#include "core/device/ZUNBridge.h"
+#include "engine/async/Wait.h"
+#include "events/ScheduleManager.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeStates.h"
+#include "home/shop/HomeSubscription.h"
+#include "popups/items/GetItemPopup.h"
+#include "popups/shop/PurchaseRestoreNoticePopup.h"
+#include "save/UserData.h"
+#include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "save/events/EventSaves.h"
+#include "save/events/EventSeasonPassESSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
+#include "session/ServiceState.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
+#include "shop/store/StoreReceipt.h"
+#include "ui/dialogs/CommonPopup.h"
+
+namespace {
+
+using Tab = SaleItem::Product::Tab;
+using S = HomeGame::STATE;
+
+constexpr int64_t SecondsToConfirm = 3 * 86'400; // after these a store gives the money back
+constexpr int32_t BingoChance = 110000407;
+
+Purchases& Buying() { return *ShopManager::Instance()->Buying; }
+
+Task<> Tell(const char* title, const char* body, const char* dialog = "CommonPopupMini") {
+    co_await CommonPopup::Ask(dialog, CommonPopup::ButtonType::Ok, LocalizeManager::GetWording(title),
+                              LocalizeManager::GetWording(body), PopupManager::CloseType::Close);
+}
+
+// The screen that sells such things completes the purchase.
+S ScreenOf(Tab tab) {
+    switch (tab) {
+        case Tab::Purchase: return S::Shop;
+        case Tab::Sale: return S::Sale;
+        case Tab::SpecialOffer: return S::Offer;
+        case Tab::JemBox: return S::JemBox;
+        case Tab::SaleDiscount: return S::SaleDiscount;
+        case Tab::SeasonPassESTicket: return S::SeasonPassES;
+        case Tab::SeasonPassNSTicket: return S::SeasonPassNS;
+        case Tab::CoopMonsterBattleESRewardBox: return S::CoopMonsterBattleESRewardBox;
+        case Tab::CoopMonsterBattleNSRewardBox: return S::CoopMonsterBattleNSRewardBox;
+        default: return S::None;
+    }
+}
+
+bool Sells(const SaleItem& sale, Define::Item::Id item) {
+    return sale.mShopData()->items.Find([=](const auto& each) { return each->itemid == static_cast<int32_t>(item); });
+}
+
+template <class Save>
+bool IsRunning(int64_t paidAt) {
+    for (const auto& [id, event] : Data::UserData::Instance()->mEventSaves->mSaves) {
+        const auto save = event.As<Save>();
+        if (!save || paidAt < save->ValidAt) continue;
+        if constexpr (requires { save->IsOpen(true, true); }) {
+            if (save->IsOpen(true, true)) return true;
+        } else if (save->IsOpen()) {
+            return true;
+        }
+    }
+    return false;
+}
+
+} // namespace
+
+// What belongs to an event is worth something while that event runs. Before the schedules have come, nobody knows.
+HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt) {
+    using namespace Data::User;
+    using Define::Item::Id;
+    bool (*isRunning)(int64_t) = nullptr;
+    switch (sale.ShopMode()) {
+        case Tab::SeasonPassESTicket: isRunning = &IsRunning<EventSeasonPassESSave>; break;
+        case Tab::SeasonPassNSTicket: isRunning = &IsRunning<EventSeasonPassNSSave>; break;
+        case Tab::CoopMonsterBattleESRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleESSave>; break;
+        case Tab::CoopMonsterBattleNSRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleNSSave>; break;
+        case Tab::Sale:
+            if (Sells(sale, Id::SeasonPassESEventToken)) isRunning = &IsRunning<EventSeasonPassESSave>;
+            else if (Sells(sale, Id::BingoEventTicket)) isRunning = &IsRunning<EventBingoSave>;
+            break;
+        default:
+            if (sale.mShopData()->id == BingoChance) isRunning = &IsRunning<EventBingoSave>;
+            break;
+    }
+    if (!isRunning || isRunning(paidAt)) return Worth::Some;
+    return ScheduleManager::IsExist() && !ScheduleManager::Instance()->mSchedulesDict.IsEmpty() ? Worth::None
+                                                                                                : Worth::Unknown;
+}
+
+void HomePurchases::TryAgain() {
+    m_Tried = "";
+    StartTask(&m_Home, AskStore());
+}
+
+// Only then it tells what is open. The player doesn't wait for it.
+Task<> HomePurchases::AskStore() {
+    if (Buying().IsCompleteGetTierInfo() || !co_await Buying().GetTierInfo()) co_return;
+    ShopManager::Instance()->Lists->CreateOnSaleDict(); // what has no price yet is not on sale
+    const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() || !Buying().IsRemainTransaction().IsEmpty();
+    if (isOpen && !m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
+}
+
+bool HomePurchases::IsDeferredDue() {
+    if (!PurchaseManager::Instance()->IsReady() || std::exchange(m_HasAskedForDeferred, true)) return false;
+    const auto begun = PurchaseManager::Instance()->LogData.GetBeginLog();
+    return begun && Buying().IsPurchaseDeferred(begun->StoreProductID);
+}
+
+bool HomePurchases::IsRemainDue() {
+    m_ProductId = "";
+    if (!PurchaseManager::Instance()->IsReady()) return false;
+    m_ProductId = Buying().IsRemainTransaction();
+    return !m_ProductId.IsEmpty() && m_ProductId != m_Tried && !m_Home.Subscription->IsChecking() &&
+           ZUNBridge::IsInternetReachable() && !Buying().IsPurchaseMaintenance();
+}
+
+Task<> HomePurchases::OnCheckDeferredTransaction_Enter() { co_await Buying().CheckDeferredTransaction(); }
+
+Task<> HomePurchases::OnRemainTransactionMode_Enter() {
+    const Text productId = m_ProductId;
+    m_Tried = productId;
+    const auto fate = co_await Buying().CheckTransaction(productId);
+    if (fate == Purchases::Fate::Unknown) co_return;
+    if (fate == Purchases::Fate::Settled) {
+        Buying().ForceConsumeTransaction(productId);
+        co_return;
+    }
+    co_await PurchaseRestoreNoticePopup::Show();
+    const auto open = PurchaseManager::Instance()->GetRestoreProductList(productId);
+    if (open.IsEmpty()) co_return co_await Tell("COMMON_CANCEL", "PURCHASE_ERROR_MSG20");
+
+    const int64_t paidAt = StoreReceipt(*open[0]).Time;
+    const int64_t end = paidAt + SecondsToConfirm;
+    if (PurchaseManager::Instance()->initializedTime < end && DateTimeUtil::NowSeconds() > end) {
+        co_await Tell("COMMON_ERROR", "PURCHASE_ERROR_MSG21");
+        GameMain::ApplicationQuit();
+        co_return;
+    }
+    const auto sale = Buying().GetRestoreSaleItem(productId);
+    const Worth worth = sale ? WorthOf(*sale, paidAt) : Worth::Unknown;
+    if (worth == Worth::None && !GetService().OfflineMode) {
+        Buying().ForceConsumeTransaction(productId);
+        co_return co_await Tell("PURCHASE_ERROR_TITLE3", "PURCHASE_ERROR_MSG24", "CommonPopup");
+    }
+    if (worth != Worth::Some) co_return;
+    if (const S screen = ScreenOf(sale->ShopMode()); HomeStates::Find(screen)) co_return m_Home.ChangeState(screen);
+    const auto product = sale->mShopData(); // an offer in steps shows the next one afterwards
+    if (!co_await Buying().Restore(productId)) co_return;
+    auto goods = List<WinEntry>::Empty();
+    for (const auto& item : product->items) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
+    co_await GetItemPopup::Show(goods, LocalizeManager::GetWording("COMMON_BUY_ITEM_AT_STORE"),
+                                PopupManager::CloseType::Hide);
+}

@@ -1,0 +1,136 @@
+#include "home/puzzle/HomeMasterQuest.h"
+
+#include "assets/ResManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
+#include "design/puzzle/StageIDHelper.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Template.h"
+#include "engine/platform/Device.h"
+#include "guide/tutorials/TutorialUIManager.h"
+#include "home/HomeRequests.h"
+#include "home/puzzle/HomeBtnPlay.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "server/records/ContestRecords.h"
+#include "session/ServiceState.h"
+#include "ui/PopupTest.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+using Season = Data::User::Player::MasterQuestData;
+using enum Season::FlagBit;
+
+struct HomeMasterQuestTest : PopupTest {
+    static constexpr int64_t Start = 1'800'000'000;
+    const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+    const Shared<SettingManifest> Settings = New<SettingManifest>();
+    Season& Now = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+
+    HomeMasterQuestTest() {
+        DateTimeUtil::SetServerTime(Start);
+        Settings->maxstage = 60;
+        GetTables().mSettingManifest = Settings;
+    }
+    void Follow() { HomeMasterQuest::FollowSeason(*Home, true); }
+    void WinLastStage() {
+        Data::UserData::Instance()->mPlayer->mLatestClearStageID =
+            StageIDHelper::DisplayIDToStageID(Settings->maxstage);
+    }
+    void GiveButtons() {
+        const auto give = [this](const Shared<Template>& original) {
+            for (Ref<HomeBtnPlay>* button : {&Home->mPlayBtnNormal, &Home->mPlayBtnHard, &Home->mPlayBtnMaster})
+                *button = Instantiate(original->Get<HomeBtnPlay>(), Manager->GetTransform());
+            Home->mPlayBtnDummyCommingSoon = Home->mPlayBtnHard->GetComponent<TavroButton>();
+        };
+        ResManager::Instance()->AddressableLoadAsset<Template>("HomePlayButton", {Process, give},
+                                                               ResManager::CachePriority::Scene);
+        RunUntil([&] { return static_cast<bool>(Home->mPlayBtnMaster); });
+    }
+    void Run(const Task<>& job) {
+        const auto running = StartProcessTask(job);
+        RunUntil([&] { return !running.IsRunning(); });
+        Frames(20);
+    }
+    void EndRanking(int32_t score) {
+        Now.Set(WatchedStartPopup, true);
+        Now.Set(MatchingDataSet, true);
+        Now.InvalidAt = Start - 10;
+        Now.BufferedAt = Start + 1000;
+        const auto me = New<Data::User::Player::MasterRankingMatchingUser>();
+        me->FriendID = Data::UserData::Instance()->mPlayer->FriendCode;
+        me->Score = score;
+        Now.MasterRankingMatchingUserList.Add(me);
+    }
+};
+
+TEST_F(HomeMasterQuestTest, ASeasonGoesWithTheStagesOfTheServer) {
+    Settings->openstage_time = Start + 100;
+    Follow();
+    Follow();
+    EXPECT_EQ(Now.MaxStageID, 60);
+    EXPECT_EQ(Now.MasterQuestCount, 1);
+    Settings->openstage_time = Start - 100;
+    Settings->maxstage = 80;
+    Follow();
+    EXPECT_EQ(Now.CurrentMasterQuestVersion, "80");
+    EXPECT_EQ(Now.MasterQuestCount, 1) << "it counts anew";
+    EXPECT_FALSE(Home->Requests->MasterRankingStartPopupRequest) << "the last stage is still to be won";
+    WinLastStage();
+    Follow();
+    EXPECT_TRUE(Home->Requests->MasterRankingStartPopupRequest);
+}
+
+TEST_F(HomeMasterQuestTest, OnlyWhoHasPlayedSeesAResult) {
+    for (const int32_t score : {0, 5}) {
+        Follow();
+        WinLastStage();
+        EndRanking(score);
+        const int32_t count = Now.MasterQuestCount;
+        Follow();
+        EXPECT_EQ(Home->Requests->MasterRankingResultPopupRequest, score > 0);
+        EXPECT_EQ(Now.MasterQuestCount, score > 0 ? count : count + 1);
+    }
+    Now.Set(WatchedRewardPopup, true);
+    Follow();
+    EXPECT_FALSE(Now.IsOn(MatchingDataSet)) << "the next one has begun";
+
+    Home->Requests->MasterRankingResultPopupRequest = false;
+    EndRanking(0);
+    Now.AddMasterQuestPuzzleFinishRequestList(
+        {.MasterRankingCount = Now.MasterQuestCount, .MasterRankingID = Now.CurrentMasterQuestVersion, .Score = 6});
+    Follow();
+    EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "the server has not heard of the win";
+}
+
+// What the player has is the same whether the server refuses or not: the result stays to be seen, and nobody asks for
+// it in each frame.
+TEST_F(HomeMasterQuestTest, WaitsWithAResultThatTheServerKeepsBack) {
+    GiveButtons();
+    Follow();
+    WinLastStage();
+    EndRanking(5);
+    Device::Get().FixedReachability = Network::Local;
+    Web.On("/", {.Body = "{}"});
+    Run(HomeMasterQuest::OnShowMasterRankingPop_Enter(*Home));
+    EXPECT_FALSE(Now.IsOn(WatchedRewardPopup));
+    EXPECT_FALSE(Home->Requests->MasterRankingResultPopupRequest);
+    Follow();
+    EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "at the next visit";
+}
+
+TEST_F(HomeMasterQuestTest, OpensItsStagesWithoutAServer) {
+    GiveButtons();
+    Follow();
+    WinLastStage();
+    GetService().OfflineMode = true;
+    Run(HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(*Home));
+    EXPECT_TRUE(Now.IsOn(PuzzleStageSet));
+    EXPECT_FALSE(Now.IsOn(WatchedStartPopup));
+    EXPECT_TRUE(TutorialUIManager::Instance()->FindRequest(Define::IslandTutorialData::Id::MasterQuestPlay));
+}
+
+} // namespace

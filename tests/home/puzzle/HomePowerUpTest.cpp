@@ -1,0 +1,88 @@
+#include "home/puzzle/HomePowerUp.h"
+
+#include "core/DateTimeUtil.h"
+#include "core/define/OtherFlag.h"
+#include "design/events/EventPowerUpData.h"
+#include "design/events/Schedule.h"
+#include "events/ScheduleManager.h"
+#include "home/HomeRequests.h"
+#include "save/events/EventPowerUpSave.h"
+#include "save/events/EventSaves.h"
+#include "save/player/Player.h"
+#include "ui/PopupTest.h"
+#include "ui/buttons/TavroButton.h"
+
+namespace {
+
+using STATE = HomeGame::STATE;
+using Seen = Data::User::IEventSave::FlagBit;
+
+struct HomePowerUpTest : PopupTest {
+    static constexpr int64_t Now = 1'750'000'000;
+    const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+
+    HomePowerUpTest() {
+        DateTimeUtil::SetServerTime(Now);
+        Home->SetEnabled(false); // it goes nowhere by itself
+        const Ref<SceneObject> over = SceneObject::CreateRect("Over");
+        Home->mPlayBtnDummyCommingSoon = over->AddComponent<TavroButton>();
+        over->SetActive(false);
+        const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+        schedules->mCurrentSchedule_PowerUpData = New<EventPowerUpData>();
+        const auto schedule = schedules->mCurrentSchedule_PowerUp = New<tavro_App_API::Schedule>();
+        schedule->ScheduleID = "77";
+        schedule->ValidAt = Now - 60;
+        schedule->InvalidAt = schedule->BufferedAt = Now + 3600;
+        const auto save = New<Data::User::EventPowerUpSave>();
+        save->BufferedAt = schedule->BufferedAt;
+        Data::UserData::Instance()->mEventSaves->mSaves.Put("77", save);
+    }
+    static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
+    void AwaitFront(const char* dialog) {
+        RunUntil([&] {
+            const Ref<PopupBase> front = Manager->CurrentPopup();
+            return front && front->Id() == dialog && front->IsPlayable();
+        });
+        Frames(15);
+    }
+};
+
+// Whoever plays an old stage again is asked before the challenge leads him away from it.
+TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
+    ThePlayer().mLatestClearStageID = 1001050;
+    ThePlayer().mCurrentStageID = 1001020;
+    const auto shown = StartProcessTask(HomePowerUp::OnShowDialogBeginEventPowerUp_Enter(*Home));
+    AwaitFront("PowUpBonusPopup");
+    EXPECT_TRUE(ScheduleManager::Instance()->mCurrentSave_PowerUp()->Has(Seen::WatchedStartPopup));
+    Press("PowUpBonusPopup/Play");
+    AwaitFront("CommonPopupMini");
+    Press("CommonPopupMini/Panel/Buttons/Cancel");
+    AwaitFront("PowUpBonusPopup");
+    EXPECT_EQ(ThePlayer().mCurrentStageID, 1001020);
+    Press("PowUpBonusPopup/Play");
+    AwaitFront("CommonPopupMini");
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(ThePlayer().mCurrentStageID, 1001051);
+    EXPECT_EQ(Home->State(), STATE::StagePlayPopup);
+
+    const auto again = StartProcessTask(HomePowerUp::OnEventPowerUp_Enter(*Home));
+    AwaitFront("PowUpBonusPopup");
+    Press("PowUpBonusPopup/Play"); // he is there already
+    RunUntil([&] { return !again.IsRunning(); });
+}
+
+// Another event may be open when the challenge begins. It is told there, and not once more at home.
+TEST_F(HomePowerUpTest, IsAnnouncedOnceOverAnotherScreen) {
+    ThePlayer().OtherFlag.On(Define::OtherFlag::Id::OpenEvent_PowerUp);
+    Home->Requests->m_PowerUpStartPopupRequest = true;
+    const Task<> told = StartProcessTask(HomePowerUp::Announce());
+    AwaitFront("PowUpBonusPopup");
+    Press("PowUpBonusPopup/Play");
+    RunUntil([&] { return !told.IsRunning(); });
+    EXPECT_NE(Home->State(), STATE::StagePlayPopup);
+    EXPECT_FALSE(Home->Requests->m_PowerUpStartPopupRequest);
+    EXPECT_FALSE(HomePowerUp::Announce());
+}
+
+} // namespace
