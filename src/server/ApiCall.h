@@ -10,7 +10,9 @@ struct ErrorResponse;
 
 // What a caller wishes for one call.
 struct CallOptions {
-    bool Mute = false;                // the table of network errors may answer a failure without a dialog
+    // The player hasn't asked for it: the table of network errors may answer a failure without a dialog, and unless he
+    // sees an indicator, it ends by itself after some seconds of silence. What waits for it then goes on.
+    bool Mute = false;
     bool ShowConnect = false;         // the connecting indicator appears if it takes long
     bool IsCheckMultiConnect = false; // refuse it while another one runs, where that is left to the caller
 };

@@ -91,12 +91,13 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     RunningCalls& calls = GetRunningCalls();
     const bool maySideBySide = (Marks & SideBySide) && !options.IsCheckMultiConnect;
     if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
-    const auto call = New<RunningCall>(Name, AppServer::Send(Api, inputs), std::move(succeeded), failed,
-                                       (Marks & ReleaseFirst) != 0, asker);
-    calls.Names.Add(Name);
     CallOptions fixed = options;
     if (Marks & NeverMute) fixed.Mute = false;
     if (Shows != Asked) fixed.ShowConnect = Shows == Always;
+    const bool isQuiet = fixed.Mute && !fixed.ShowConnect;
+    const auto call = New<RunningCall>(Name, AppServer::Send(Api, inputs, isQuiet), std::move(succeeded), failed,
+                                       (Marks & ReleaseFirst) != 0, asker);
+    calls.Names.Add(Name);
     calls.Add(call, fixed);
     return true;
 }

@@ -15,7 +15,7 @@ namespace {
 constexpr const char* SessionKey = "TAVRO-SESSION-ID";
 constexpr double TimeoutSeconds = 60;
 constexpr size_t LongestAnswer = 16 << 20; // a whole save
-constexpr double CheckTimeoutSeconds = 8; // the title waits for these, without a sign of it
+constexpr double QuietSeconds = 8;         // something may wait for it, without a sign
 
 bool IsCheck(API api) { return api == API::GetMaintenanceCheck || api == API::GetVersionCheck; }
 
@@ -114,14 +114,16 @@ Text AddressOf(const Endpoint& endpoint, std::initializer_list<Input> inputs) {
     return address;
 }
 
-Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs) {
+Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool isQuiet) {
     const Endpoint& endpoint = Endpoint::Of(api);
     const Shared<RequestHandle> handle = New<RequestHandle>();
     handle->Api = api;
 
     handle->Request = std::make_shared<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
     WebRequest& request = *handle->Request;
-    request.ConnectTimeout = request.Timeout = IsCheck(api) ? CheckTimeoutSeconds : TimeoutSeconds;
+    request.ConnectTimeout = isQuiet || IsCheck(api) ? QuietSeconds : TimeoutSeconds;
+    request.Timeout = IsCheck(api) ? QuietSeconds : TimeoutSeconds;
+    if (isQuiet) request.Standstill = QuietSeconds; // a whole save may take longer to go out
     request.LongestAnswer = LongestAnswer;
     SetSession(request.Headers);
     request.Headers.Set("content-type", "application/json");

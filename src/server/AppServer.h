@@ -51,8 +51,8 @@ public:
 };
 
 // Sends at once and never answers within the call. Without a network nothing is sent, the result is CONNECTERROR, and
-// nobody is called.
-Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs);
+// nobody is called. What the player hasn't asked for is quiet, and ends after a few seconds without a word.
+Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool isQuiet = false);
 // Sends the same request with the present session. Not while it is processing.
 void Retry(const Shared<RequestHandle>& handle);
 

@@ -4,6 +4,7 @@
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/player/NetworkErrorDatas.h"
+#include "engine/frame/Time.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"
 #include "engine/web/ScriptedWeb.h"
@@ -90,6 +91,23 @@ TEST_F(ApiRequestTest, RefusesTheSameCallWhileItRuns) {
     EXPECT_EQ(Told, List<Text>({"refused", "again"}));
     RunUntil([] { return ApiRequest::ConnectionCount() == 0; });
     EXPECT_TRUE(ApiRequest::GetFriends());
+}
+
+// Whoever waits for what the player hasn't asked for goes on after a few seconds. His own calls get a minute.
+TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
+    constexpr struct {
+        CallOptions Options;
+        double Least, Most;
+    } Cases[] = {{{.Mute = true}, 7, 9}, {{.Mute = true, .ShowConnect = true}, 59, 61}, {{}, 59, 61}};
+    Web.On("/", {.Seconds = 1000});
+    for (const auto& [options, least, most] : Cases) {
+        const double start = Time::RealSeconds();
+        bool hasFailed = false;
+        ApiRequest::GetFriends({}, {Process, [&] { hasFailed = true; }}, options);
+        RunUntil([&] { return hasFailed; });
+        EXPECT_GT(Time::RealSeconds() - start, least);
+        EXPECT_LT(Time::RealSeconds() - start, most);
+    }
 }
 
 // What reaches the caller, by the answer. Without dialogs and a fitting row every failure does.

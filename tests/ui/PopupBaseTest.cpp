@@ -49,6 +49,27 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
     }
 }
 
+TEST_F(PopupBaseTest, KeepsThePlayerWhilePaying) {
+    Popup->Open(true, true);
+    {
+        const PopupBase::Hold outer(Popup);
+        { const PopupBase::Hold inner(Popup); }
+        Frames(60);
+        EXPECT_FALSE(Popup->IsPlayable() || Button->IsEnabled()) << "nor does the end of its opening free them";
+    }
+    EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
+    EXPECT_FALSE(Popup->HasClosed());
+    {
+        const PopupBase::Hold whileClosing(Popup);
+        Popup->Close(); // by the game, such as on its way to the title
+        EXPECT_TRUE(Popup->HasClosed());
+        Frames(60);
+    }
+    Popup->Open(true, true);
+    Frames(60);
+    EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled()) << "when it comes again";
+}
+
 TEST_F(PopupBaseTest, FitsIntoEachWindow) {
     Object->GetRect()->SetSizeDelta({960, 560});
     constexpr struct {

@@ -76,6 +76,17 @@ TEST_F(PopupManagerTest, BringsBackWhatLiesBelow) {
     }
 }
 
+// Its second half belongs to the dialog that has just closed.
+TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
+    const Ref<CommonPopup> below = Show("A");
+    Show("B", CloseType::Back, "CommonPopup")->Close();
+    RunUntil([&] { return Manager->CurrentPopup() == below; });
+    Frames(10);
+    EXPECT_FALSE(below->IsPlayable());
+    Frames(20);
+    EXPECT_TRUE(below->IsPlayable());
+}
+
 // A ribbon that covers half of another one can't be read.
 TEST_F(PopupManagerTest, CoversTheTitleBelow) {
     const auto title = [](const Ref<CommonPopup>& popup) {

@@ -22,12 +22,9 @@ Clock::duration Seconds(double seconds) {
 
 const char* MethodName(WebMethod method) {
     switch (method) {
-        case WebMethod::Get:
-            return "GET";
-        case WebMethod::Post:
-            return "POST";
-        case WebMethod::Put:
-            return "PUT";
+        case WebMethod::Get: return "GET";
+        case WebMethod::Post: return "POST";
+        case WebMethod::Put: return "PUT";
     }
     ThrowError(ErrorKind::Argument, "unknown web method");
 }
@@ -80,9 +77,9 @@ void CurlWire::Transfer::Start(CURLM* multi) {
     set(CURLOPT_CUSTOMREQUEST, MethodName(call.Method));
     SetHeaders(false);
     set(CURLOPT_CONNECTTIMEOUT_MS, static_cast<long>(call.ConnectTimeout * 1000));
-    if (call.Timeout <= 0) {
+    if (call.Timeout <= 0 || call.Standstill > 0) {
         set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, c_StandstillSeconds);
+        set(CURLOPT_LOW_SPEED_TIME, call.Standstill > 0 ? std::lround(call.Standstill) : c_StandstillSeconds);
     }
     set(CURLOPT_PREREQFUNCTION, &OnConnected);
     set(CURLOPT_PREREQDATA, this);

@@ -72,7 +72,8 @@ bool ScriptedWeb::Step(Open& open) {
         exchange.Fail(WebEnd::ConnectTimedOut, "no connection in time");
         return true;
     }
-    const double limit = exchange.Call.Timeout > 0 ? exchange.Call.Timeout : c_LongestStandstill;
+    double limit = exchange.Call.Timeout > 0 ? exchange.Call.Timeout : c_LongestStandstill;
+    if (exchange.Call.Standstill > 0) limit = std::min(limit, exchange.Call.Standstill); // it sends nothing before
     if (seconds >= limit && seconds < answer.Seconds) {
         exchange.Fail(WebEnd::TimedOut, "no full answer in time");
         return true;

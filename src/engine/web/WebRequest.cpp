@@ -59,7 +59,8 @@ void WebRequest::Send() {
     m_Answer = nullptr;
     m_ErrorText = nullptr;
     m_Exchange = std::make_shared<WebExchange>(
-        WebCall{m_Method, m_Address, Headers, Body, ConnectTimeout, Timeout, LongestAnswer}, shared_from_this());
+        WebCall{m_Method, m_Address, Headers, Body, ConnectTimeout, Timeout, Standstill, LongestAnswer},
+        shared_from_this());
     try {
         if (const Text path = LocalPath(m_Address); !path.IsAbsent()) {
             RunOnWorker([exchange = m_Exchange, path] { ReadLocal(*exchange, path); });

@@ -48,6 +48,9 @@ public:
     // In seconds. The second one counts from the connection; with 0 only a connection that stands still ends it.
     double ConnectTimeout = DefaultTimeout();
     double Timeout = DefaultTimeout();
+    // Ends a connection that carries nothing for so long, however much time is left. With 0 only that without a
+    // timeout.
+    double Standstill = 0;
     // In bytes, also when it is packed. A longer answer is a failure.
     size_t LongestAnswer = 512 << 20;
     // For requests made from now on.

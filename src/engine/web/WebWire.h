@@ -14,6 +14,7 @@ struct WebCall {
     Bytes Body;
     double ConnectTimeout = 0;
     double Timeout = 0;
+    double Standstill = 0;
     size_t LongestAnswer = 0;
 };
 

@@ -59,7 +59,7 @@ void PopupBase::PushBackKey() {
 
 // Hidden ones stay as they are: they are the originals of rows, whose copies would never be switched on.
 void PopupBase::Pause() {
-    Resume();
+    GiveBackButtons();
     for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below)) {
         if (!button->IsEnabled()) continue;
         button->SetEnabled(false);
@@ -68,6 +68,10 @@ void PopupBase::Pause() {
 }
 
 void PopupBase::Resume() {
+    if (m_Holds == 0) GiveBackButtons();
+}
+
+void PopupBase::GiveBackButtons() {
     m_ResumeLater.Kill();
     for (const Ref<Button>& button : std::exchange(m_Paused, {}))
         if (button) button->SetEnabled(true);
@@ -77,6 +81,20 @@ void PopupBase::ResumeSoon() {
     m_ResumeLater.Kill();
     m_ResumeLater = CallAfter(
         this, SecondsBeforeTaps, [this] { Resume(); }, Clock::Real);
+}
+
+void PopupBase::Rest() {
+    Pause();
+    ResumeSoon();
+}
+
+PopupBase::Hold::Hold(const Ref<PopupBase>& popup) : m_Popup(popup) {
+    ++popup->m_Holds;
+    popup->Pause();
+}
+
+PopupBase::Hold::~Hold() {
+    if (m_Popup && --m_Popup->m_Holds == 0) m_Popup->Resume();
 }
 
 void PopupBase::SetOpenDelay(float seconds) {

@@ -49,9 +49,12 @@ public:
 
     bool IsShowing() const { return m_IsShowing; }
     bool IsTweenig() const { return m_IsMoving; }
-    bool isPause() const { return !m_Paused.IsEmpty(); }
+    bool isPause() const { return m_Holds > 0 || !m_Paused.IsEmpty(); }
     bool IsPlayable() const { return m_IsShowing && !m_IsMoving && !isPause(); }
     const Text& Id() const { return m_Address; }
+    // Ask after each wait, and show nothing more once the player has left. A dialog that still waits isn't lent to the
+    // next opener, so this never tells of a later showing.
+    bool HasClosed() const { return m_IsClosing || m_HasClosed; }
 
     // What the back key does. Until it is set here or in the template, it presses the button "Close".
     void SetBackKeyEvent(Callback<> handler);
@@ -60,6 +63,19 @@ public:
     // Takes all buttons away from the player, and gives them back.
     void Pause();
     void Resume();
+    void Rest(); // for as long as the second half of a double tap could take
+    // Keeps the player in the dialog while he pays or receives: no button and no back key until it goes.
+    //     const Hold untilPaid(this);
+    class Hold {
+    public:
+        explicit Hold(const Ref<PopupBase>& popup);
+        ~Hold();
+        Hold(const Hold&) = delete;
+        Hold& operator=(const Hold&) = delete;
+
+    private:
+        Ref<PopupBase> m_Popup;
+    };
 
     float OpenDelay() const { return m_OpenDelay; }
     void SetOpenDelay(float seconds);
@@ -116,6 +132,7 @@ private:
     void CoverScreen(bool covers) const;
     void FinishMoving(Tween tween, std::function<void()> finish);
     void ResumeSoon();
+    void GiveBackButtons();
     void FinishBtnLow();
 
     UiEvent<> OnBackKeyEvent;
@@ -126,6 +143,7 @@ private:
     Text m_Address;
     bool m_IsShowing = false, m_IsMoving = false, m_IsHiding = false, m_IsClosing = false, m_HasClosed = false;
     List<Ref<Button>> m_Paused;
+    int m_Holds = 0;
     Tween m_Tween, m_ResumeLater;
     float m_OpenDelay = 0, m_Scale = 1;
     Nullable<Vector2> m_Place; // as it is drawn

@@ -166,6 +166,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
     m_Front = popup;
     popup->OnActive(popup);
     if (popup->IsShowing()) {
+        popup->Rest(); // or the second half of a double tap would press what lay below
         if (take) take(popup);
     } else {
         popup->Initialize(address);

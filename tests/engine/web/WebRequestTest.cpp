@@ -167,6 +167,9 @@ TEST_F(WebRequestTest, TellsTheEndsApart) {
     auto slow = New<WebRequest>(WebMethod::Get, server.Address("/slow"));
     slow->Timeout = 0.05;
     EXPECT_EQ(Run(*slow), WebEnd::TimedOut);
+    slow->Timeout = 60;
+    slow->Standstill = 1;
+    EXPECT_EQ(Run(*slow), WebEnd::TimedOut) << "half an answer, and nothing more";
 
     auto unsafe = New<WebRequest>(WebMethod::Get, server.Address("/"));
     unsafe->Headers.Set("a", "b\r\nsession: stolen");
