@@ -1,6 +1,5 @@
 #include "home/items/LoginBonusActivation.h"
 
-#include "../server/LocalServerTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
@@ -10,6 +9,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "server/LocalServerTest.h"
 #include "server/records/LoginBonusRecords.h"
 #include "session/LoginBonusState.h"
 
