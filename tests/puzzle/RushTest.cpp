@@ -8,6 +8,7 @@
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageTurns.h"
 #include "save/UserData.h"
@@ -80,6 +81,9 @@ TEST_F(RushTest, WhatMatchesGoesWhenTheTimeIsUp) {
     EXPECT_EQ(Faults(), "");
     EndTurn(10); // once a play
     EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
+    EXPECT_FALSE(Game->Goals->CheckLose());
+    Game->Score->moveNum = 0;
+    EXPECT_TRUE(Game->Goals->CheckLose()) << "the moves of the rush are over";
 }
 
 TEST_F(RushTest, ItEndsWhenThePlayerSkipsIt) {

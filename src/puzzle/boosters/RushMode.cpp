@@ -192,7 +192,6 @@ void RushMode::StartTurn() {
     m_RireRireRushTimer = m_RireRireRushTimeMax = Duration();
     CoverSpecials();
     m_IsRireRireRushCulcTimer = false;
-    RireRireRushMoveCount = 0;
     mPG.Hud->ShowRushClock(CampaignTime());
     mPG.Hud->ShowRushSkip(!IsIntroduced());
     mPG.Flow->Unlock(StageFlow::RireRireRush);
@@ -210,6 +209,7 @@ void RushMode::WaitForMoves() {
         mPG.Hud->ShowRushTime(m_RireRireRushTimer, m_RireRireRushTimeMax);
     }
     if (m_RireRireRushTimer > 0) return;
+    RireRireRushMoveCount = 0; // from now on the stage can be lost again
     mPG.Hud->ShowRushSkip(false);
     mPG.Hud->HideRushClock();
     mPG.Hud->ShowRush(false);
