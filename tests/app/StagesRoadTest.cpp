@@ -1,5 +1,6 @@
 #include "StagesTest.h"
 #include "core/define/IslandTutorialData.h"
+#include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
@@ -16,6 +17,20 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
         LeaveResult();
         GoOnTo(stage + 1);
     }
+}
+
+// There is nothing else to do.
+TEST_F(StagesRoadTest, MaintenanceLeadsFromALostStageToTheTitle) {
+    StartPlaying();
+    RunUntil([] {
+        ObeyLesson(*Game());
+        return Game()->Flow->mState == STATE::NORMAL && Game()->Flow->IsAtRest() && !Game()->Lessons->IsRunning();
+    });
+    GetService().RequestMaintenancePopup = true;
+    Game()->Score->moveNum = 0;
+    Answer("RetryPopup", "Panel/Close");
+    Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
+    Await(CanPlay);
 }
 
 } // namespace

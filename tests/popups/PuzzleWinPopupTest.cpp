@@ -1,5 +1,6 @@
 #include "popups/puzzle/PuzzleWinPopup.h"
 
+#include "app/states/GameStateManager.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -16,6 +17,7 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
@@ -52,6 +54,21 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+TEST_F(PuzzleWinPopupTest, LeadsToTheTitleWhileTheServerIsBeingWorkedOn) {
+    Show();
+    WaitForButtons();
+    GetService().RequestMaintenancePopup = true;
+    Press("Buttons/Next");
+    RunUntil([this] {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == "GotoTitleMaintenancePopup" && front->IsPlayable();
+    });
+    Frames(30);
+    Press("GotoTitleMaintenancePopup/Panel/Buttons/OK");
+    using State = GameStateManager::GameStateType;
+    RunUntil([] { return GameStateManager::Instance()->NextGameState == State::Transition; });
 }
 
 // The player knows it as a fight, and not by the number of its stage.

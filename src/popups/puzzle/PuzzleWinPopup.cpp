@@ -2,7 +2,6 @@
 
 #include "analytics/ActionLogManager.h"
 #include "analytics/PuzzleLogs.h"
-#include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
@@ -285,14 +284,6 @@ void PuzzleWinPopup::SetUpButtons() {
     Lesson->Teach(Next, m_Items);
 }
 
-void PuzzleWinPopup::ShowMaintenance() {
-    const auto fill = [](const Ref<MaintenancePopup>& popup) {
-        popup->InitPopup({Process, [] { GameStateTransition::Restart(); }});
-    };
-    PopupManager::Instance()->Show<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Close, {Process, fill},
-                                                     {Process, [] { GameStateTransition::Restart(); }});
-}
-
 void PuzzleWinPopup::PushBackKey() {
     if (Map->IsActive()) OnClick_Map();
 }
@@ -303,7 +294,10 @@ void PuzzleWinPopup::Leave(bool toNext) {
     LogUnrated(m_Win->stageid);
     StopRoutines();
     Header->Finish();
-    if (toNext && GetService().RequestMaintenancePopup && !GetService().OfflineMode) return ShowMaintenance();
+    if (toNext && GetService().RequestMaintenancePopup && !GetService().OfflineMode) {
+        StartProcessTask(MaintenancePopup::LeadToTitle());
+        return;
+    }
     PlaySound(AddressableKeyEnum::RC_SE_009);
     for (const Ref<SceneObject>& button : {Next, Map}) button->SetActive(false);
     StartRoutine(LeaveWithBox(toNext ? mNextCallBack : mCloseCallBack));

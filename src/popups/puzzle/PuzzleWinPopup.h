@@ -54,7 +54,6 @@ private:
     Routine LeaveWithBox(Callback<> then);
     Routine ShowSubQuest();
     Routine FillBoxes();
-    static void ShowMaintenance();
 
     Ref<CanvasGroup> Panel;
     Ref<Label> StageName, Warning;

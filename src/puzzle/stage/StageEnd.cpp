@@ -4,7 +4,6 @@
 #include "analytics/PuzzleLogs.h"
 #include "app/InterstitialAdvert.h"
 #include "app/states/GameStateManager.h"
-#include "app/states/GameStateTransition.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/hooks/StageHooks.h"
@@ -277,10 +276,7 @@ void StageEnd::TryAgain() {
     if (GetStageContext().mStageType == Define::Stage::StageType::Boss) return GoHome();
     if (!GetService().RequestMaintenancePopup || GetService().OfflineMode)
         return mPG.Start->Begin(StageStart::Way::Retry);
-    const Callback<> toTitle(Process, [] { GameStateTransition::Restart(); });
-    const auto fill = [toTitle](const Ref<MaintenancePopup>& popup) { popup->InitPopup(toTitle); };
-    PopupManager::Instance()->Show<MaintenancePopup>("GotoTitleMaintenancePopup", PopupManager::CloseType::Close,
-                                                     {Process, fill}, toTitle);
+    StartProcessTask(MaintenancePopup::LeadToTitle());
 }
 
 void StageEnd::HideDisplays() {

@@ -12,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(MaintenancePopup, BASE(PopupBase), FIELD(OfflineMode), FIELD(Info), FIELD(Body),
@@ -44,6 +45,13 @@ bool CanPlayOffline() {
 }
 
 } // namespace
+
+Task<> MaintenancePopup::LeadToTitle() {
+    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup",
+                                                                     PopupManager::CloseType::Close, fill);
+    GameStateTransition::Restart();
+}
 
 void MaintenancePopup::InitPopup(const Callback<>& close, const Callback<>& reboot) {
     m_Close = close;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -9,6 +10,8 @@ class Label;
 // The server is being worked on. The title shows it with all that can be done meanwhile; elsewhere it only leads there.
 class MaintenancePopup : public PopupBase {
 public:
+    // For a player who can't go on: tells why, and starts over.
+    static Task<> LeadToTitle();
     void InitPopup(const Callback<>& close = {}, const Callback<>& reboot = {});
 
 private:
