@@ -2,6 +2,8 @@
 #include "engine/objects/Transform.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/StageScore.h"
 
 namespace {
 
@@ -48,6 +50,16 @@ TEST_F(FallingTest, IceFallsWithWhatItHoldsAndGoesWithIt) {
     At(1, 1)->Dying();
     Rest();
     EXPECT_FALSE(At(1, 1, PO_LAYER::OVERLAY));
+}
+
+// It can't fire, so nothing waits for it.
+TEST_F(FallingTest, PiecesFallAroundAFrozenOneAfterTheWin) {
+    Draw("wgbo|\n-bog|\n*wgb|I\nowbg|\n\nI = ice_2");
+    Rest();
+    Game->Score->moveNum = 0;
+    Game->Flow->ChangeState(StageFlow::STATE::WIN_START);
+    RunUntil([this] { return Game->Flow->mState == StageFlow::STATE::WIN_SPPOWAIT2; });
+    EXPECT_FALSE(Drawing().Contains(".")) << Drawing().View();
 }
 
 // On the winding way there is always room for one that slides back past the others.

@@ -120,7 +120,7 @@ bool BoardTick::IsSpecialLeftToFire() const {
         GetStageContext().PuzzleSkip)
         return false;
     return m_Order.Find([this](const PuzzleObject* piece) {
-        return piece->IsSP() && piece->IsStay() && !piece->mCoverd && !piece->IsCapturedStop() && !piece->mDestroyed &&
+        return piece->IsSP() && piece->IsStay() && !piece->mCoverd && !piece->IsCaptured() && !piece->mDestroyed &&
                !mPG.Blindfold->IsHidden(*piece);
     }) != nullptr;
 }
