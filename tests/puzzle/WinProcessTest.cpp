@@ -11,6 +11,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "puzzle/stage/StageLoss.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
@@ -173,6 +174,17 @@ TEST_F(WinProcessTest, ARewardIsNeitherLostNorDoubled) {
         FinishWorkers();
     }
     ExpectError("Interrupted system call");
+}
+
+TEST_F(WinProcessTest, MaterialsComeOnceAlsoAfterALossThatWasBoughtOff) {
+    constexpr int32_t Wood = 500;
+    Begin(1001001);
+    const auto find = [&] { Game->Score->GainMaterial(Wood, Game->Score->GetCampaignAddMaterialNum(Wood, 1)); };
+    for (int i = 0; i < 3; ++i) find();
+    Game->Losses->Book(Define::Puzzle::RESULT::LOSE);
+    Game->Losses->TakeBack();
+    find();
+    EXPECT_EQ(Items().GetItemInventry(Wood), 4);
 }
 
 TEST_F(WinProcessTest, MaterialsStayWhateverBecomesOfTheStage) {

@@ -124,9 +124,12 @@ void StageScore::AddConditionKindDisplayAddNums(PO_KIND kind, int32_t adder, flo
 int32_t StageScore::GetCampaignAddMaterialNum(int32_t materialId, int32_t num) {
     const StageContext& stage = GetStageContext();
     const float more = stage.PuzzleCampaignValidStage ? stage.PuzzleCampaignMaterialUpRatio : -1;
-    const int32_t found = m_FoundMaterials.GetOrAdd(materialId) += num;
-    const int32_t worth = more > 0 ? static_cast<int32_t>(static_cast<float>(found) * more) : found;
-    return worth - m_GetMaterialDict.GetOrAdd(materialId);
+    const auto worth = [more](int32_t found) {
+        return more > 0 ? static_cast<int32_t>(static_cast<float>(found) * more) : found;
+    };
+    int32_t& found = m_FoundMaterials.GetOrAdd(materialId);
+    const int32_t before = worth(found);
+    return worth(found += num) - before;
 }
 
 void StageScore::GainMaterial(int32_t materialId, int32_t num) {
