@@ -143,6 +143,7 @@ bool Canvas::IsBefore(const Canvas& other) const {
 Ref<Graphic> Canvas::Hit(Vector2 point) {
     std::vector<Canvas*> canvases;
     for (const Ref<Canvas>& canvas : s_Canvases) {
+        if (!canvas) continue; // it leaves with this frame
         const Ref<Canvas> root = canvas->Root();
         const Camera* camera = root->IsOverlay() ? nullptr : root->m_Camera.Get();
         const bool isOnScreen = root->IsOverlay() || (camera && camera->IsOn() && !camera->Target());

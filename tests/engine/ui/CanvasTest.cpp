@@ -61,6 +61,19 @@ TEST_F(CanvasTest, FillsWhatItsCameraSees) {
     EXPECT_EQ(HitAt({0, 0}), "nothing");
 }
 
+// Two fingers may let go in the same frame, and the first closes what both lie on.
+TEST_F(CanvasTest, WhatLeavesWithTheFrameIsNotHit) {
+    const Ref<Canvas> canvas = MakeCanvas("canvas");
+    Box("below", canvas->GetTransform());
+    for (const char* name : {"first", "second"}) {
+        const Ref<Image> box = Box(name, canvas->GetTransform());
+        box->AddComponent<Canvas>()->SetOwnOrder(true);
+    }
+    EXPECT_EQ(HitAt({0, 0}), "second");
+    Destroy(FindObject("second"));
+    EXPECT_EQ(HitAt({0, 0}), "first");
+}
+
 TEST_F(CanvasTest, TheForemostGraphicIsHit) {
     const Ref<Canvas> front = MakeCanvas("front"), back = MakeCanvas("back");
     front->SetSortingOrder(1);
