@@ -366,7 +366,7 @@ TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {
     Data::UserData::Instance()->mItem->AddFreeJewel(100);
     Begin();
     Play();
-    const auto& quest = *PuzzleMonsterQuestAdapter::Of(*Game);
+    auto& quest = *PuzzleMonsterQuestAdapter::Of(*Game);
     const auto isShown = [](const char* popup) {
         const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
         return popup ? front && front->Id() == popup && front->IsPlayable() : !front;
@@ -382,6 +382,11 @@ TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {
     Press("Battle/Attack/AttackButton");
     GoOnUntil([&] { return quest.Count.DownTurns() == 2 && Game->Flow->IsAtRest(); });
     EXPECT_EQ(quest.Attack.Share(), 0);
+
+    for (int i = 0; i < 20; ++i) quest.Attack.AddPlayerAttackGauge(*Game->Cells->mPObjList.First());
+    Press("Battle/Attack/Charge");
+    RunUntil([&] { return quest.Attack.IsFull(); });
+    EXPECT_TRUE(isShown(nullptr)) << "what is on its way fills the gauge for nothing";
 }
 
 } // namespace

@@ -32,7 +32,7 @@ bool PlayerAttack::IsEnableAttackToMonster() {
 
 void PlayerAttack::InitAttackGauge() {
     m_HasButton = m_IsButtonDue = m_IsPlayerAttack = m_IsChargingNow = false;
-    m_PlayerAttackGaugeNow = 0;
+    m_PlayerAttackGaugeNow = m_PointsOnWay = 0;
     FunctionReleaseManager::Instance()->Init();
     if (!IsEnableAttackToMonster()) return;
     constexpr float AtFirst = 0.7f;
@@ -53,7 +53,9 @@ void PlayerAttack::AddPlayerAttackGauge(const PuzzleObject& crushed) {
 
 void PlayerAttack::FlyToGauge(Vector2Int from, int32_t points, bool isImmediate) {
     if (const Ref<MonsterQuestView> view = m_Quest.Seen()) view->FlyToGauge(from, Flight);
+    m_PointsOnWay += points;
     const auto land = [this, points, isImmediate] {
+        m_PointsOnWay -= points;
         if (IsFull()) return;
         m_PlayerAttackGaugeNow = std::min(m_PlayerAttackGaugeNow + points - 1, GaugeMax - 1);
         AddPlayerAttackGaugeNow(isImmediate);
@@ -150,9 +152,10 @@ Steps<float> PlayerAttack::Attack() {
 // The charge
 
 void PlayerAttack::OnClickChargeButton() {
-    if (!IsEnableAttackToMonster() || IsFull() || m_IsChargingNow || mPG.Hud->IsBusy() || !IsBoardFree()) return;
+    const bool isFullSoon = m_PlayerAttackGaugeNow + m_PointsOnWay >= GaugeMax; // nobody pays for that
+    if (!IsEnableAttackToMonster() || isFullSoon || m_IsChargingNow || mPG.Hud->IsBusy() || !IsBoardFree()) return;
     const auto charge = [this](bool isBought) {
-        if (!isBought || IsFull()) return;
+        if (!isBought) return;
         m_IsChargingNow = true;
         mPG.Clock->Run(Charge());
     };

@@ -42,7 +42,7 @@ private:
     Steps<float> Charge();
 
     PuzzleMonsterQuestAdapter& m_Quest;
-    int32_t m_PlayerAttackGaugeNow = 0;
+    int32_t m_PlayerAttackGaugeNow = 0, m_PointsOnWay = 0;
     bool m_HasButton = false, m_IsButtonDue = false;
     bool m_IsPlayerAttack = false, m_IsChargingNow = false;
 };
