@@ -85,6 +85,8 @@ TEST_F(StageLaunchTest, GivesBackWhatAStageHasCostThatCannotBePlayed) {
         StageLaunch::GiveBack(); // once
         EXPECT_EQ(items.LifeCount(), hearts);
         EXPECT_EQ(items.GetBooster(Horn), 1);
+        EXPECT_EQ(items.NormalQuestLotteryItemData->PlayNum, 0) << "the next try is the first";
+        EXPECT_EQ(Save().mPlayer->mStatsPlayCnt, 0);
     }
 }
 

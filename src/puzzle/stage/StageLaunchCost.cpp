@@ -122,23 +122,24 @@ Shared<Data::User::EventStageSave> OfOwnStage() {
     return event ? event->Reached() : nullptr;
 }
 
-void CountPlay() {
+// Adds 1 for a play, or -1 for one that couldn't begin: the next try is then still the first.
+void CountPlay(int32_t by) {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
     Data::User::Item& items = *Save().mItem;
     if (stage.mStageType == StageType::Emergency && ScheduleManager::IsExist()) {
-        if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()) quest->IsActive = false;
+        if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest()) quest->IsActive = by < 0;
     }
-    BeginCounts();
-    if (const auto event = OfOwnStage()) ++event->PlayCount;
+    const auto count = [by](int32_t& plays) { plays = std::max(plays + by, 0); };
+    if (const auto event = OfOwnStage()) count(event->PlayCount);
     if (stage.mStageType != StageType::Normal && stage.mStageType != StageType::EndContents) return;
     if (stage.IsMasterQuestStage) {
-        ++player.MasterQuestSaveData->PlayCount;
-        ++items.MasterQuestLotteryItemData->PlayNum;
+        count(player.MasterQuestSaveData->PlayCount);
+        count(items.MasterQuestLotteryItemData->PlayNum);
     } else {
-        ++items.NormalQuestLotteryItemData->PlayNum;
-        ++player.mStatsPlayCnt;
-        ++player.mDayStatsPlayCnt;
+        count(items.NormalQuestLotteryItemData->PlayNum);
+        count(player.mStatsPlayCnt);
+        count(player.mDayStatsPlayCnt);
     }
 }
 
@@ -228,7 +229,8 @@ void Pay(const Start& start) {
     }
     RiskPowerUp(); // also to forget that of the stage before
     SpendBoosters(isLent);
-    CountPlay();
+    BeginCounts();
+    CountPlay(1);
     if (stage.mStageType == StageType::Emergency) {
         stage.IsNoUseHeartStage = false;
         Save().mItem->IsConsumeLifePlayingPuzzle = false;
@@ -251,10 +253,7 @@ void GiveBack() {
         power->mLevel = stage.mPuzzlePowerUpLevel;
         power->mWinCount = stage.mPuzzlePowerUpWinCount;
     }
-    if (const auto event = OfOwnStage()) event->PlayCount = std::max(event->PlayCount - 1, 0); // the first try counts
-    if (stage.mStageType == StageType::Emergency && ScheduleManager::IsExist())
-        if (const auto quest = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest())
-            quest->IsActive = true; // the monster waits on
+    CountPlay(-1);
     Save().SaveAll();
 }
 
