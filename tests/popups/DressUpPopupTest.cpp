@@ -82,6 +82,14 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     EXPECT_EQ(Shown(Tab::BODY), 130004);
 }
 
+TEST_F(DressUpPopupTest, MarksAreSeenAtOnceAndTakenBack) {
+    OpenWardrobe();
+    PressItem("Ear Ribbon", "/BookMarkOffButton");
+    EXPECT_EQ(Worn().BookMarkDressItemIdList, List<int32_t>({110004}));
+    PressItem("Ear Ribbon", "/BookMarkOnButton");
+    EXPECT_TRUE(Worn().BookMarkDressItemIdList.IsEmpty());
+}
+
 TEST_F(DressUpPopupTest, SellsForAcorns) {
     OpenWardrobe();
     Press("TabRow/BODY");

@@ -33,8 +33,7 @@ void EatingContestFriendListPopup::InitPopup(const List<tavro_App_API::UserInfoR
 
 void EatingContestFriendListPopup::Choose(const Text& id) {
     eatingContestFriendId = id;
-    for (const auto& row : Players->GetItemListData()) row->IsSelect = !id.IsEmpty() && row->FriendId == id;
-    Players->UpdateItemDisp();
+    Players->SetSelect([&](const TableFriendListViewData& row) { return !id.IsEmpty() && row.FriendId == id; });
     Button->SetInteractable(!id.IsEmpty(), true);
 }
 

@@ -132,7 +132,7 @@ void DressUpPopupController::OnAct(int32_t itemId, Row::Act act) {
         default: marked.Remove(itemId);
     }
     Save().SaveDressUpData();
-    for (const Shared<Row>& row : Shown()->GetItemListData()) row->IsUpdate = true;
+    Shown()->UpdateItemDisp();
 }
 
 void DressUpPopupController::OnClickChangeScrollViewType() {

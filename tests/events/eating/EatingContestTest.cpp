@@ -11,10 +11,12 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
+#include "events/eating/EatingContestFriendListPopup.h"
 #include "events/eating/EatingContestRenderController.h"
 #include "home/HomeEntry.h"
 #include "home/HomeRequests.h"
 #include "home/events/HomeEvents.h"
+#include "popups/player/FriendListUnitController.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/island/Island.h"
@@ -121,6 +123,26 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
     Reached->Set(Seen::WatchedStartPopup, false);
     EXPECT_TRUE(Run(Event().Invite()));
     EXPECT_TRUE(Reached->Has(Seen::WatchedStartPopup));
+}
+
+TEST_F(EatingContestTest, ShowsWhichFriendWasChosen) {
+    auto friends = List<tavro_App_API::UserInfoResponse>::Empty();
+    for (const char* id : {"psa__", "atk__"}) friends.Add({}).FriendID = id;
+    const auto asked = Ask(EatingContestFriendListPopup::Show(friends));
+    Frames(30);
+    const auto chosen = [] {
+        int32_t frames = 0;
+        for (const auto& unit : Scenes::FindAll<FriendListUnitController>())
+            frames += unit->GetTransform()->Find("ButtonSelect/selectedFrame")->GetSceneObject()->IsActiveInHierarchy();
+        return frames;
+    };
+    EXPECT_EQ(chosen(), 0);
+    Press("Contents/Unit/ButtonSelect");
+    Frames(2);
+    EXPECT_EQ(chosen(), 1);
+    Press("Buttons/Decide");
+    RunUntil([&] { return !asked.IsRunning(); });
+    EXPECT_FALSE(asked.Result()->IsEmpty());
 }
 
 TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
