@@ -26,6 +26,7 @@
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventPowerUpSave.h"
+#include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
@@ -284,6 +285,21 @@ TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
 }
 
 // Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.
+TEST_F(StagePlayPopupTest, PromisesNothingOfTheStageBefore) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    const auto ruins = events.mCurrentSave_SearchEvent();
+    ASSERT_TRUE(Choose(1001018));
+    StageContext& stage = GetStageContext();
+    stage.mStageType = Define::Stage::StageType::Emergency; // a monster has come between
+    ruins->PickaxeCountPlans = 2;
+    stage.PuzzleCampaignValidStage = true;
+    stage.PuzzleCampaignMaterialUpRatio = 2;
+    Offer();
+    EXPECT_EQ(ruins->PickaxeCountPlans, 0);
+    EXPECT_LT(stage.PuzzleCampaignMaterialUpRatio, 0) << "the campaign is over";
+}
+
 TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_BeginnerEvent = BeginEvent("BeginnerEvent");

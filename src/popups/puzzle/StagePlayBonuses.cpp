@@ -135,6 +135,9 @@ void StagePlayBonuses::ShowEvents() {
     const auto battle =
         Playable(schedules.mCurrentSave_CoopMonsterBattleNS(), schedules.mCurrentSchedule_CoopMonsterBattleNSData);
 
+    // What another stage was promised doesn't hold here.
+    if (search) search->PickaxeCountPlans = 0;
+    if (fashion) fashion->FortunePointNum = 0;
     if (stage.mStageType == StageType::Emergency) {
         const auto quest = schedules.mCurrentSchedule_EmergencyQuestData;
         const auto counts = [&](int64_t event) {
@@ -167,8 +170,5 @@ void StagePlayBonuses::ShowEvents() {
     } else if (isOfMap && battle) {
         PromiseTokens(ItemId::CoopMonsterBattleNSEventToken, battle->GetPuzzlePlayCount());
         if (battle->IsTokenBoost) stage.PuzzleCampaignValidStage = true;
-    } else {
-        if (search) search->PickaxeCountPlans = 0;
-        if (fashion) fashion->FortunePointNum = 0;
     }
 }

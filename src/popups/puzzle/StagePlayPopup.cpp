@@ -106,6 +106,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     OnOpen.Append(this, [this] { HeartChance->SetActive(!m_HasHeartChance && ::HeartChance::IsOffered()); });
     OnOpend.Append(this, [this] { StartRoutine(Opened()); });
     stage.PuzzleCampaignValidStage = false;
+    stage.PuzzleCampaignZozorefullTime = stage.PuzzleCampaignMaterialUpRatio = stage.PuzzleCampaignGemUpRatio = -1;
     Campaign->SetActive(false);
     Prize->Hide();
     ShowTitle();
