@@ -12,6 +12,7 @@
 #include "engine/ui/TextField.h"
 #include "save/UserData.h"
 #include "save/items/Present.h"
+#include "save/player/Player.h"
 
 namespace {
 
@@ -78,6 +79,10 @@ TEST_F(CampaignCodePopupTest, TellsWhatIsWrongWithACode) {
     EXPECT_EQ(CallsOf("/promotion/code"), calls) << "it would only be locked for longer";
     EXPECT_EQ(FindObject<TextField>("Code")->GetText(), " next") << "it may be right";
     EXPECT_TRUE(Text(ByteView(Web.Calls().Last().Body).View()).Contains(R"("next")"));
+
+    Save->mPlayer->FriendCode = "other";
+    Redeem();
+    EXPECT_EQ(CallsOf("/promotion/code"), calls + 1) << "another player has not been wrong";
     Press("Panel/Close");
     RunUntil([&] { return !Redeemed.IsRunning(); });
     EXPECT_FALSE(*Redeemed.Result());

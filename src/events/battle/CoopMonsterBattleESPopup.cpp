@@ -233,12 +233,12 @@ Task<> CoopMonsterBattleESPopup::Say(Text words) {
 
 // The storm goes with the last monster, and the words stay. The chest can still be bought, and says so once.
 Task<> CoopMonsterBattleESPopup::TellOver() {
-    static Static<bool> s_HasOffered;
+    static Static<int64_t> s_OfferedIn; // the battle
     PlayVictory();
     Monster->SetActive(false);
     Write(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
     co_await m_Field->Part();
-    if (!m_Box->MayBuy() || s_HasOffered) co_return;
-    s_HasOffered = true;
+    if (!m_Box->MayBuy() || s_OfferedIn == m_Reached->ScheduleId) co_return;
+    s_OfferedIn = m_Reached->ScheduleId;
     co_await OpenBox();
 }

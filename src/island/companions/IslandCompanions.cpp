@@ -191,7 +191,13 @@ void IslandCompanions::Update() {
 
 void IslandCompanions::Greet(int32_t progressId, bool isVisit) { m_Greeting = {progressId, isVisit}; }
 
-static Static<int32_t> s_WelcomedAt{-1}; // the step; who comes home again before the next one knows it already
+// Who comes home again before the next step knows it already. Another player has begun at another time.
+struct Welcome {
+    int64_t PlayerSince = 0;
+    int32_t Progress = -1;
+    bool operator==(const Welcome&) const = default;
+};
+static Static<Welcome> s_LastWelcome;
 
 // Who is not to be seen says nothing, nor does anybody long after the step.
 void IslandCompanions::UpdateTweet() {
@@ -203,7 +209,7 @@ void IslandCompanions::UpdateTweet() {
     const bool isSeen = cat && cat->IsCheckView();
     if (!isSeen && m_Greeting.Seconds < Longest) return;
     const Greeting greeting = std::exchange(m_Greeting, {});
-    if (!isSeen || (greeting.IsVisit && greeting.Progress == s_WelcomedAt)) return;
-    if (cat->GreetingAction(greeting.Progress, greeting.IsVisit ? 1 : 0) && greeting.IsVisit)
-        s_WelcomedAt = greeting.Progress;
+    const Welcome welcome{Data::UserData::Instance()->mPlayer->StartTime, greeting.Progress};
+    if (!isSeen || (greeting.IsVisit && welcome == s_LastWelcome)) return;
+    if (cat->GreetingAction(greeting.Progress, greeting.IsVisit ? 1 : 0) && greeting.IsVisit) s_LastWelcome = welcome;
 }

@@ -10,6 +10,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/TextField.h"
 #include "engine/values/Static.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 #include "server/records/SessionRecords.h"
@@ -34,10 +36,18 @@ constexpr struct CodeError {
     {54, "OPTIONCAMPAIGN_ERROR_2"}, {52, "OPTIONCAMPAIGN_ERROR_5"}, {55, "OPTIONCAMPAIGN_ERROR_6"},
 };
 
-// After too many wrong codes, in Unix seconds.
-Static<int64_t> s_LockedUntil;
+// After too many wrong codes.
+struct Lock {
+    Text Player = "";
+    int64_t Until = 0; // in Unix seconds
+};
+Static<Lock> s_Lock;
 
-int64_t SecondsLocked() { return std::max<int64_t>(s_LockedUntil - DateTimeUtil::NowSeconds(), 0); }
+const Text& Me() { return Data::UserData::Instance()->mPlayer->FriendCode; }
+
+int64_t SecondsLocked() {
+    return s_Lock.Player == Me() ? std::max<int64_t>(s_Lock.Until - DateTimeUtil::NowSeconds(), 0) : 0;
+}
 
 } // namespace
 
@@ -73,7 +83,7 @@ void CampaignCodePopup::OnClick_Redeem() {
 }
 
 void CampaignCodePopup::Accept(const Shared<PromotionCodeUseResponse>& answer) {
-    s_LockedUntil = answer->LockedAt;
+    s_Lock = Lock{Me(), answer->LockedAt};
     if (SecondsLocked() > 0) ShowError(Locked);
     else StartTask(this, TakePresents());
 }
