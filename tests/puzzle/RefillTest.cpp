@@ -44,18 +44,20 @@ TEST_F(RefillTest, StagesLimitWhatComes) {
 // The same definition serves for another play.
 TEST_F(RefillTest, PointsBringPiecesInEachPlay) {
     const auto group = New<PuzzleStageData::SPSpawnDataGroup>();
-    group->SPSpawnDatas.Add(New<PuzzleStageData::SPSpawnData>(
-        PuzzleStageData::SPSpawnData{PO_KIND::DOLL_A, PO_SPAWN_KIND::SCORE, 5, 0, 0, 1000}));
     Stage->mSPSpawnDataGroups = {group};
-    for (int32_t play = 0; play < 2; ++play) {
-        Draw(".....\n.....\n.....\n.*...\n.....");
-        Rest();
-        EXPECT_EQ(Count(PO_KIND::DOLL_A), 0);
-        Game->Score->AddScore(2100);
-        Tap({2, 2});
-        Tap({2, 2});
-        Rest();
-        EXPECT_GE(Count(PO_KIND::DOLL_A), 2);
+    for (const PO_KIND kind : {PO_KIND::DOLL_A, PO_KIND::DOLL_A_X2Y2}) {
+        group->SPSpawnDatas = {
+            New<PuzzleStageData::SPSpawnData>(PuzzleStageData::SPSpawnData{kind, PO_SPAWN_KIND::SCORE, 5, 2, 0, 1000})};
+        for (int32_t play = 0; play < 2; ++play) {
+            Draw(".....\n.....\n.....\n.*...\n.....");
+            Rest();
+            EXPECT_EQ(Count(kind), 0);
+            Game->Score->AddScore(3100);
+            Tap({2, 2});
+            Tap({2, 2});
+            Rest();
+            EXPECT_EQ(Count(kind), 2) << "and no more in a play";
+        }
     }
 }
 

@@ -209,6 +209,11 @@ bool Refill::SpawnPuzzleObject(PuzzleBgObject& point) {
         return true;
     };
     if (point.mIsBannedSpawnFall) return tryKind(mPG.Ratios->DrawColor(random), true);
+    for (const Shared<Entry>& entry : group.Data->SPSpawnDatas) {
+        if (!IsDueForScore(group, index, *entry) || !tryKind(entry->Kind, false)) continue;
+        ++entry->ScoreSpawnNum;
+        return true;
+    }
     for (const Entry* request : group.Requests) {
         const bool isSpent = request->SpawnMaxNum > 0 && SpawnedInGroup(index, request->Kind) >= request->SpawnMaxNum;
         const bool isFollowed = request->Kind == PO_KIND::FLOWER && mLastMagnetSpawnPoint == &point;
@@ -220,21 +225,12 @@ bool Refill::SpawnPuzzleObject(PuzzleBgObject& point) {
            tryKind(mPG.Ratios->DrawColor(random), true); // a colour fits where a large piece doesn't
 }
 
-// Points bring some pieces; the last one that is due comes.
-PO_KIND Refill::DueForScore(Group& group, int32_t index, PO_KIND kind) {
-    for (const Shared<Entry>& entry : group.Data->SPSpawnDatas) {
-        if (entry->SpawnKind != PO_SPAWN_KIND::SCORE) continue;
-        const auto number = static_cast<int32_t>(entry->Kind);
-        const bool isSpent = entry->SpawnMaxNum > 0 && SpawnedInGroup(index, entry->Kind) >= entry->SpawnMaxNum;
-        if (isSpent || group.Left[number] < 1 ||
-            mPG.PuzzleAdapter->GetScore() < entry->SpawnScore * (entry->ScoreSpawnNum + 1))
-            continue;
-        ++entry->ScoreSpawnNum;
-        ++m_SpawnNumsPerGroup[static_cast<size_t>(index)][number];
-        --group.Left[number];
-        kind = entry->Kind;
-    }
-    return kind;
+// Points bring some pieces.
+bool Refill::IsDueForScore(const Group& group, int32_t index, const Entry& entry) const {
+    const bool isSpent = entry.SpawnMaxNum > 0 && SpawnedInGroup(index, entry.Kind) >= entry.SpawnMaxNum;
+    return entry.SpawnKind == PO_SPAWN_KIND::SCORE && !isSpent && !group.Ignored.Contains(entry.Kind) &&
+           group.Left[static_cast<int32_t>(entry.Kind)] > 0 &&
+           mPG.PuzzleAdapter->GetScore() >= entry.SpawnScore * (entry.ScoreSpawnNum + 1);
 }
 
 // What a lesson shows stays as it was drawn: two colours take turns in each column, others in the next one, so that new
@@ -264,9 +260,6 @@ void Refill::Use(Group& group, PO_KIND kind) {
 void Refill::Make(PuzzleBgObject& point, PO_KIND counted, PO_KIND kind, bool isDrawn, Vector2Int target) {
     const int32_t index = mPG.Ratios->GroupIndex(point.mGeneratorGroupId);
     Group& group = m_Groups[static_cast<size_t>(index)];
-    // What takes its place must fit in.
-    const PO_KIND due = DueForScore(group, index, kind);
-    if (PuzzleUtil::SizeOf(due) == PuzzleUtil::SizeOf(kind)) kind = due;
     kind = GetFixSpawnKind(kind, point.mBoardPos);
 
     PuzzleObject* piece = mPG.Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, target, PO_LAYER::NORMAL, 0, false);

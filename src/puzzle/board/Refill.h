@@ -45,7 +45,7 @@ private:
     void Make(PuzzleBgObject& spawnpoint, PO_KIND counted, PO_KIND kind, bool isDrawn, Vector2Int target);
     int32_t GetExistMaxNum(PO_KIND kind, const Entry& entry) const;
     int32_t GetExistNum(PO_KIND kind, const Entry& entry) const;
-    PO_KIND DueForScore(Group& group, int32_t index, PO_KIND kind);
+    bool IsDueForScore(const Group& group, int32_t index, const Entry& entry) const;
     PO_KIND LessonColor(int32_t column);
     PO_KIND GetFixSpawnKind(PO_KIND kind, Vector2Int spawnpos);
     float GetSpawnDelayTime(const PuzzleBgObject& spawnpoint) const;
