@@ -106,6 +106,17 @@ TEST_F(GimmickViewTest, ShowsWhatHappensBesideOrOverIt) {
     for (const PuzzleObject* maker : makers) EXPECT_TRUE(shows(maker, "piece_balloon_maker_off"));
 }
 
+TEST_F(GimmickViewTest, TheMakersOfBalloonsAreAwakeWhenTheirStageBegins) {
+    constexpr int32_t Stage = 81;
+    const auto shown = StartProcessTask(StageViewer::Show(Stage));
+    RunUntil([&] { return !shown.IsRunning(); }, 10000);
+    Game = (*shown.Result())->GetComponent<PuzzleGame>(Search::Below);
+    const PieceList makers = Game->Cells->GetPuzzleObjects(K::BALLOON_MAKER, PO_LAYER::NORMAL);
+    EXPECT_GT(makers.Count(), 0);
+    for (const PuzzleObject* maker : makers)
+        EXPECT_EQ(maker->mGO->ShownPicture()->Area(), PuzzleUtil::GetPuzzleSprite("piece_balloon_maker")->Area());
+}
+
 TEST_F(GimmickViewTest, OnlyLargeDollsSwayWhenTheyLand) {
     for (const K kind : {K::DOLL_A, K::DOLL_A_X2Y2}) {
         PuzzleObject* doll = Put(kind, {3, 3}, PO_LAYER::OVERLAY2);

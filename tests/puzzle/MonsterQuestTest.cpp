@@ -2,7 +2,9 @@
 #include "CarefulPlayer.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/objects/Scene.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/hud/PuzzleConditionIcon.h"
 #include "puzzle/monsters/MonsterAttacks.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -104,11 +106,19 @@ TEST_F(MonsterQuestTest, HidesFromMoveToMove) {
 // The next stage may have no monster.
 TEST_F(MonsterQuestTest, LeavesNothingBehind) {
     Show();
-    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}});
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}, {PO_CONDITION_KIND::COLOR_W, 99}, {PO_CONDITION_KIND::COLOR_B, 99}});
     Frames(2);
+    const auto hurting = [] { // notes of goals that hurt the monster
+        int32_t notes = 0;
+        for (const auto& note : Scenes::FindAll<PuzzleConditionIcon>())
+            notes += note->GetTransform()->Find("Paper/AttackIcon")->GetSceneObject()->IsActive();
+        return notes;
+    };
+    EXPECT_EQ(hurting(), 3);
     const Ref<RectTransform> rush = FindObject("RushMoved")->GetTransform()->AsRect();
     EXPECT_NE(rush->AnchoredPosition(), Vector2());
     Stage->mQuestKind = {};
+    Stage->mNewClearConditions.Clear();
     Draw(
         "gwbogp\n"
         "ogwgpw\n"
@@ -117,6 +127,7 @@ TEST_F(MonsterQuestTest, LeavesNothingBehind) {
     EXPECT_FALSE(Game->PuzzleAdapter->IsMonsterQuest());
     EXPECT_FALSE(FindObject("Battle")->IsActiveInHierarchy());
     EXPECT_EQ(rush->AnchoredPosition(), Vector2());
+    EXPECT_EQ(hurting(), 0);
 }
 
 } // namespace

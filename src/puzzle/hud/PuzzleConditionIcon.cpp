@@ -37,7 +37,10 @@ void PuzzleConditionIcon::Show(const Shared<Sprite>& picture, int32_t num) {
     if (m_NumText) m_NumText->SetText(ToText(num));
 }
 
-void PuzzleConditionIcon::ShowEmpty() { Reset(false); }
+void PuzzleConditionIcon::ShowEmpty() {
+    Reset(false);
+    MarkAsHit(false);
+}
 
 void PuzzleConditionIcon::MarkAsHit(bool isHit) {
     if (m_AttackIcon) m_AttackIcon->SetActive(isHit);

@@ -215,6 +215,7 @@ void PuzzleObject::InitBlock() {
 void PuzzleObject::InitPie() {
     using Color = PuzzleStageData::ePieColorKind;
     constexpr int32_t PlainColors = 5;
+    mPieColors = List<PO_KIND>::Empty(); // another pie had this piece before
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return;
     const int32_t id = static_cast<int32_t>(mKind) - static_cast<int32_t>(PO_KIND::PIE_01) + 1;
@@ -231,7 +232,6 @@ void PuzzleObject::InitPie() {
         return isAllowed(color) && !wanted.Contains(static_cast<Color>(color)) && !IsOneOf(color, chosen);
     };
     mHp = wanted.Count();
-    mPieColors = List<PO_KIND>::Empty();
     for (const Color entry : wanted) {
         if (entry < Color::RANDOM_1) {
             mPieColors.Add(static_cast<PO_KIND>(entry));

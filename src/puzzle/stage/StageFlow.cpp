@@ -150,6 +150,8 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();
     mPG.Blocks->InitBlocks();
+    for (PuzzleObject* piece : cells.mPObjList)
+        if (piece->GetKind() == PO_KIND::BALLOON_MAKER) piece->ResetDisplay(); // awake, now that the goals are known
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Actors->SetUp();
