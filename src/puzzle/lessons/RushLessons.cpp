@@ -1,7 +1,6 @@
 // The rush: its gauge, what it is, and its end.
 #include "assets/AddressableKeyEnum.h"
 #include "engine/async/Wait.h"
-#include "engine/frame/Time.h"
 #include "puzzle/hud/NNRComboGauge.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/lessons/Lesson.h"
@@ -41,7 +40,6 @@ Routine Lessons::RireRireRushGauge(Lesson& lesson) {
         co_await Read(lesson);
         lesson.Close();
         lesson.Thaw();
-        Time::SetScale(1);
     }
     co_await lesson.Settle();
 }
