@@ -65,6 +65,10 @@ void Continue(Call& call, Order& order) {
     }
 }
 
+bool IsKnown(const Call& call, const Text& orderId) {
+    return !call.Data.Get<Order>("", Orders, orderId).ProductId.IsEmpty();
+}
+
 // The order of a genuine receipt, which belongs to the player who shows it first. None for any other.
 Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const Text& signature) {
     if (signature != Sign(call.Data, receipt) || Json::Read<Purchase>(receipt.View()).orderId != orderId) return {};
@@ -87,6 +91,8 @@ void Describe(const Order& order, int64_t now, GetSubscriptionResponse& answer) 
 
 void VerifyReceipt(Call& call, PostVerifyReceiptResponse& answer) {
     const auto request = call.Read<PostVerifyReceiptRequest>();
+    // Only what this server knows can be false: it may have lost an order that was paid for.
+    if (!IsKnown(call, request.PurchaseUniqueID)) throw Refusal{400, UndecidedCode};
     const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
     if (!found.HasValue()) return;
     const Order& order = found.Value();
@@ -126,13 +132,16 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
         order = {.ProductId = wish.ProductId, .At = now, .Paid = wish.IsLater ? State::Deferred : State::Purchased};
     } else {
         order = data.Get<Order>("", Orders, id);
+        if (order.ProductId.IsEmpty()) order = {.ProductId = wish.ProductId, .At = now}; // the store remembers it
         if (order.Paid == State::Deferred && !wish.IsLater) {
             order.Paid = State::Purchased;
             order.At = now; // what is paid for by the month begins with the money
         }
     }
     data.Put("", Orders, id, order);
-    const Text purchase = Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(order.Paid), order.At * 1000});
+    // A receipt tells whether the money has come. That it went back is asked of the server.
+    const State told = order.Paid == State::Deferred ? State::Deferred : State::Purchased;
+    const Text purchase = Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(told), order.At * 1000});
     return {purchase, Sign(data, purchase)};
 }
 

@@ -35,10 +35,12 @@ TEST_F(PaymentsTest, GivesEachPurchaseOnceAndToWhomItBelongs) {
     auto forged = receipt;
     forged.Receipt = receipt.Receipt.Replace("jewel.55", "jewel.780");
     auto other = receipt;
-    other.PurchaseUniqueID = "TVR.other";
+    other.PurchaseUniqueID = Pay({.ProductId = "tavro.jewel.55"}).PurchaseUniqueID;
     EXPECT_EQ(Verify(forged), 0);
     EXPECT_EQ(Verify(other), 0);
-    EXPECT_EQ(Verify({.PurchaseUniqueID = "p", .Receipt = "{}", .Signature = ""}), 0);
+    const PostVerifyReceiptRequest unknown{.PurchaseUniqueID = "TVR.lost", .Receipt = "{}", .Signature = ""};
+    ExpectRefused(unknown); // it may have been paid for before the server lost its orders
+    EXPECT_EQ(Verify(Pay({.ProductId = "tavro.jewel.55", .OrderId = unknown.PurchaseUniqueID})), 1);
     EXPECT_EQ(Verify(receipt), 1);
     EXPECT_EQ(Verify(receipt), 1) << "the game may have ended before the player got it";
     LogIn("ben");

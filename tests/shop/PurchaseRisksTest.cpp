@@ -141,6 +141,73 @@ TEST_F(PurchaseRisksTest, BringsWhatWasBoughtInTheLastSecondOfASale) {
     EXPECT_EQ(Jewels(), before + 55);
 }
 
+// Whoever has tried often enough may go on, and loses nothing.
+TEST_F(PurchaseRisksTest, KeepsWhatNoServerHasJudged) {
+    constexpr int TriesBefore = 5;
+    const Fault faults[] = {{.Path = Verify, .Count = TriesBefore + 1, .Status = 500},
+                            {.Path = Verify, .Count = TriesBefore + 1, .Body = "{}"},
+                            {.Path = Verify, .Count = TriesBefore + 1, .Status = 400, .Body = R"({"Code":7})"}};
+    for (const Fault& fault : faults) {
+        Server.Add(fault);
+        auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
+        for (int i = 0; i < TriesBefore; ++i) AnswerDialog("Retry");
+        AnswerDialog("Cancel");
+        EXPECT_FALSE(Wait(buying));
+        StartAnew();
+        ExpectRestored(55);
+    }
+}
+
+// Something else is bought while a step of an offer is still on its way.
+TEST_F(PurchaseRisksTest, ShowsWhatComesInPassingAndGoesOnWithItsOffer) {
+    const int32_t before = Jewels();
+    const auto setting = SellSteps();
+    Save().mShop->SetSaleInfo(SaleLists::GetSaleInfo(setting, DateTimeUtil::NowSeconds(), false));
+    const auto offer = SaleLists::CreateSaleItem(setting); // as its dialog has it
+    PayInVain(offer);
+    auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
+    Await([&] {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == "GetItemPopup" && front->IsPlayable();
+    });
+    EXPECT_EQ(Jewels(), before + 10);
+    Press("GetItemPopup/Close");
+    EXPECT_TRUE(Wait(buying));
+    EXPECT_EQ(Jewels(), before + 65);
+    EXPECT_EQ(offer->mShopData()->id, Jewels32);
+    EXPECT_TRUE(Wait(Buying().PurchaseShopItem(offer)));
+    EXPECT_EQ(Jewels(), before + 97);
+}
+
+TEST_F(PurchaseRisksTest, BringsASubscriptionThatWasForgotten) {
+    PayInVain(SaleOf(Vip));
+    Undecided(1);
+    auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
+    AnswerDialog("Cancel");
+    EXPECT_TRUE(Wait(buying));
+    StartAnew();
+    EXPECT_EQ(Buying().IsRemainTransaction(), "");
+    EXPECT_TRUE(Buying().IsSubscriptionOpen());
+    Server.Add({.Path = Verify, .Count = 1, .Status = 500});
+    EXPECT_FALSE(Wait(Buying().UpdateSubscription())) << "and nobody was asked anything";
+    EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
+    EXPECT_TRUE(Save().mShop->IsVipValid());
+    EXPECT_FALSE(Buying().IsSubscriptionOpen());
+}
+
+TEST_F(PurchaseRisksTest, ForgetsWhatWasNeverPaid) {
+    dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<Choice> {
+        co_await Until([] { return false; }); // the game ends at the store's sheet
+        co_return Choice::Refuse;
+    };
+    const auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
+    Await([] { return static_cast<bool>(Link().LogData.GetBeginLog()); });
+    Frames(5);
+    StartAnew();
+    EXPECT_FALSE(Link().LogData.GetBeginLog());
+    EXPECT_TRUE(Buy(Jewels55));
+}
+
 // The record of purchases must not tell of goods that no file holds.
 TEST_F(PurchaseRisksTest, LosesNothingWhenTheDiskRefusesForAMoment) {
     ExpectError("The save: ");
@@ -166,6 +233,9 @@ TEST_F(PurchaseRisksTest, BringsEachPurchaseOnceHoweverTheServerAnswers) {
         Fault What;
         bool Asks; // the player tries again
     } cases[] = {{{.Path = Verify, .Status = 500}, true},
+                 {{.Path = Verify, .Body = "{}"}, true},
+                 {{.Path = Verify, .Body = "null"}, true},
+                 {{.Path = Verify, .Status = 400, .Body = R"({"Code":37})"}, true},
                  {{.Path = Verify, .Drop = true}, true},
                  {{.Path = Verify, .Delay = 0.5f}, false},
                  {{.Path = "receipt/ack", .Drop = true}, false},

@@ -119,7 +119,7 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
     };
     setClock(Month + 100);
     const Text sameMonth = Format(R"("Status":1,"Count":1,"ExpiryAt":{0})", vip()->purchase->expiretime);
-    Server.Add({.Path = "subscription", .Body = "{" + sameMonth + "}"});
+    Server.Add({.Path = "subscription", .Body = R"({"ServerTime":1,)" + sameMonth + "}"});
     EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
     EXPECT_GT(vip()->updateHoldTime, 0) << "the store still waits for the money";
     EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
@@ -144,6 +144,20 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
     ASSERT_TRUE(Buy(Vip));
     EXPECT_TRUE(Save().mShop->IsVipValid());
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 2300) << "the months go on";
+}
+
+TEST_F(PurchasesTest, GivesTouchesBackWhenTheStoreNeverAnswers) {
+    struct : PaymentStore::Listener { // it hears all in the game's place
+        void OnInitialized() override {}
+        void OnInitializeFailed(const Text&, const Text&) override {}
+        void ProcessPurchase(const Shared<PaymentStore::Product>&) override {}
+        void OnPurchaseFailed(const Text&, const Text&) override {}
+        void OnRestored(bool) override {}
+    } silence;
+    PaymentStore::Current()->Initialize({}, &silence);
+    Frames(5);
+    EXPECT_FALSE(Wait(Buying().RestoreSubscription()));
+    EXPECT_FALSE(Link().isConnectingStore());
 }
 
 } // namespace

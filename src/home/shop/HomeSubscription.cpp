@@ -31,8 +31,8 @@ Task<> Tell(const char* title, const char* body) {
 } // namespace
 
 bool HomeSubscription::IsCheckDue() const {
-    if (Shop().VIP()->purchase->purchasetime == 0) return false;
     const ShopManager& shop = *ShopManager::Instance();
+    if (Shop().VIP()->purchase->purchasetime == 0 && !shop.Buying->IsSubscriptionOpen()) return false;
     return !m_IsChecking && (m_IsCheckDue || shop.VipCheckInMap) && !shop.Buying->IsPurchaseMaintenance();
 }
 
@@ -49,13 +49,14 @@ Task<> HomeSubscription::ShowTerms() {
 Task<> HomeSubscription::Renew() {
     const auto vip = Shop().VIP();
     const int32_t months = vip->purchase->count;
+    const bool wasValid = vip->IsValid();
     bool goesOn = true;
     {
         const RaisedFlag checking(m_IsChecking);
         goesOn = co_await ShopManager::Instance()->Buying->UpdateSubscription();
     }
-    if (!goesOn) Shop().ExpireVip();
-    if (vip->purchase->count > months || !goesOn) vip->showcheckresult = true;
+    if (wasValid && !goesOn) Shop().ExpireVip();
+    if (vip->purchase->count > months || vip->IsValid() != wasValid) vip->showcheckresult = true;
     if (!vip->showcheckresult) co_return;
     UserDataManager::Instance()->Save();
     m_IsCheckDue = true;
@@ -65,7 +66,8 @@ Task<> HomeSubscription::Renew() {
 Task<> HomeSubscription::OnVipCheckMode_Enter() {
     const auto vip = Shop().VIP();
     // Only the server's clock ends a month.
-    if (vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsTimeKnown()) StartTask(&m_Home, Renew());
+    const bool hasEnded = vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsTimeKnown();
+    if (hasEnded || ShopManager::Instance()->Buying->IsSubscriptionOpen()) StartTask(&m_Home, Renew());
     m_IsCheckDue = ShopManager::Instance()->VipCheckInMap = false;
     if (!vip->showcheckresult && !Shop().CheckVipRewardTicket()) {
         --m_Home.Entry->mOnEnterCnt; // the player has seen nothing

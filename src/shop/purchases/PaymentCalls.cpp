@@ -22,7 +22,7 @@ Refusal WhyOf(const Shared<ErrorResponse>& error) {
     switch (error ? error->Code : 0) {
         case 10: return Refusal::Maintenance;
         case 11: return Refusal::PurchaseMaintenance;
-        case 37: return Refusal::Refunded;
+        case 37: return error->ServerTime != 0 ? Refusal::Refunded : Refusal::Network; // it ends the purchase
         case 20000:
         case 20001: return Refusal::Denied;
         default: return Refusal::Network;
@@ -34,29 +34,35 @@ Text PlayerId() { return Data::UserData::Instance()->mPlayer->Uuid; }
 } // namespace
 
 template <class T, class... Inputs>
-Task<PaymentCalls::Answer<T>> PaymentCalls::Ask(ApiCall<T, Inputs...> call, std::type_identity_t<Inputs>... inputs) {
+Task<PaymentCalls::Answer<T>> PaymentCalls::Ask(For whom, ApiCall<T, Inputs...> call,
+                                                std::type_identity_t<Inputs>... inputs) {
+    const bool isQuiet = whom == For::Game;
+    if (isQuiet) call.Shows = ApiCallKind::Never;
     const Reply<Answer<T>> reply;
+    // The server's own answers carry its time. An empty record from anywhere else must not decide about money.
     const auto take = [tell = Callback<Answer<T>>(reply)](const Shared<T>& record) {
-        tell({record, record ? Refusal::None : Refusal::Denied});
+        const bool isOfServer = record && record->ServerTime != 0;
+        tell({isOfServer ? record : nullptr, isOfServer ? Refusal::None : Refusal::Network});
     };
     const auto fail = [tell = Callback<Answer<T>>(reply)](const Shared<ErrorResponse>& error) {
         tell({nullptr, WhyOf(error)});
     };
-    if (!call(inputs..., {Process, take}, {Process, fail}, {.ShowConnect = true}))
+    if (!call(inputs..., {Process, take}, {Process, fail}, {.Mute = isQuiet, .ShowConnect = !isQuiet}))
         co_return Answer<T>{nullptr, Refusal::Network};
     co_return co_await reply.Get();
 }
 
-Task<Refusal> PaymentCalls::CheckUser() {
-    const auto answer = co_await Ask(ApiRequest::GetPaymentUserExist, PlayerId());
+Task<Refusal> PaymentCalls::CheckUser(For whom) {
+    const auto answer = co_await Ask(whom, ApiRequest::GetPaymentUserExist, PlayerId());
     Note(answer.Why);
     co_return answer.Why;
 }
 
-Task<PaymentCalls::Answer<PostVerifyReceiptResponse>> PaymentCalls::VerifyReceipt(PurchaseLog::Entry transaction,
+Task<PaymentCalls::Answer<PostVerifyReceiptResponse>> PaymentCalls::VerifyReceipt(For whom,
+                                                                                  PurchaseLog::Entry transaction,
                                                                                   Text currency, double cost,
                                                                                   bool isRestore) {
-    co_return co_await Ask(ApiRequest::PostPaymentVerifyReceipt,
+    co_return co_await Ask(whom, ApiRequest::PostPaymentVerifyReceipt,
                            {.Cost = static_cast<float>(cost),
                             .CurrencyCode = currency,
                             .IsRestore = isRestore,
@@ -69,7 +75,7 @@ Task<PaymentCalls::Answer<PostVerifyReceiptResponse>> PaymentCalls::VerifyReceip
 
 Task<PaymentCalls::Answer<PostVerifyTransactionResponse>> PaymentCalls::VerifyTransaction(
     PurchaseLog::Entry transaction) {
-    const auto answer = co_await Ask(ApiRequest::PostPaymentVerifyTransaction,
+    const auto answer = co_await Ask(For::Game, ApiRequest::PostPaymentVerifyTransaction,
                                      {.IsSubscription = PurchaseManager::IsSubscription(transaction->StoreProductID),
                                       .PurchaseUniqueID = transaction->orderID,
                                       .Receipt = transaction->receipt,
@@ -81,7 +87,7 @@ Task<PaymentCalls::Answer<PostVerifyTransactionResponse>> PaymentCalls::VerifyTr
 
 Task<bool> PaymentCalls::Acknowledge(Text orderId, Text chargeRecord) {
     const auto answer =
-        co_await Ask(ApiRequest::PostPaymentReceiptAck,
+        co_await Ask(For::Game, ApiRequest::PostPaymentReceiptAck,
                      {.CurrencyChargeFlagBody = chargeRecord, .PurchaseUniqueID = orderId, .UUID = PlayerId()});
     ::ActionLog::Send_error_research(
         {.title = "ShopManager.PaymentReciptAck", .body = "After Network_PostPaymentReceiptAck()"});
@@ -89,7 +95,7 @@ Task<bool> PaymentCalls::Acknowledge(Text orderId, Text chargeRecord) {
 }
 
 Task<PaymentCalls::Answer<GetSubscriptionResponse>> PaymentCalls::AskSubscription(Text productId, Text receiptId) {
-    const auto answer = co_await Ask(ApiRequest::GetPaymentSubscription, PlayerId(), productId, receiptId);
+    const auto answer = co_await Ask(For::Game, ApiRequest::GetPaymentSubscription, PlayerId(), productId, receiptId);
     Note(answer.Why);
     co_return answer;
 }
@@ -103,6 +109,6 @@ void PaymentCalls::Note(Refusal refusal) {
 Task<> PaymentCalls::WaitForEndOfMaintenance() {
     while (m_IsMaintenance) {
         co_await Seconds(SecondsOfMaintenance);
-        if (m_IsMaintenance) co_await CheckUser();
+        if (m_IsMaintenance) co_await CheckUser(For::Game);
     }
 }

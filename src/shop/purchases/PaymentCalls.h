@@ -15,7 +15,7 @@ class PaymentCalls {
 public:
     enum class Refusal {
         None,
-        Network,             // no answer, or one that says nothing about the payment
+        Network,             // no answer, or one that isn't the server's
         Denied,              // the server could not accept it
         Refunded,            // the player has the money back
         PurchaseMaintenance, // nothing can be bought for a while
@@ -28,9 +28,13 @@ public:
         explicit operator bool() const { return Why == Refusal::None; }
     };
 
-    Task<Refusal> CheckUser(); // whether this player may pay
-    Task<Answer<tavro_App_API::PostVerifyReceiptResponse>> VerifyReceipt(PurchaseLog::Entry transaction, Text currency,
-                                                                         double cost, bool isRestore);
+    // What the player has asked for shows that it waits. All else is quiet: nobody may be kept from playing because the
+    // payments are away.
+    enum class For { Player, Game };
+
+    Task<Refusal> CheckUser(For whom); // whether this player may pay
+    Task<Answer<tavro_App_API::PostVerifyReceiptResponse>> VerifyReceipt(For whom, PurchaseLog::Entry transaction,
+                                                                         Text currency, double cost, bool isRestore);
     Task<Answer<tavro_App_API::PostVerifyTransactionResponse>> VerifyTransaction(PurchaseLog::Entry transaction);
     Task<bool> Acknowledge(Text orderId, Text chargeRecord);
     Task<Answer<tavro_App_API::GetSubscriptionResponse>> AskSubscription(Text productId, Text receiptId);
@@ -39,7 +43,7 @@ public:
 
 private:
     template <class T, class... Inputs>
-    Task<Answer<T>> Ask(tavro_App_API::ApiCall<T, Inputs...> call, std::type_identity_t<Inputs>... inputs);
+    Task<Answer<T>> Ask(For whom, tavro_App_API::ApiCall<T, Inputs...> call, std::type_identity_t<Inputs>... inputs);
     void Note(Refusal refusal);
     Task<> WaitForEndOfMaintenance();
 

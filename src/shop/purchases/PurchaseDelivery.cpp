@@ -29,7 +29,7 @@ using Define::ActionLog::GET_SPOT;
 using Buttons = PurchaseErrorPopup::ButtonType;
 
 constexpr int32_t VipProduct = 5000, JewelBoxProduct = 110000405;
-constexpr int32_t MostRetries = 5; // before the player may give up; those without an answer don't count
+constexpr int32_t MostRetries = 5; // before the player may go on without an answer
 constexpr int32_t GivenNow = 1;    // of a receipt that is new to the server
 constexpr int32_t HasEnded = 3;    // of a subscription
 
@@ -107,30 +107,32 @@ Task<PurchaseDelivery::Verdict> PurchaseDelivery::Judge(Shared<SaleItem> sale, P
                                                         Charge charge) {
     const auto item = sale->mPItem();
     const bool isSubscription = PurchaseManager::IsSubscription(transaction->StoreProductID);
+    const auto whom = IsQuiet(charge) ? PaymentCalls::For::Game : PaymentCalls::For::Player;
     for (int32_t retries = MostRetries;;) {
-        const auto answer = co_await m_Calls.VerifyReceipt(transaction, item ? item->CurrencyCode : "",
+        const auto answer = co_await m_Calls.VerifyReceipt(whom, transaction, item ? item->CurrencyCode : "",
                                                            item ? item->Cost : 0, charge == Charge::Restored);
         m_Receipt = answer.Record;
         if (answer.Why == PaymentCalls::Refusal::Refunded) co_return Verdict::Refunded;
-        if (!answer && answer.Why != PaymentCalls::Refusal::Denied) {
-            if (!co_await PurchaseErrorPopup::Show(Buttons::RETRY, NoNetwork)) co_return Verdict::Unknown;
-            continue;
-        }
         const bool isAccepted = answer && m_Receipt->IsValid && m_Receipt->Status != 0;
         const auto period = isAccepted ? m_Receipt->Subscription : nullptr;
         const bool isComplete = !isSubscription || (period && (period->Status == HasEnded || period->ExpiryAt != 0));
         if (isAccepted && isComplete)
             co_return isSubscription || m_Receipt->Status == GivenNow ? Verdict::Genuine : Verdict::Known;
-        // What the server has not judged stays open, so the player need not insist.
-        const Buttons buttons = answer && retries-- > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
-        if (!co_await PurchaseErrorPopup::Show(buttons, NotAccepted))
-            co_return answer && !isAccepted ? Verdict::False : Verdict::Unknown;
+        if (IsQuiet(charge)) co_return Verdict::Unknown;
+        // Only what the server has called false ends here. All else stays open, so the player need not insist.
+        const bool isUndecided = answer.Why == PaymentCalls::Refusal::Denied;
+        const Buttons buttons = !isUndecided && retries-- > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
+        if (!co_await PurchaseErrorPopup::Show(buttons, answer || isUndecided ? NotAccepted : NoNetwork))
+            co_return answer && !isAccepted && buttons == Buttons::RETRY_CANCEL ? Verdict::False : Verdict::Unknown;
     }
 }
 
 Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale, PurchaseLog::Entry transaction,
                                                           Charge charge) {
     const Text record = ChargeRecord(*sale, *transaction, charge);
+    const auto tell = [isQuiet = IsQuiet(charge)](PurchaseErrorPopup::Case what) -> Task<> {
+        if (!isQuiet) co_await PurchaseErrorPopup::Show(Buttons::CLOSE, what);
+    };
     switch (co_await Judge(sale, transaction, charge)) {
         case Verdict::Genuine:
             if (!IsOwed(*transaction, charge)) {
@@ -138,7 +140,7 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
                 co_return Outcome::Ended;
             }
             if (!Give(*sale, transaction, charge, record)) {
-                co_await PurchaseErrorPopup::Show(Buttons::CLOSE, NotAccepted);
+                co_await tell(NotAccepted);
                 co_return Outcome::StaysOpen;
             }
             Upload();
@@ -146,11 +148,11 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
             co_return Outcome::Given;
         case Verdict::Known:
             Drop(transaction);
-            co_await PurchaseErrorPopup::Show(Buttons::CLOSE, GivenBefore);
+            co_await tell(GivenBefore);
             co_return Outcome::Ended;
         case Verdict::Refunded:
             Drop(transaction);
-            co_await PurchaseErrorPopup::Show(Buttons::CLOSE, Refund);
+            co_await tell(Refund);
             co_return Outcome::Ended;
         case Verdict::False: Drop(transaction); co_return Outcome::Ended;
         case Verdict::Unknown: break;
@@ -167,17 +169,22 @@ bool PurchaseDelivery::IsOwed(const PurchaseLog::PLog& transaction, Charge charg
     return !isOver && !Data::UserData::Instance()->mShop->VIP()->IsRecorded(transaction.orderID);
 }
 
-// A renewal has the order of what it renews, with two dots and a number behind.
-void PurchaseDelivery::Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const {
+// A renewal has the order of what it renews, with two dots and a number behind. False for one that the player has
+// already.
+bool PurchaseDelivery::Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const {
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     ShopManager::Instance()->VipCheckInMap = true;
     const auto& period = *m_Receipt->Subscription;
     const Text& order = transaction.orderID;
     const Text first = order.View().substr(0, order.View().find(".."));
-    if (charge == Charge::Renewed && !vip->purchase->receiptid.IsEmpty() && order.Contains(vip->purchase->receiptid))
-        return vip->AddReceiptId(order, first);
+    const Text& running = vip->IsValid() ? vip->purchase->receiptid : Text();
+    if (charge == Charge::Renewed && !running.IsEmpty() && order.Contains(running)) {
+        vip->AddReceiptId(order, first);
+        return false;
+    }
     vip->Buy(transaction.StoreProductID, first, order, period.PurchaseAt, period.ExpiryAt, period.Count,
              period.IsTrial);
+    return true;
 }
 
 bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record) {
@@ -186,8 +193,8 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
     const auto product = sale.mShopData();
     const Data::UserData::Together together; // the goods, the order and the record of purchases: all of it, or nothing
     if (product->id == VipProduct) {
-        Subscribe(*transaction, charge);
-        data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
+        if (Subscribe(*transaction, charge))
+            data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
     } else {
         const int32_t cost = sale.GetCost();
         if (!ShopManager::Instance()->BuySaleItem(

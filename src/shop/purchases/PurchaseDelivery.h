@@ -27,8 +27,9 @@ public:
 private:
     enum class Verdict { Genuine, Known, Refunded, False, Unknown };
     Task<Verdict> Judge(Shared<SaleItem> sale, PurchaseLog::Entry transaction, Charge charge);
+    static bool IsQuiet(Charge charge) { return charge == Charge::Renewed; } // the home looks for these by itself
     bool IsOwed(const PurchaseLog::PLog& transaction, Charge charge) const;
-    void Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const;
+    bool Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const;
     static void Upload();
     bool Give(SaleItem& sale, const PurchaseLog::Entry& transaction, Charge charge, const Text& record);
 

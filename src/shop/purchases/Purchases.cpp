@@ -9,6 +9,7 @@
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "popups/player/AgeVerificationPopup.h"
+#include "popups/shop/MarketThanks.h"
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -109,8 +110,21 @@ Task<bool> Purchases::AskForPrices() {
     Store().RequestProductData();
     m_HasPrices = co_await answer.GetWithin(LongestAnswer);
     Store()._productListErrorCode = m_HasPrices ? 0 : 99;
-    if (m_HasPrices) ShopManager::Instance()->Lists->CreateOnSaleDict();
-    co_return m_HasPrices;
+    if (!m_HasPrices) co_return false;
+    ForgetUnpaid();
+    ShopManager::Instance()->Lists->CreateOnSaleDict();
+    co_return true;
+}
+
+// A purchase that ended with the game before anything was paid.
+void Purchases::ForgetUnpaid() {
+    const auto begun = Store().LogData.GetBeginLog();
+    if (!begun || Store().LogData.IsDeferred(begun->StoreProductID)) return;
+    if (const auto product = PaymentStore::Current()->Find(begun->StoreProductID);
+        !product || !product->Receipt.IsEmpty())
+        return;
+    Store().LogData.ClearBeginLog();
+    Store().SavePurchaseData();
 }
 
 Task<bool> Purchases::Check(bool showsError) {
@@ -121,7 +135,8 @@ Task<bool> Purchases::Check(bool showsError) {
 
 Task<bool> Purchases::IsWelcome(bool showsError) {
     while (true) {
-        const Refusal refusal = co_await m_Calls.CheckUser();
+        const auto whom = showsError ? PaymentCalls::For::Player : PaymentCalls::For::Game;
+        const Refusal refusal = co_await m_Calls.CheckUser(whom);
         if (refusal == Refusal::None) co_return true;
         if (refusal == Refusal::PurchaseMaintenance) {
             co_await CommonPopup::Ask(
@@ -203,8 +218,14 @@ Task<bool> Purchases::Buy(Sale sale) {
         if (product.IsEmpty()) continue;
         const auto paid = Store().GetRestoreProductList(product);
         if (paid.IsEmpty()) continue;
-        const bool hasGot = co_await Bring(paid[0]) != nullptr;
-        if (item && item->StoreProductID == product) co_return hasGot;
+        const Sale earlier = co_await Bring(paid[0]);
+        const bool isWanted = item && item->StoreProductID == product;
+        if (earlier && isWanted && earlier->mSaleSetting->offerid == sale->mSaleSetting->offerid) co_return true;
+        if (earlier) {
+            co_await MarketThanks::HandOver(earlier);
+            earlier->mPlayerSaleInfo->ResetCurrentBuyCount(); // its offer goes on to the next step
+        }
+        if (isWanted) co_return false;
     }
     if (const auto begun = log.GetBeginLog(); begun && log.IsDeferred(begun->StoreProductID)) {
         co_await Tell(StillWaiting);
@@ -254,6 +275,13 @@ Text Purchases::FirstOf(const List<Text>& products) const {
     for (const Text& product : products)
         if (!PurchaseManager::IsSubscription(product)) return product;
     return "";
+}
+
+bool Purchases::IsSubscriptionOpen() const {
+    if (Data::UserData::Instance()->mShop->IsVipValid()) return false;
+    const Text next = IsRemainTransaction();
+    return Store().GetRestoreProductList().Find(
+        [&](const auto& product) { return product->Id != next && PurchaseManager::IsSubscription(product->Id); });
 }
 
 Text Purchases::IsRemainTransaction(const Text& productId) const {

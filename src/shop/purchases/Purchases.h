@@ -21,7 +21,7 @@ public:
     Task<Sale> Restore(Text productId = {});      // what was paid for and had not arrived; one at a time, or none
     Task<> Settle();                              // tells the store and the server what the player has got
     void Open();                                  // does all of this that is due as soon as there is a network
-    Task<bool> UpdateSubscription();              // whether it goes on; also while nobody can tell
+    Task<bool> UpdateSubscription();              // whether one runs; also while nobody can tell
     Task<bool> RestoreSubscription();             // whether the store knows of one that runs
 
     // What the server says of a purchase that is open in the store.
@@ -38,6 +38,7 @@ public:
     // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
     Text IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const;
     Text IsRemainTransaction(const Text& productId = {}) const;
+    bool IsSubscriptionOpen() const;                // one that only UpdateSubscription will bring: the player has none
     Sale GetRestoreSaleItem(const Text& productId); // what Restore will give for it
 
 private:
@@ -65,6 +66,7 @@ private:
 
     Task<> Begin();
     Task<bool> AskForPrices();
+    void ForgetUnpaid();
     Task<bool> Check(bool showsError);
     Task<bool> IsWelcome(bool showsError);
     Task<bool> Buy(Sale sale);

@@ -73,5 +73,7 @@ Task<bool> Purchases::FindSubscription() {
     if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
         panel->Show(ConnectingPanel::ConnectType::Store, false);
     Store().RestorePurchases();
-    co_return co_await answer.GetWithin(LongestAnswer) && co_await TakeSubscriptions(Charge::Restored);
+    const bool isComplete = co_await answer.GetWithin(LongestAnswer);
+    hears.Dispose(); // whoever hears the store holds touches back
+    co_return isComplete&& co_await TakeSubscriptions(Charge::Restored);
 }

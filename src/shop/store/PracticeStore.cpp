@@ -85,9 +85,15 @@ Task<> PracticeStore::Open(List<Wanted> products) {
             product->PriceText = Format("${0:F2}", product->Price);
             break;
         }
-    for (Order& order : m_Orders) {
-        if (order.IsLater && co_await Sign(order)) order.IsLater = false;
-        if (!order.IsDone) Show(order);
+    for (Order order : List<Order>(m_Orders)) {
+        if (order.IsDone) continue;
+        const Text id = order.OrderId;
+        const bool isSigned = co_await Sign(order); // anew: the server may have lost what it knew
+        Order* open = m_Orders.Find([&](const Order& each) { return each.OrderId == id; });
+        if (!open) continue; // it was confirmed meanwhile
+        order.IsLater = false;
+        if (isSigned) *open = order;
+        Show(*open);
     }
     Keep();
     m_Listener->OnInitialized();
