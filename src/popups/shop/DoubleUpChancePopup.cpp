@@ -85,6 +85,7 @@ Task<> DoubleUpChancePopup::Buy() {
     const Shared<IEventSave> save = StageEvent::Find(m_Event)->Save();
     if (m_IsBuying || !save) co_return;
     m_IsBuying = true;
+    const Hold untilPaid(this);
     if (!ShopManager::CanPay(*Offered())) {
         co_await Refuse(Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp);
     } else if (IsBattle(m_Event) && !co_await AskServer()) {

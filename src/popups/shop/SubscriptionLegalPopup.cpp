@@ -55,6 +55,7 @@ void SubscriptionLegalPopup::InitPopup(const Shared<SaleItem>& sale) {
 // The dialog goes when they can't be read.
 Task<> SubscriptionLegalPopup::ShowTerms() {
     const Text terms = co_await FetchPageText(WebPage::WithTime(Define::Common::VipLicenseURL()));
+    if (HasClosed()) co_return;
     if (terms.IsEmpty()) NetworkErrorPopup::ShowFor(this);
     else Terms->SetText(LayOut(terms));
 }
