@@ -93,7 +93,7 @@ TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
     watches = true;
     Press("Sale1500/Buy");
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(save.mItem->Jewel(), before + 10);
+    EXPECT_EQ(save.mItem->Jewel(), before + 100);
     EXPECT_EQ(asked, 2);
 }
 

@@ -27,6 +27,7 @@
 #include "save/player/Player.h"
 #include "save/shop/Ad.h"
 #include "session/ServiceState.h"
+#include "shop/ShopManager.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -55,11 +56,12 @@ Task<> GiveJewels(int32_t num, const char* title) {
 bool HasAdvert() { return IsReady() && UiHooks::IsOfferOnSale(Define::Ad::ADMEWKIN_SHOPID); }
 
 Task<> ShowAdvert() {
-    constexpr int32_t Jewels = 50, ForJewels = 3; // the second is what the analytics call this kind of advert
+    constexpr int32_t ForJewels = 3; // what the analytics call this kind of advert
+    const int32_t jewels = ShopManager::Find(Define::Ad::ADMEWKIN_SHOPID)->GetJewels().Free;
     const Reply<bool> watched;
     UiHooks::OfferAdvert(Define::Ad::UseType::Jewel, watched);
     if (!co_await watched.Get()) co_return;
-    Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), Jewels, Spot::AdMovie, ForJewels, false);
+    Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), jewels, Spot::AdMovie, ForJewels, false);
     ActionLog::SendGetItemInfos();
     {
         const Data::UserData::Together together;
@@ -67,8 +69,8 @@ Task<> ShowAdvert() {
         Save().SaveViewedAdCount();
     }
     ActionLog::SendAdvertWatch(
-        ForJewels, true, Save().mAd->GetViewCountDay_Type(static_cast<int32_t>(Define::Ad::UseType::Jewel)), Jewels);
-    co_await GiveJewels(Jewels, "COMMON_ADMOVIE_PRESENT_TITLE");
+        ForJewels, true, Save().mAd->GetViewCountDay_Type(static_cast<int32_t>(Define::Ad::UseType::Jewel)), jewels);
+    co_await GiveJewels(jewels, "COMMON_ADMOVIE_PRESENT_TITLE");
 }
 
 // --- Questions

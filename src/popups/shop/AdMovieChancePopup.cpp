@@ -20,6 +20,7 @@
 #include "save/shop/Ad.h"
 #include "server/ConnectingPanel.h"
 #include "session/StageContext.h"
+#include "shop/ShopManager.h"
 #include "shop/adverts/VideoAdsManager.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/NetworkErrorPopup.h"
@@ -33,27 +34,29 @@ namespace {
 using Define::Ad::UseType;
 using Define::Item::Id;
 
-struct Gift {
-    Id Item{};
-    int32_t Num = 0; // 0 where one of several comes
-};
 struct Kind {
     UseType Use;
     const char* Name; // in the keys of its texts
-    Gift Gifts[2];
+    int32_t Product;  // what it gives, as the shop has it
     void (Data::User::Ad::*Count)();
     int32_t LogType;
 } constexpr Kinds[] = {
-    {UseType::Present, "PRESENT", {{Id::FreeJewel, 100}}, &Data::User::Ad::GotPresent, 5},
-    {UseType::BoosterBeforePlay,
-     "BOOSTER",
-     {{Id::FreeBoosterMissilexBomb}, {Id::FreeBoosterRainbow}},
-     &Data::User::Ad::GotBeforePlay,
-     1},
-    {UseType::FreeHeart, "HEART", {{Id::Life, 1}}, &Data::User::Ad::GotFreeHeart, 2},
-    {UseType::Jewel, "JEWEL", {{Id::FreeJewel, 50}}, &Data::User::Ad::GotJewel, 3},
-    {UseType::ForceUnpaid, nullptr, {}, nullptr, 6},
+    {UseType::Present, "PRESENT", Define::Ad::PRESENT_SHOPID, &Data::User::Ad::GotPresent, 5},
+    {UseType::BoosterBeforePlay, "BOOSTER", Define::Ad::BOOSTER_SHOPID, &Data::User::Ad::GotBeforePlay, 1},
+    {UseType::FreeHeart, "HEART", Define::Ad::FREEHEART_SHOPID, &Data::User::Ad::GotFreeHeart, 2},
+    {UseType::Jewel, "JEWEL", Define::Ad::ADMEWKIN_SHOPID, &Data::User::Ad::GotJewel, 3},
+    {UseType::ForceUnpaid, nullptr, 0, nullptr, 6},
 };
+constexpr Id OneOfThese[] = {Id::FreeBoosterMissilexBomb, Id::FreeBoosterRainbow}; // before a stage
+
+List<ShopItemDatas::Item> GiftsOf(const Kind& kind) {
+    auto gifts = List<ShopItemDatas::Item>::Empty();
+    if (kind.Use == UseType::BoosterBeforePlay)
+        for (const Id id : OneOfThese) gifts.Add({static_cast<int32_t>(id), 0});
+    if (const auto product = ShopManager::Find(kind.Product))
+        for (const auto& item : product->items) gifts.Add(*item);
+    return gifts;
+}
 
 const Kind* Find(UseType use) {
     const Kind* kind = std::ranges::find(Kinds, use, &Kind::Use);
@@ -98,12 +101,12 @@ void AdMovieChancePopup::InitPopup(UseType use) {
     TitleBoard->SetActive(!isForced);
     Picture->SetActive(isForced);
     const Kind* kind = Find(use);
+    const auto gifts = kind ? GiftsOf(*kind) : List<ShopItemDatas::Item>::Empty();
     for (int32_t i = 0; i < Rewards.Count(); ++i) {
-        const Gift gift = kind && i < 2 ? kind->Gifts[i] : Gift();
-        Rewards[i]->GetSceneObject()->SetActive(gift.Item != Define::Item::Id());
-        if (gift.Item == Define::Item::Id()) continue;
-        const auto item = static_cast<int32_t>(gift.Item);
-        gift.Num > 0 ? Rewards[i]->Show(item, gift.Num) : Rewards[i]->Show(item, Text(""));
+        Rewards[i]->GetSceneObject()->SetActive(i < gifts.Count());
+        if (i >= gifts.Count()) continue;
+        const ShopItemDatas::Item& gift = gifts[i];
+        gift.num > 0 ? Rewards[i]->Show(gift.itemid, gift.num) : Rewards[i]->Show(gift.itemid, Text(""));
     }
     if (isForced) {
         const auto rules = GetTables().mInterstitialManifest;
