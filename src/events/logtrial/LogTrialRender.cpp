@@ -7,13 +7,14 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
+#include "island/field/LogTrialMewkinSoundEvent.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 
 #include <cmath>
 
 DESCRIBE(LogTrialRender::Line, FIELD(Logs));
-COMPONENT(LogTrialRender, FIELD(Eye), FIELD(Avatar), FIELD(Cat), FIELD(Ducks), FIELD(NearBank),
+COMPONENT(LogTrialRender, FIELD(Eye), FIELD(Avatar), FIELD(Cat), FIELD(Sounds), FIELD(Ducks), FIELD(NearBank),
           FIELD_AS(FarBank_, "FarBank"), FIELD(Shut), FIELD(Open), FIELD(Friends), FIELD_AS(LogList, "LogList"));
 
 namespace {
@@ -79,7 +80,9 @@ Task<> LogTrialRender::Jump(int32_t line, int32_t row) {
     AvatarAnimationPlay("jump", "idle01");
     co_await Seconds(Crouch);
     m_Below = nullptr;
+    Sounds->PlaySe_Jump();
     co_await TweenLocalJump(Cat, StandAt(line, row), High, 1, Flight);
+    Sounds->PlaySe_Grounding();
     if (line < 1 || line > LogList.Count()) co_return;
     m_Below = LogList[line - 1].Logs[row];
     co_await TweenPunchPosition(m_Below->Find("Wood"), {0, -Dip, 0}, Tremble, 5);

@@ -9,6 +9,7 @@ class Animator;
 class Camera;
 } // namespace engine
 class AvatarController;
+class LogTrialMewkinSoundEvent;
 
 // The creek with its logs, and the player's cat on them, before a camera of its own. It shows what the dialog has
 // decided.
@@ -40,6 +41,7 @@ private:
 
     Ref<Camera> Eye;
     Ref<AvatarController> Avatar;
+    Ref<LogTrialMewkinSoundEvent> Sounds;
     Ref<Transform> Cat, Ducks, NearBank, FarBank_;
     Ref<SceneObject> Shut, Open;
     List<Ref<Animator>> Friends;

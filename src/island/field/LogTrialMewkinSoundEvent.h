@@ -2,13 +2,15 @@
 
 #include "engine/objects/Component.h"
 
-// What the cats of the log trial are heard with. Their motions call these.
+// What the cat of the log trial is heard with. Motions can call these, too.
 class LogTrialMewkinSoundEvent : public engine::Component {
-private:
+public:
     void PlaySe_RandomVoice();
     void PlaySe_Jump();
     void PlaySe_Grounding();
     void PlaySe_CrashLog();
     void PlaySe_SprashWater();
+
+private:
     DESCRIBED(LogTrialMewkinSoundEvent);
 };
