@@ -3,6 +3,7 @@
 #include "analytics/WaitingLogs.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
+#include "design/events/ABTestData.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/puzzle/PuzzleStageData.h"
@@ -12,6 +13,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/WriteCut.h"
+#include "events/ABTests.h"
 #include "events/BeginEvent.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
@@ -97,6 +99,20 @@ TEST_F(StageLaunchTest, NobodyPaysForAStageWithoutAPartToPlay) {
     const auto chosen = StartProcessTask(StageLaunch::Choose(1001001));
     RunUntil([&] { return !chosen.IsRunning(); });
     EXPECT_FALSE(*chosen.Result());
+}
+
+TEST_F(StageLaunchTest, ATestBringsAnotherFirstStageForAsLongAsItRuns) {
+    const auto test = New<ABTestData>();
+    test->test_kind = static_cast<int32_t>(ABTestManager::Kind::Stage1Change);
+    test->AppearanceType = static_cast<int32_t>(ABTestManager::Group::B);
+    test->AppearanceRate = 1;
+    ABTestManager::AddManifest(test, BeginEvent("Test"));
+    ABTestManager::JudgeABTestGroup(true);
+    Choose();
+    const int32_t other = GetStageContext().mPuzzleStageParData->StageID;
+    Save().mPlayer->RemoveABTestAll();
+    Choose();
+    EXPECT_NE(GetStageContext().mPuzzleStageParData->StageID, other);
 }
 
 TEST_F(StageLaunchTest, OnlyTheBossOfTheIslandIsFree) {

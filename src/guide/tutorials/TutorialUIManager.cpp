@@ -70,6 +70,7 @@ constexpr struct StageLesson {
     {17442, PuzzleId::PUZZLE_WISPFINCH_RED},
     // The first steps of a new player.
     {100001, PuzzleId::PUZZLE_FIRST_TAP},
+    {1018, PuzzleId::PUZZLE_FIRST_TAP}, // which takes its place in a test
     {100002, PuzzleId::PUZZLE_MISSILE},
     {100005, PuzzleId::PUZZLE_BOMB_WOODBOX},
     {100006, PuzzleId::PUZZLE_BOOMERANG},

@@ -27,7 +27,7 @@ using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 constexpr int32_t SubQuestCity = 2, MaterialTourCity = 3;
-constexpr int32_t FirstDefinition = 1019, OtherFirstDefinition = 1018; // which some players get in a test
+constexpr int32_t FirstDefinition = 100001, OtherFirstDefinition = 1018; // which some players get in a test
 
 Task<Shared<StageDatas>> LoadCity(int32_t city) {
     const Reply<Shared<StageDatas>> loaded;
@@ -52,6 +52,15 @@ Task<Shared<T>> LoadFile(Text address) {
         Log::Error(address.Str() + ": " + error.what());
     }
     co_return nullptr;
+}
+
+// The row of the table stays as it is, for when the test is over.
+Shared<PuzzleStage> RowOf(const Stage& stage) {
+    if (stage.puzzlestage->stagedataid != FirstDefinition || !ABTestManager::IsPuzzleStage1Change())
+        return stage.puzzlestage;
+    const auto other = New<PuzzleStage>(*stage.puzzlestage);
+    other->stagedataid = OtherFirstDefinition;
+    return other;
 }
 
 } // namespace
@@ -103,20 +112,19 @@ Task<bool> Choose(int32_t stageId) {
     const Shared<StageDatas> table = co_await LoadCity(city);
     const Shared<Stage> stage = table ? table->GetStage(stageId) : nullptr;
     if (!stage || !stage->puzzlestage) co_return false;
-    int32_t& number = stage->puzzlestage->stagedataid;
-    if (number == FirstDefinition && ABTestManager::IsPuzzleStage1Change()) number = OtherFirstDefinition;
-    const Shared<PuzzleStageData> definition = co_await LoadDefinition(number);
+    const Shared<PuzzleStage> row = RowOf(*stage);
+    const Shared<PuzzleStageData> definition = co_await LoadDefinition(row->stagedataid);
     // Nobody pays for a stage without a board or a part to play.
     if (!definition || definition->GetNewClearConditionsCount() == 0 || !co_await LoadBoard(definition->BoardID))
         co_return false;
 
     // The dialog before the stage shows its pieces as they will lie there.
     PuzzleObjects::ResetFieldPuzzleObjectData();
-    co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage->puzzlestage->bgid);
+    co_await PuzzleObjects::LoadFieldPuzzleObjectData(row->bgid);
     StageContext& context = GetStageContext();
     const bool isQuest = city == SubQuestCity || city == MaterialTourCity;
     context.mStage = stage;
-    context.mPuzzleStage = stage->puzzlestage;
+    context.mPuzzleStage = row;
     SetDefinition(definition);
     context.mStageType = isQuest ? StageType::Sub : StageType::Normal;
     context.mEventType = isQuest ? EventType::None : EventOfCity();
