@@ -14,6 +14,7 @@ namespace {
 
 struct LoadingScreenTest : TitleTest {
     Ref<GameStateManager> Manager;
+    bool HasCat = false; // the player's own, in place of a tip
 
     LoadingScreenTest() {
         Begin();
@@ -25,6 +26,8 @@ struct LoadingScreenTest : TitleTest {
         Manager->FadeOut();
         Manager->LoadingScreenFadeOut({}); // asked twice it closes once
         RunUntil([&] { return Manager->IsFadeFinished; });
+        HasCat = FindObject("ScreenWave/GoControl/Page/Avatar")->IsActive();
+        EXPECT_NE(HasCat, FindObject("ScreenWave/GoControl/Page/TipsRoot")->IsActive());
         const Text tip = FindObject<Label>("ScreenWave/GoControl/Page/TipsRoot/Body")->GetText();
         Manager->FadeIn();
         RunUntil([&] { return Manager->IsFadeFinished; });
@@ -44,6 +47,7 @@ TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
     for (const TipsDisplay way : {TipsDisplay::PuzzleEntry, TipsDisplay::InPuzzle, TipsDisplay::GameToTitle,
                                   TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome}) {
         const Text tip = TipFor(way);
+        if (HasCat) continue;
         EXPECT_FALSE(tip.IsEmpty());
         EXPECT_NE(std::exchange(told, tip), tip) << "the same twice in a row";
     }

@@ -146,7 +146,10 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
         page = TipsScreenType::Introduction;
         entry = AfterFirstFlarnoxTipsIndex;
     }
-    if (page == TipsScreenType::AvatarOnly && SetMyMewkin()) return;
+    if (page == TipsScreenType::AvatarOnly) {
+        if (SetMyMewkin()) return;
+        page = candidates->TipsScreenTypes.First();
+    }
 
     // Nobody reads the same twice in a row.
     List<const Infomation*> entries;
