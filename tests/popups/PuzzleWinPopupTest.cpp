@@ -42,17 +42,19 @@ struct PuzzleWinPopupTest : PopupTest {
 };
 
 TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
+    UserDataManager::Instance()->AddNeedEffectJewels(4, false); // a trophy, which the island shows
     Show([](WinParamter& win) {
         win.jewel_paid = 7;
         win.acorn = 20;
         win.jewel_box = 3;
     });
     WaitForButtons();
-    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0); // all has arrived at the counter
+    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4); // all else has arrived at the counter
     EXPECT_EQ(UserDataManager::Instance()->mGainAcornRemain, 0);
     Press("Buttons/Next");
     RunUntil([this] { return !Left.IsEmpty(); });
     EXPECT_EQ(Left, "next");
+    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4);
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
 }
 

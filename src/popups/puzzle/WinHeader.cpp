@@ -27,8 +27,8 @@ int32_t& WinHeader::Remain(bool isJewel) {
 }
 
 void WinHeader::Expect(int32_t jewels, int32_t acorns) {
-    Remain(true) += jewels;
-    Remain(false) += acorns;
+    m_Before[true] = std::exchange(Remain(true), Remain(true) + jewels);
+    m_Before[false] = std::exchange(Remain(false), Remain(false) + acorns);
     Show(true, acorns > 0);
 }
 
@@ -37,7 +37,12 @@ void WinHeader::Show(bool hasJewels, bool hasAcorns) {
     AcornCounter->SetActive(hasAcorns);
 }
 
-void WinHeader::Finish() { Remain(true) = Remain(false) = m_Left[true] = m_Left[false] = 0; }
+void WinHeader::Finish() {
+    for (const bool isJewel : {true, false}) {
+        Remain(isJewel) = std::min(Remain(isJewel), m_Before[isJewel]);
+        m_Left[isJewel] = 0;
+    }
+}
 
 void WinHeader::OnDisable() {
     for (const bool isJewel : {true, false}) Count(isJewel, m_Left[isJewel]);

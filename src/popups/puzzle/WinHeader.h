@@ -16,7 +16,7 @@ public:
     // Of those that are not counted yet.
     Task<> FlyJewels(Ref<Transform> from, int32_t num) { return Fly(true, from, num); }
     Task<> FlyAcorns(Ref<Transform> from, int32_t num) { return Fly(false, from, num); }
-    void Finish(); // all have arrived
+    void Finish(); // all that were expected have arrived
     void OnUpdate() override;
     void OnDisable() override; // nobody would see the rest arrive
 
@@ -30,6 +30,7 @@ private:
     Ref<Image> JewelIcon, AcornIcon;
     Ref<SceneObject> JewelCounter, AcornCounter;
     int32_t m_InFlight[2] = {}, m_Left[2] = {}; // icons of acorns and jewels, and how many they still bring
+    int32_t m_Before[2] = {};                   // held back for the island
     int32_t m_Jewels = -1, m_Acorns = -1;       // as they are shown
     DESCRIBED(WinHeader);
 };
