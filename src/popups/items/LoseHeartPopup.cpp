@@ -15,6 +15,8 @@
 #include "session/ServiceState.h"
 #include "shop/ShopManager.h"
 #include "shop/adverts/VideoAdsManager.h"
+#include "shop/sales/SaleItem.h"
+#include "shop/sales/SaleOffers.h"
 #include "social/UserDataManager.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -76,6 +78,8 @@ void LoseHeartPopup::Grant() {
     if (Level() < 1 || !row) return;
     row->mLevel = Level();
     row->mWinCount = 0;
+    if (const auto sale = ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(Offered()->id))
+        sale->CountPurchase();
 }
 
 void LoseHeartPopup::OnEnable() {
