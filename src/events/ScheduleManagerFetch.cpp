@@ -1,5 +1,6 @@
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "design/events/EventMissionManifest.h"
 #include "design/events/ReadManifest.h"
 #include "events/ScheduleManager.h"
@@ -65,25 +66,40 @@ End EndOf(const tavro_App_API::Schedule& schedule) {
     }
 }
 
+// Whether a save that seems to be over can go. What was found before this start has first looked counts.
+bool IsOverForGood(Data::User::EventSaves& saves, const Text& id, int64_t now) {
+    using Define::Common::DAY_TO_SECOND;
+    static Static<int64_t> s_FirstLook;
+    if (s_FirstLook == 0) s_FirstLook = now;
+    return !saves.mFoundOver.TryAdd(id, now) && s_FirstLook - saves.mFoundOver[id] >= DAY_TO_SECOND;
+}
+
 } // namespace
 
 void ScheduleManager::StartCheckFinishedEvents(
     const Callback<const Shared<Schedule>&, const Shared<IEventSave>&>& finishProcess,
     const Callback<const Shared<IEventSave>&>& expired, const Callback<bool>& finish) {
     const int64_t now = DateTimeUtil::NowSeconds();
-    auto& saves = Data::UserData::Instance()->mEventSaves->mSaves;
-    List<Text> over;
-    for (const auto& [id, save] : saves.Snapshot()) {
-        if (const Shared<Schedule> schedule = GetSchedule(id)) {
-            const End end = now < schedule->InvalidAt ? End::Open : EndOf(*schedule);
-            if (end != End::Open) finishProcess(schedule, save);
-            if (end == End::Over) over.Add(id);
-        } else if (!mSchedulesDict.IsEmpty() && (!save || save->BufferedAt < now)) {
-            if (save) expired(save);
-            over.Add(id);
+    Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
+    const bool knows = !mSchedulesDict.IsEmpty() && DateTimeUtil::IsServerTimeKnown();
+    const int found = events.mFoundOver.Count();
+    bool hasChanged = false;
+    for (const auto& [id, save] : events.mSaves.Snapshot()) {
+        const Shared<Schedule> schedule = GetSchedule(id);
+        const bool isForgotten = !schedule && (!save || save->BufferedAt < now);
+        const bool hasEnded = schedule && schedule->InvalidAt <= now;
+        const End end = isForgotten ? End::Over : hasEnded ? EndOf(*schedule) : End::Open;
+        if (hasEnded && end != End::Open) finishProcess(schedule, save);
+        if (!knows) continue;
+        if (end != End::Over || (save && save->IsAwaited())) {
+            hasChanged |= events.mFoundOver.Remove(id);
+            continue;
         }
+        if (save && !IsOverForGood(events, id, now)) continue;
+        if (save && isForgotten) expired(save);
+        events.mSaves.Remove(id);
+        events.mFoundOver.Remove(id);
+        hasChanged = true;
     }
-    bool hasRemoved = false;
-    for (const Text& id : over) hasRemoved |= saves.Remove(id);
-    finish(hasRemoved);
+    finish(hasChanged || events.mFoundOver.Count() != found);
 }

@@ -131,4 +131,9 @@ int64_t EventCoopMonsterBattleESSave::GetInvalidRemainTime(bool checkAttackNowFl
     return isResultToShow ? std::max<int64_t>(left, 1) : left;
 }
 
+void EventCoopMonsterBattleESSave::GoOn() {
+    EventStageSave::GoOn();
+    IsEventEnd = false;
+}
+
 } // namespace Data::User

@@ -74,7 +74,7 @@ public:
     int32_t JemBoxFullLastAppealTime = 0;
 
     virtual Shared<EventCoopMonsterBattleESData> getMaster() const; // the design of the running battle, or none
-    void Init(); // begins a battle against the first monster; nothing without a design
+    void Init();         // begins a battle against the first monster; nothing without a design
     void BeginMission(); // one that is drawn anew, until its hour or the event's end
 
     int32_t CurrentPointTotal() const; // the player's tokens
@@ -95,6 +95,9 @@ public:
     int64_t GetInvalidRemainTime(bool checkAttackNowFlg) const;
 
     void InitWork() override;
+
+protected:
+    void GoOn() override;
 
 private:
     int32_t AttackUp(int32_t tokens);

@@ -32,4 +32,9 @@ bool EventFashionFortuneSave::IsPlayEnable() const {
     return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup);
 }
 
+void EventFashionFortuneSave::GoOn() {
+    IEventSave::GoOn();
+    IsEventEnd = false;
+}
+
 } // namespace Data::User

@@ -35,6 +35,9 @@ public:
     int32_t OpenedCount() const; // of the chests
     bool IsPlayEnable() const override;
 
+protected:
+    void GoOn() override;
+
 private:
     DESCRIBED(EventFashionFortuneSave);
 };

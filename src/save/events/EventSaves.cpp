@@ -34,7 +34,8 @@ DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(_m
          FIELD(_mCollaboCodeSaves), FIELD(NextFriendCandidateConnectTime), FIELD(FriendCandidateList),
          FIELD(_mSearchEventSaves), FIELD(_mBeginnerEventSaves), FIELD(_mPopularityVoteEventSaves),
          FIELD(_mFashionFortuneSaves), FIELD(_mEventSeasonPassNSSaves), FIELD(_mCoopMonsterBattleNSSaves),
-         FIELD(_mEmergencyQuestSaves), FIELD(mIsCoopMonsterBattleNSAttackNowUsed), FIELD(_mLogTrialSaves));
+         FIELD(_mEmergencyQuestSaves), FIELD(mIsCoopMonsterBattleNSAttackNowUsed), FIELD(_mLogTrialSaves),
+         FIELD(mFoundOver));
 
 // A kind of event, and the place of its saves in the stored form.
 struct EventSaves::Kind {
@@ -103,7 +104,7 @@ void EventSaves::AfterRead() {
 
     mSaves = Dict<Text, Shared<IEventSave>>::Empty();
     for (const Kind& kind : Kind::All()) kind.Take(*this);
-    MakeMissing(mFirstStoryWatchedList);
+    MakeMissing(mFirstStoryWatchedList, mFoundOver);
     if (version <= LastWithOldCandidates) FriendCandidateList.Clear();
 }
 

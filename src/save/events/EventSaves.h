@@ -37,6 +37,8 @@ class EventSaves : public SaveSection {
 public:
     // By schedule. The schedule's manager takes out what is over.
     Dict<Text, Shared<IEventSave>> mSaves = Dict<Text, Shared<IEventSave>>::Empty();
+    // When those that seem to be over were first found so. The clock may have been wrong, so they stay for a while.
+    Dict<Text, int64_t> mFoundOver = Dict<Text, int64_t>::Empty();
 
     // Makes saves for the events that have begun, and moves the times of those that the server has moved.
     void SyncSchedules(const tavro_App_API::ScheduleResponse& _schedule);

@@ -51,4 +51,9 @@ int32_t EventSearchEventSave::GetPickaxeCount(bool& _isFisrtCharenge) const {
 
 bool EventSearchEventSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup); }
 
+void EventSearchEventSave::GoOn() {
+    IEventSave::GoOn();
+    IsEventEnd = false;
+}
+
 } // namespace Data::User

@@ -74,6 +74,9 @@ public:
     bool IsPlayEnable() const override;
     void InitWork() override;
 
+protected:
+    void GoOn() override;
+
 private:
     DESCRIBED(EventSearchEventSave);
 };

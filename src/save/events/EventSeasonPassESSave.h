@@ -23,6 +23,7 @@ public:
     void AddFreeRewardReceiveData(int32_t level) { FreeRewardReceiveDataList.Put(level, true); }
 
     bool CheckTransaction() const; // the purchase of a ticket is not finished
+    bool IsAwaited() const override { return CheckTransaction(); }
     using IEventSave::IsOpen;
     // After the end too, while a purchase of the kinds asked for is pending.
     bool IsOpen(bool checkTransaction, bool checkDefferred) const;

@@ -6,6 +6,8 @@
 #include "design/events/Schedule.h"
 #include "engine/text/Parse.h"
 
+#include <algorithm>
+
 namespace Data::User {
 
 DESCRIBE(IEventSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type),
@@ -28,6 +30,19 @@ void IEventSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) {
     ValidAt = schedule.ValidAt;
     InValidAt = schedule.InvalidAt;
     BufferedAt = schedule.BufferedAt;
+    if (DateTimeUtil::IsServerTimeKnown() && IsInPeriod()) GoOn();
+}
+
+void IEventSave::GoOn() {
+    using enum Define::Schedule::EVENTTYPE;
+    // Others end when the player has done all there is, or have another use for the flag.
+    static constexpr Define::Schedule::EVENTTYPE EndWithTheirTime[] = {
+        SEASONPASS_ES,        SEASONPASS_NS, BINGO,          COOPMONSTERBATTLE_ES,
+        COOPMONSTERBATTLE_NS, SEARCHEVENT,   FASHIONFORTUNE, LOGTRIAL,
+    };
+    if (std::ranges::find(EndWithTheirTime, Type) == std::end(EndWithTheirTime)) return;
+    Set(FlagBit::WatchedEndPopup, false);
+    ResultForceOpenCount = 0;
 }
 
 bool IEventSave::IsOpen() const { return IsStarted() && !Has(FlagBit::WatchedEndPopup) && IsBeforeBufferedAt(); }

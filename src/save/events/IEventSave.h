@@ -49,6 +49,7 @@ public:
 
     virtual void SyncSchedule(const tavro_App_API::Schedule& schedule);   // for a new save
     virtual void UpdateSchedule(const tavro_App_API::Schedule& schedule); // when the server may have moved the times
+    virtual bool IsAwaited() const { return false; } // something that was paid for is still to come, also after the end
 
     // Whether the event has something to show, and whether it can be played for.
     virtual bool IsOpen() const;
@@ -70,6 +71,8 @@ protected:
     bool IsStarted() const { return Has(FlagBit::WatchedStartPopup); }
     bool IsInPeriod() const; // from ValidAt until before InValidAt
     bool IsBeforeBufferedAt() const;
+    // The player was shown an end that is still to come: a clock was ahead, or the server has moved it.
+    virtual void GoOn();
 
 private:
     DESCRIBED(IEventSave);
