@@ -109,7 +109,17 @@ Shared<EventToDoSave> ScheduleManager::GetEventSaveToDo(const Text& scheduleID) 
 }
 
 Shared<EventSeasonPassESSave> ScheduleManager::mCurrentSave_SeasonPassES() const {
-    return SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES);
+    return mCurrentSchedule_SeasonPassES ? SaveOf<EventSeasonPassESSave>(mCurrentSchedule_SeasonPassES)
+                                         : m_ReturnedSeason;
+}
+
+Shared<EventSeasonPassESSave> ScheduleManager::FindSeasonOfTicket(int32_t eventId) const {
+    const Shared<EventSeasonPassESSave> running = mCurrentSave_SeasonPassES();
+    if (running && running->EventId == eventId) return running;
+    for (const auto& [id, save] : Data::UserData::Instance()->mEventSaves->mSaves)
+        if (save && save->Type == EVENTTYPE::SEASONPASS_ES && save->EventId == eventId && save->IsAwaited())
+            return save.As<EventSeasonPassESSave>();
+    return nullptr;
 }
 
 bool ScheduleManager::SpRankingStartCheck() const {

@@ -100,7 +100,7 @@ public:
     // What the player has reached in them. It is made when it is first asked for, and saved by whoever changes it.
     Shared<Data::User::EventPowerUpSave> mCurrentSave_PowerUp() const;
     Shared<Data::User::EventSpRankingSave> mCurrentSave_SpRanking() const;
-    Shared<Data::User::EventSeasonPassESSave> mCurrentSave_SeasonPassES() const; // also of one whose ticket comes back
+    Shared<Data::User::EventSeasonPassESSave> mCurrentSave_SeasonPassES() const; // also of one whose ticket comes late
     Shared<Data::User::EventBingoSave> mCurrentSave_Bingo() const;
     Shared<Data::User::EventGrunbelRaceSave> mCurrentSave_GrunbelRace() const;
     Shared<Data::User::EventEatingContestSave> mCurrentSave_EatingContest() const;
@@ -114,6 +114,12 @@ public:
     Shared<Data::User::EventEmergencyQuestSave> mCurrentSave_EmergencyQuest() const;
     Shared<Data::User::EventLogTrialSave> mCurrentSave_LogTrial() const;
     Shared<Data::User::EventToDoSave> GetEventSaveToDo(const Text& scheduleID) const;
+
+    // A ticket whose money comes late belongs to the season of the first kind with this design: the running one, or one
+    // that the player has begun before. That one takes the place of the running one until the schedules are looked at
+    // again, so that its screen can hand over the ticket and its presents. False when its design can't be had.
+    Shared<Data::User::EventSeasonPassESSave> FindSeasonOfTicket(int32_t eventId) const;
+    Task<bool> ReturnToSeason(Shared<Data::User::EventSeasonPassESSave> season);
 
     // Of events that have ended, for the screens with their results. The home fills them.
     Shared<Data::User::EventPowerUpSave> mPrevSave_PowerUp;
@@ -175,8 +181,9 @@ public:
     void SetDirtyChangeActions() { mCheckSchedules.Clear(); } // OnChangeValidSchedules follows if anything is in force
     bool HasFirstMonitorSchedules = false;                    // it was looked for changes since ClearActions
 
-    // Hands over the saves of all events that have ended, and those that the server has forgotten, and drops what
-    // nobody needs any more. The last call tells whether there was any; then the section is to be saved.
+    // Hands over the saves of all events that have ended, and drops what nobody needs any more. A clock that was ahead
+    // once must cost nothing, so a save goes only when another start, at least a day later, finds it over as well;
+    // those that the server has forgotten are handed over then. The last call tells whether the section is to be saved.
     void StartCheckFinishedEvents(
         const Callback<const Shared<Schedule>&, const Shared<Data::User::IEventSave>&>& finishProcess,
         const Callback<const Shared<Data::User::IEventSave>&>& expired, const Callback<bool>& finish);
@@ -207,6 +214,7 @@ private:
     void ApplyWithoutDesign(const Shared<Schedule>& schedule, EVENTTYPE type);
     void LoadMissions(const Shared<Schedule>& schedule);
 
+    Shared<Data::User::EventSeasonPassESSave> m_ReturnedSeason;
     bool mConnecting = false;
     int32_t mLoadingCount = 0; // tables of missions on their way
     Set<Text> mCheckSchedules; // in force, as last seen

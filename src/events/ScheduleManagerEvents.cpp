@@ -194,6 +194,19 @@ bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) 
     return static_cast<bool>(save);
 }
 
+Task<bool> ScheduleManager::ReturnToSeason(Shared<EventSeasonPassESSave> season) {
+    if (season == mCurrentSave_SeasonPassES()) co_return true;
+    const EventKind& kind = *EventKind::Find(EVENTTYPE::SEASONPASS_ES);
+    const Text address = Format(kind.Address, season->EventId);
+    const auto design = co_await AddressablePseudo::Instance()->LoadAssetAsync<TextAsset>(address);
+    const bool isThere = design && kind.TakeDesign(*this, design->Content());
+    AddressablePseudo::Instance()->Release(address);
+    if (!isThere) co_return false;
+    mCurrentSchedule_SeasonPassES = nullptr;
+    m_ReturnedSeason = season;
+    co_return true;
+}
+
 void ScheduleManager::ApplyWithoutDesign(const Shared<Schedule>& schedule, EVENTTYPE type) {
     if (type == EVENTTYPE::EVENTMISSION) return LoadMissions(schedule);
     if (type == EVENTTYPE::PUZZLECAMPAIGN) {

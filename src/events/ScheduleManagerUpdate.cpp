@@ -172,6 +172,7 @@ void ScheduleManager::ClearSelection() {
           &mCurrentSchedule_GrunbelRace, &mCurrentSchedule_EatingContest, &mCurrentSchedule_Setting})
         *selected = nullptr;
     mCurrent_PuzzleCampaignManifest = nullptr;
+    m_ReturnedSeason = nullptr;
     mCurrentSchedule_ImportantNotice.Clear();
     mCurrentSchedule_OtherNotice.Clear();
     mCurrentSchedule_EmergencyNotice.Clear();

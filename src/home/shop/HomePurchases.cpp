@@ -8,7 +8,9 @@
 #include "engine/async/Wait.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeHud.h"
 #include "home/HomeStates.h"
+#include "home/events/HomeEvents.h"
 #include "home/shop/HomeSubscription.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/shop/PurchaseRestoreNoticePopup.h"
@@ -50,7 +52,6 @@ S ScreenOf(Tab tab) {
         case Tab::SpecialOffer: return S::Offer;
         case Tab::JemBox: return S::JemBox;
         case Tab::SaleDiscount: return S::SaleDiscount;
-        case Tab::SeasonPassESTicket: return S::SeasonPassES;
         case Tab::SeasonPassNSTicket: return S::SeasonPassNS;
         case Tab::CoopMonsterBattleESRewardBox: return S::CoopMonsterBattleESRewardBox;
         case Tab::CoopMonsterBattleNSRewardBox: return S::CoopMonsterBattleNSRewardBox;
@@ -62,11 +63,20 @@ bool Sells(const SaleItem& sale, Define::Item::Id item) {
     return sale.mShopData()->items.Find([=](const auto& each) { return each->itemid == static_cast<int32_t>(item); });
 }
 
+// The design of the season that sold this ticket.
+int32_t SeasonOf(const SaleItem& ticket) {
+    for (const auto& condition : ticket.mSaleSetting->conditions)
+        if (condition->type == static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen) &&
+            condition->param.Count() > 1)
+            return condition->param[1];
+    return 0;
+}
+
 template <class Save>
 bool IsRunning(int64_t paidAt) {
     for (const auto& [id, event] : Data::UserData::Instance()->mEventSaves->mSaves) {
+        if (!event || typeid(*event) != typeid(Save) || paidAt < event->ValidAt) continue; // others extend it
         const auto save = event.As<Save>();
-        if (!save || paidAt < save->ValidAt) continue;
         if constexpr (requires { save->IsOpen(true, true); }) {
             if (save->IsOpen(true, true)) return true;
         } else if (save->IsOpen()) {
@@ -82,10 +92,15 @@ bool IsRunning(int64_t paidAt) {
 HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt) {
     using namespace Data::User;
     using Define::Item::Id;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    const Worth otherwise = schedules->mSchedulesDict.IsEmpty() ? Worth::Unknown : Worth::None;
     bool (*isRunning)(int64_t) = nullptr;
     switch (sale.ShopMode()) {
-        case Tab::SeasonPassESTicket: isRunning = &IsRunning<EventSeasonPassESSave>; break;
-        case Tab::SeasonPassNSTicket: isRunning = &IsRunning<EventSeasonPassNSSave>; break;
+        case Tab::SeasonPassESTicket: return schedules->FindSeasonOfTicket(SeasonOf(sale)) ? Worth::Some : otherwise;
+        case Tab::SeasonPassNSTicket: {
+            const auto season = schedules->mCurrentSave_SeasonPassNS();
+            return season && season->EventId == SeasonOf(sale) ? Worth::Some : otherwise;
+        }
         case Tab::CoopMonsterBattleESRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleESSave>; break;
         case Tab::CoopMonsterBattleNSRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleNSSave>; break;
         case Tab::Sale:
@@ -96,9 +111,16 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
             if (sale.mShopData()->id == BingoChance) isRunning = &IsRunning<EventBingoSave>;
             break;
     }
-    if (!isRunning || isRunning(paidAt)) return Worth::Some;
-    return ScheduleManager::IsExist() && !ScheduleManager::Instance()->mSchedulesDict.IsEmpty() ? Worth::None
-                                                                                                : Worth::Unknown;
+    return !isRunning || isRunning(paidAt) ? Worth::Some : otherwise;
+}
+
+// It may be over. Afterwards the running one takes its place again.
+Task<> HomePurchases::OpenSeason(int32_t eventId) {
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    if (!co_await schedules->ReturnToSeason(schedules->FindSeasonOfTicket(eventId))) co_return;
+    m_Home.Hud->HideHeaderFooter();
+    co_await HomeEvents::Open(m_Home, Define::Schedule::EVENTTYPE::SEASONPASS_ES);
+    schedules->SetDirtyChangeActions();
 }
 
 void HomePurchases::TryAgain() {
@@ -157,6 +179,7 @@ Task<> HomePurchases::OnRemainTransactionMode_Enter() {
         co_return co_await Tell("PURCHASE_ERROR_TITLE3", "PURCHASE_ERROR_MSG24", "CommonPopup");
     }
     if (worth != Worth::Some) co_return;
+    if (sale->ShopMode() == Tab::SeasonPassESTicket) co_return co_await OpenSeason(SeasonOf(*sale));
     if (const S screen = ScreenOf(sale->ShopMode()); HomeStates::Find(screen)) co_return m_Home.ChangeState(screen);
     const auto product = sale->mShopData(); // an offer in steps shows the next one afterwards
     if (!co_await Buying().Restore(productId)) co_return;

@@ -21,6 +21,7 @@ private:
     enum class Worth { Unknown, None, Some };
     Task<> AskStore();
     static Worth WorthOf(const SaleItem& sale, int64_t paidAt);
+    Task<> OpenSeason(int32_t eventId); // to hand over its ticket
 
     Text m_ProductId = "";
     Text m_Tried = ""; // in this visit: one that stays open comes again with the next

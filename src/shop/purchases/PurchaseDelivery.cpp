@@ -90,13 +90,16 @@ void GiveTicket(const SaleSettingDatas::SaleSettingData& sale) {
         const auto event = static_cast<Type>(condition->param.Count() > 1 ? condition->param[0] : 0);
         if (event != Type::SeasonPassES && event != Type::SeasonPassNS) continue;
         const Shared<Data::UserData> data = Data::UserData::Instance();
+        Shared<Data::User::EventSeasonPassESSave> latest; // an earlier one may have had the same design
         for (const auto& [id, save] : data->mEventSaves->mSaves) {
             const auto pass = save.As<Data::User::EventSeasonPassESSave>();
             const bool isSecond = static_cast<bool>(save.As<Data::User::EventSeasonPassNSSave>());
             if (!pass || pass->EventId != condition->param[1] || isSecond != (event == Type::SeasonPassNS)) continue;
-            pass->IsPurchasedTicket = true;
-            pass->IsPurchasedTicketDefferred = false;
+            if (!latest || latest->ValidAt < pass->ValidAt) latest = pass;
         }
+        if (!latest) continue;
+        latest->IsPurchasedTicket = true;
+        latest->IsPurchasedTicketDefferred = false;
         data->SaveEventData();
     }
 }
