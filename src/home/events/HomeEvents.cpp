@@ -54,10 +54,11 @@ void StartAnew(const Row& row, const GameEvent& event, IEventSave& save) {
 }
 
 // Whether the player wants to see its screen.
-Task<bool> Meet(const Row& row, const GameEvent& event, IEventSave& save) {
+Task<bool> Meet(HomeGame& home, const Row& row, const GameEvent& event, IEventSave& save) {
     const GameEvent::About about = event.Running().Value();
     co_await Tell(about.StartStory, about.SecondStartStory);
     StartAnew(row, event, save);
+    home.Requests.get()->*row.StartDue = false; // the schedules may have asked for it again during the story
     event.Welcome();
     if (event.Stages != EventType::None)
         ActionLog::Send_event_attend({.ev_id = save.GetActionLogEventID(),
@@ -89,7 +90,7 @@ Task<> HomeEvents::Begin(HomeGame& home, Type type) {
     const Row& row = *HomeEventRows::Find(type);
     const GameEvent& event = *GameEvent::Find(type);
     const Shared<IEventSave> save = event.Save();
-    if (!save || !event.Running().HasValue() || !co_await Meet(row, event, *save)) co_return;
+    if (!save || !event.Running().HasValue() || !co_await Meet(home, row, event, *save)) co_return;
     CountEntry();
     home.ChangeState(row.Screen);
 }
@@ -120,7 +121,7 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
     const Shared<IEventSave> save = event.Save();
     if (!save || !event.Running().HasValue()) co_return;
     const bool isNew = !save->Has(Seen::WatchedStartPopup);
-    if (isNew && (save->GetInvalidRemainTime() < 1 || !co_await Meet(row, event, *save))) co_return;
+    if (isNew && (save->GetInvalidRemainTime() < 1 || !co_await Meet(home, row, event, *save))) co_return;
     if (isNew || save->IsOpen()) co_await Open(home, type);
 }
 
