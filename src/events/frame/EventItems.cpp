@@ -38,6 +38,12 @@ static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
     return items;
 }
 
+List<WinEntry> EventItems::Expect(const Prize& prize) {
+    List<WinEntry> items;
+    for (const ItemHelper::ItemNum& item : Convert(prize)) items.Add(Shown(item.Id, item.Num));
+    return items;
+}
+
 List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2,
                                 const Tell& tell) {
     List<WinEntry> given;

@@ -29,6 +29,7 @@ List<Prize> Of(const List<Shared<Record>>& records) {
 // As the player would get it: something else for what he already has, and can have only once. What he has taken shows
 // as it was.
 WinEntry Look(const Prize& prize, bool isTaken = false);
+List<WinEntry> Expect(const Prize& prize); // with all that comes in its place
 // So that the icons come while the screen that shows them is still loading.
 void AskForIcons(const List<Prize>& prizes);
 

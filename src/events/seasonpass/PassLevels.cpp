@@ -63,6 +63,18 @@ WinEntry PassLevels::Look(int32_t level, Track track) const {
     return items.IsEmpty() ? WinEntry() : EventItems::Look(items.First(), IsTaken(level, track));
 }
 
+PassLevels::Owed PassLevels::OwedForTicket() const {
+    Owed owed;
+    for (int32_t level = 0; level <= m_Save->CurrentSeasonPassLevel; ++level) {
+        const List<EventItems::Prize> items =
+            IsTaken(level, Track::Ticket) ? List<EventItems::Prize>() : Items({level, Track::Ticket});
+        owed.Presents += !items.IsEmpty();
+        for (const EventItems::Prize& prize : items)
+            for (const WinEntry& item : EventItems::Expect(prize)) EventItems::Merge(owed.Items, item);
+    }
+    return owed;
+}
+
 List<WinEntry> PassLevels::TakeAll() {
     List<Present> open;
     for (int32_t level = 0; level <= Last(); ++level)

@@ -29,6 +29,13 @@ public:
     bool IsSwapped(int32_t level, Track track) const; // the player has it, and gets something else
     WinEntry Look(int32_t level, Track track) const;  // the first of its things; nothing is 0
 
+    // What a ticket would bring at once, for the levels that were reached.
+    struct Owed {
+        int32_t Presents = 0;
+        List<WinEntry> Items;
+    };
+    Owed OwedForTicket() const;
+
     List<WinEntry> Take(int32_t level, Track track) { return Take(List<Present>{{level, track}}); }
     List<WinEntry> TakeAll();                // that is open
     void TakeTokens(Define::Item::Id token); // which the player got elsewhere

@@ -221,11 +221,15 @@ void SeasonPassESPopup::OnClickBuyTicket() {
 
 Task<> SeasonPassESPopup::BuyTicket() {
     const Shared<SaleItem> sale = FindTicket();
-    if (!sale) co_return;
-    if (!co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), sale,
-                                                 m_Design->GetTicketMessage()))
-        co_return;
-    co_await Buy(sale);
+    if (sale && co_await Offer(sale)) co_await Buy(sale);
+}
+
+// At the end only what was reached is still to be had.
+Task<bool> SeasonPassESPopup::Offer(Shared<SaleItem> ticket) const {
+    return IsOver() ? SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), ticket, "",
+                                                     m_Levels->OwedForTicket().Items)
+                    : SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), ticket,
+                                                     m_Design->GetTicketMessage());
 }
 
 // The money may come later, and the ticket with it.
@@ -256,16 +260,19 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     if (IsOver()) co_await TakeRest();
 }
 
-// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging.
+// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging. Whoever has not
+// come far is not asked, since no more presents come after these.
 Task<> SeasonPassESPopup::End() {
+    constexpr int32_t Fewest = 3;
     ShowTicket();
-    const auto offer = [this]() -> Shared<SaleItem> {
+    const bool isWorthIt = m_Levels->OwedForTicket().Presents >= Fewest;
+    const auto offer = [this, isWorthIt]() -> Shared<SaleItem> {
         const bool isPaid = m_Reached->IsPurchasedTicket || m_Reached->IsPurchasedTicketDefferred;
-        return isPaid || IsForgotten() ? nullptr : FindTicket();
+        return isPaid || IsForgotten() || !isWorthIt ? nullptr : FindTicket();
     };
     while (const Shared<SaleItem> sale = offer()) {
         SellFor(Charge::SeasonPassLastChance);
-        if (!co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), sale, "")) break;
+        if (!co_await Offer(sale)) break;
         co_await Buy(sale);
     }
     co_await TakeRest();

@@ -36,6 +36,7 @@ private:
     Task<> TakeRest();
     Task<> End(); // of the season
     Task<> BuyTicket();
+    Task<bool> Offer(Shared<SaleItem> ticket) const; // whether the player wants it
     Task<> Buy(Shared<SaleItem> sale);
     Task<> Bring(Text product); // a ticket that was paid for
     Task<> Open(Shared<SaleItem> sale);

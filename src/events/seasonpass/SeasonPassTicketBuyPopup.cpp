@@ -1,14 +1,21 @@
 #include "events/seasonpass/SeasonPassTicketBuyPopup.h"
 
 #include "engine/ui/Label.h"
+#include "popups/items/RewardUnit.h"
 
-COMPONENT(SeasonPassTicketBuyPopup, BASE(PopupBase), FIELD(TicketText), FIELD(PriceText), OPERATION(OnClick_Buy));
+COMPONENT(SeasonPassTicketBuyPopup, BASE(PopupBase), FIELD(TicketText), FIELD(PriceText), FIELD(Presents),
+          OPERATION(OnClick_Buy));
 
-Task<bool> SeasonPassTicketBuyPopup::Show(Text address, Shared<SaleItem> sale, Text message) {
+Task<bool> SeasonPassTicketBuyPopup::Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents) {
     const auto wants = std::make_shared<bool>(false);
     const auto fill = [=](const Ref<SeasonPassTicketBuyPopup>& popup) {
         popup->PriceText->SetText(sale->GetFormattedPrice());
         if (popup->TicketText) popup->TicketText->SetText(message);
+        for (int i = 0; i < popup->Presents.Count(); ++i) {
+            const Ref<RewardUnit>& cloth = popup->Presents[i];
+            cloth->GetSceneObject()->SetActive(i < presents.Count());
+            if (i < presents.Count()) cloth->Show(presents[i]);
+        }
         popup->OnOK.Append(popup, [wants] { *wants = true; });
         popup->InitBtnLow();
     };

@@ -1,21 +1,24 @@
 #pragma once
 
+#include "puzzle/results/WinEntries.h"
 #include "shop/sales/SaleItem.h"
 #include "ui/dialogs/PopupManager.h"
 
 namespace engine {
 class Label;
 }
+class RewardUnit;
 
 // Sells the ticket of a season: at any time, and once more when the season ends.
 class SeasonPassTicketBuyPopup : public PopupBase {
 public:
-    // Whether the player wants it.
-    static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message);
+    // Whether the player wants it. At the end it shows what the ticket brings him at once.
+    static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents = {});
 
     void OnClick_Buy() { OK(); }
 
 private:
     Ref<Label> TicketText, PriceText;
+    List<Ref<RewardUnit>> Presents;
     DESCRIBED(SeasonPassTicketBuyPopup);
 };
