@@ -8,6 +8,7 @@
 #include "design/events/EventPowerUpData.h"
 #include "design/events/NoticeManifest.h"
 #include "design/events/SettingManifest.h"
+#include "engine/async/WorkerPool.h"
 #include "events/ScheduleHooks.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventBingoSave.h"
@@ -26,6 +27,27 @@ using Define::Schedule::EVENTTYPE;
 
 struct ScheduleManagerTest : ScheduleTest<> {
     static Dict<Text, Shared<IEventSave>>& Saves() { return Data::UserData::Instance()->mEventSaves->mSaves; }
+    // The home looks for what is over, in another start of the game.
+    List<Text> CheckInNewStart(int64_t now) {
+        Data::UserData::Instance()->SaveEventData();
+        FinishWorkers();
+        Restart();
+        Device::Get().FixedReachability = Network::Local;
+        Data::UserData::Instance()->Load(false);
+        Manager = ScheduleManager::Instance();
+        Fetch();
+        DateTimeUtil::SetServerTime(now);
+        return Check();
+    }
+    List<Text> Check() {
+        List<Text> told;
+        Manager->StartCheckFinishedEvents(
+            {Process,
+             [&](const Shared<Schedule>& schedule, const Shared<IEventSave>&) { told.Add(schedule->ScheduleID); }},
+            {Process, [&](const Shared<IEventSave>& save) { told.Add("expired " + save->ID); }},
+            {Process, [&](bool hasChanged) { told.Add(hasChanged ? "changed" : "none"); }});
+        return told;
+    }
 };
 
 TEST_F(ScheduleManagerTest, FetchesTheListOnce) {
@@ -189,6 +211,7 @@ TEST_F(ScheduleManagerTest, PlaysAContestToItsEndBeforeTheNext) {
 }
 
 TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
+    constexpr int64_t Day = 86'400;
     const char *mission = R"({"address":"a"})", *none = R"({"address":""})";
     Plan("Event", "PowerUp");
     Plan("Event", "Bingo");
@@ -196,30 +219,44 @@ TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
     Plan("Event", "EventMission", none);
     Plan("Event", "EventMission", "{");
     Plan("Event", "CollaboCode");
-    Plan("Event", "PowerUp", "{}", 300, 400);
-    List<Text> told;
-    const auto check = [&] {
-        told.Clear();
-        Manager->StartCheckFinishedEvents(
-            {Process,
-             [&](const Shared<Schedule>& schedule, const Shared<IEventSave>&) { told.Add(schedule->ScheduleID); }},
-            {Process, [&](const Shared<IEventSave>& save) { told.Add("expired " + save->ID); }},
-            {Process, [&](bool hasRemoved) { told.Add(hasRemoved ? "removed" : "none"); }});
-        return told;
-    };
-    for (const auto& [id, end] : {std::pair("gone", Now - 1), {"late", Now + 500}}) {
+    Plan("Event", "PowerUp", "{}", 3 * Day, 3 * Day);
+    for (const auto& [id, end] : {std::pair("gone", Now - 1), {"late", Now + 3 * Day}}) {
         const auto save = New<EventBingoSave>();
         save->ID = id;
         save->BufferedAt = end;
         Saves().Put(id, save);
     }
-    EXPECT_EQ(check(), List<Text>{"none"}) << "without a list nothing is known to be over";
+    EXPECT_EQ(Check(), List<Text>{"none"}) << "without a list nothing is known to be over";
     FetchAndUpdate();
-    EXPECT_EQ(check(), (List<Text>{"expired gone", "removed"}));
+    EXPECT_EQ(Check(), List<Text>{"changed"}) << "it is noted";
+    EXPECT_EQ(Check(), List<Text>{"none"});
     DateTimeUtil::SetServerTime(Now + 100);
-    EXPECT_EQ(check(), (List<Text>{"1", "2", "3", "removed"}));
-    EXPECT_EQ(Saves().Keys(), (List<Text>{"late", "2", "4", "5", "6", "7"}));
-    EXPECT_EQ(check(), (List<Text>{"2", "none"}));
+    EXPECT_EQ(Check(), (List<Text>{"1", "2", "3", "changed"}));
+    EXPECT_EQ(CheckInNewStart(Now + Day - 1), (List<Text>{"1", "3", "2", "none"})) << "too early";
+    EXPECT_EQ(CheckInNewStart(Now + Day + 100), (List<Text>{"1", "3", "expired gone", "2", "changed"}));
+    EXPECT_EQ(Saves().Keys(), (List<Text>{"7", "4", "5", "late", "2", "6"}));
+    EXPECT_EQ(Check(), (List<Text>{"2", "none"}));
+}
+
+TEST_F(ScheduleManagerTest, LosesNothingToAClockThatWasAhead) {
+    constexpr int64_t Day = 86'400;
+    Plan("Event", "SeasonPass", R"({"args":["1"]})", 10 * Day, 14 * Day);
+    FetchAndUpdate();
+    Manager->mCurrentSave_SeasonPassES()->IsPurchasedTicket = true;
+    const auto planned = Planned.Schedules;
+    for (int start = 0; start < 3; ++start) { // such a server no longer knows the season
+        Planned.Schedules = List<Schedule>::Empty();
+        Plan("Event", "Bingo", "{}", 30 * Day, 40 * Day);
+        Planned.Schedules.First().ScheduleID = "another";
+        EXPECT_EQ(CheckInNewStart(Now + 20 * Day), List<Text>{"changed"}) << "it is only noted";
+        Saves()["1"]->Set(IEventSave::FlagBit::WatchedEndPopup); // as the home does after the results
+        Planned.Schedules = planned;
+        EXPECT_EQ(CheckInNewStart(Now + start * Day), List<Text>{"changed"}) << "it still runs";
+        Manager->UpdateActiveSchedules();
+        const Shared<EventSeasonPassESSave> pass = Manager->mCurrentSave_SeasonPassES();
+        EXPECT_TRUE(pass->IsPurchasedTicket);
+        EXPECT_FALSE(pass->Has(IEventSave::FlagBit::WatchedEndPopup)) << "its end is still to come";
+    }
 }
 
 TEST_F(ScheduleManagerTest, OpensEventsForPlayersWhoAreFarEnough) {

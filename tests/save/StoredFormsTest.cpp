@@ -179,7 +179,7 @@ TEST_F(StoredFormsTest, OfEvents) {
     expectStart(EventEatingContestSave(), "\xDC\x00\x17"s);
     expectStart(EventEatingContestSave::EatingContestUser(), "\x8C\xA7GroupID\x00\xA8"s + "FriendID");
     expectStart(EventSeasonPassNSSave(), "\xDE\x00\x1B\xAAScheduleId\x00\xA7version\x00"s);
-    expectStart(EventSaves(), "\xDC\x00\x19\xCD\x08\xB9"s);
+    expectStart(EventSaves(), "\xDC\x00\x1A\xCD\x08\xB9"s);
 }
 
 TEST_F(StoredFormsTest, OfAFile) {
