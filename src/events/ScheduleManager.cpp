@@ -116,10 +116,13 @@ Shared<EventSeasonPassESSave> ScheduleManager::mCurrentSave_SeasonPassES() const
 Shared<EventSeasonPassESSave> ScheduleManager::FindSeasonOfTicket(int32_t eventId) const {
     const Shared<EventSeasonPassESSave> running = mCurrentSave_SeasonPassES();
     if (running && running->EventId == eventId) return running;
-    for (const auto& [id, save] : Data::UserData::Instance()->mEventSaves->mSaves)
-        if (save && save->Type == EVENTTYPE::SEASONPASS_ES && save->EventId == eventId && save->IsAwaited())
-            return save.As<EventSeasonPassESSave>();
-    return nullptr;
+    Shared<EventSeasonPassESSave> latest;
+    for (const auto& [id, save] : Data::UserData::Instance()->mEventSaves->mSaves) {
+        const bool isOfTicket = save && save->Type == EVENTTYPE::SEASONPASS_ES && save->EventId == eventId &&
+                                save->Has(FlagBit::WatchedStartPopup);
+        if (isOfTicket && (!latest || latest->ValidAt < save->ValidAt)) latest = save.As<EventSeasonPassESSave>();
+    }
+    return latest && !latest->IsPurchasedTicket ? latest : nullptr;
 }
 
 bool ScheduleManager::SpRankingStartCheck() const {

@@ -4,12 +4,18 @@
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "save/events/EventBingoSave.h"
+#include "save/events/EventSaves.h"
 #include "save/events/EventSeasonPassNSSave.h"
+#include "save/items/Item.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/store/PracticeStore.h"
 
 namespace {
 
@@ -103,6 +109,63 @@ TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
         return asked == 2;
     });
     EXPECT_EQ(come, 1);
+}
+
+// If any schedule begins or ends while the opening is told, the event must not begin anew afterwards.
+TEST_F(HomeEventsTest, BeginOnceWithTheirOpening) {
+    GoTo("FashionFortune");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_FashionFortuneData); });
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0004_03");
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockFashionFortune);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::ShowDialogBeginEventFashionFortune);
+    LocalServerTest::Await([] { return StoryDemoManager::Instance()->IsScriptPlaying; });
+    events->UpdateActiveSchedules();
+    Await("FashionFortuneStartPopup_00001");
+    const Text schedule = events->mCurrentSchedule_FashionFortune->ScheduleID;
+    EXPECT_TRUE(Save().mEventSaves->IsFirstStoryWatched(207));
+    Save().mItem->SetFashionFortunePoint(3);
+    for (int i = 0; i < 2; ++i) {
+        GoBackHome();
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    }
+    GoBackHome();
+    EXPECT_EQ(Save().mItem->FashionFortunePoint(), 3);
+}
+
+// Its money came when no season was running any more.
+TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
+    const int64_t now = std::time(nullptr), year = 365 * 86'400;
+    const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + year);
+    const auto* season = planned.Find([](const auto& event) { return event.ScheduleType == "SeasonPass"; });
+    Server.SetClockAhead(season->BufferedAt + 3600 - now);
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    ASSERT_FALSE(events->mCurrentSave_SeasonPassES());
+    const auto reached = New<Data::User::EventSeasonPassESSave>();
+    reached->SyncSchedule(*season);
+    reached->EventId = 1;
+    reached->CurrentSeasonPassLevel = 4;
+    reached->CurrentSeasonPassPointTotal = reached->BeforeSeasonPassPoint = 100;
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    Save().mEventSaves->mSaves.Put(reached->ID, reached);
+
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    HomeTest::Await([&] { return shop->Buying->IsCompleteGetTierInfo(); });
+    dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<PracticeStore::Choice> {
+        co_return PracticeStore::Choice::Buy;
+    };
+    PaymentStore::Current()->Buy("tavro.seasonpass.ticket");
+    HomeTest::Await([&] { return !shop->Buying->IsRemainTransaction().IsEmpty(); });
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await("SeasonPassPopup_00001");
+    HomeTest::Await([&] { return reached->IsPurchasedTicket; });
+    GoBackHome();
+    EXPECT_EQ(reached->TicketRewardReceiveDataList.Count(), 5);
+    EXPECT_TRUE(shop->Buying->IsRemainTransaction().IsEmpty());
+    Frames(5);
+    EXPECT_FALSE(events->mCurrentSave_SeasonPassES()) << "it was there for this alone";
 }
 
 } // namespace

@@ -1,15 +1,25 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "core/define/IslandTutorialData.h"
-#include "design/events/EventSeasonPassESData.h"
+#include "design/events/EventSeasonPassNSData.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
+#include "engine/draw/Sprite.h"
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/seasonpass/PassLevels.h"
+#include "events/seasonpass/SeasonPassTicketBuyPopup.h"
 #include "events/seasonpass/SeasonPassUnitController.h"
+#include "popups/items/RewardUnit.h"
 #include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
+#include "shop/sales/SaleLists.h"
 #include "ui/dialogs/UiHooks.h"
+
+#include <map>
 
 namespace {
 
@@ -54,6 +64,58 @@ TEST_F(PassLevelsTest, GivesEachPresentOnce) {
     for (int32_t level = 0; level <= 2; ++level)
         for (const Track track : {Track::Free, Track::Ticket}) EXPECT_TRUE(levels.IsTaken(level, track)) << level;
     EXPECT_FALSE(levels.IsTaken(3, Track::Free));
+}
+
+// Whoever buys a ticket at the end gets what he was shown, also in place of what he has already.
+TEST_F(PassLevelsTest, PromisesWhatATicketBrings) {
+    Data::UserData::Instance()->mItem->AddItem(110004, 1, 0);
+    PassLevels levels(Design, Reached);
+    for (const int32_t level : {3, 9, 20}) {
+        Win(Design->GetNeedTokenTotal(level) - Reached->CurrentSeasonPassPointTotal);
+        levels.TakeAll();
+        const PassLevels::Owed owed = levels.OwedForTicket();
+        EXPECT_EQ(owed.Presents, level + 1 - Reached->TicketRewardReceiveDataList.Count());
+        Reached->IsPurchasedTicket = true;
+        const List<WinEntry> given = levels.TakeAll();
+        ASSERT_EQ(given.Count(), owed.Items.Count());
+        for (int i = 0; i < given.Count(); ++i)
+            EXPECT_EQ(std::pair(given[i].ItemId, given[i].Num), std::pair(owed.Items[i].ItemId, owed.Items[i].Num));
+        Reached->IsPurchasedTicket = false;
+    }
+}
+
+// Its dialog is drawn by hand, and must not promise a castle.
+TEST_F(PassLevelsTest, SellsATicketForWhatIsOnItsLine) {
+    const auto setting = New<SaleSettingDatas::SaleSettingData>();
+    setting->shopid = 110003001;
+    setting->specialofferid = -1;
+    const auto sale = SaleLists::CreateSaleItem(setting);
+    for (const char* season : {"SeasonPass", "SeasonPassNS"}) {
+        const Text file = Format("{0}/../baked/tables_new/Event{1}Data00001.bytes", Folders::Package(), season);
+        const auto design = New<EventSeasonPassNSData>();
+        ASSERT_TRUE(ReadDesignTable(TypeOf<EventSeasonPassNSData>, design.Get(), Files::Read(file)));
+        std::map<std::string, int32_t> promised, given;
+        for (const auto& level : design->SeasonPassRewardDataList) {
+            const auto& tables = design->SeasonPassRewardTableDataList;
+            const auto* table = tables.Find([&](const auto& it) { return it->TableID == level->TicketRewardTableId; });
+            for (const auto& item : (*table)->EventSeasonPassItemDataList)
+                given[item->ItemID == 2   ? "HudAtlas/JewelLarge"
+                      : item->ItemID == 5 ? "HudAtlas/Acorn"
+                                          : Format("BLTIN_ClothesIconAtlas/IconClothes_{0}", item->ItemID).Str()] +=
+                    item->ItemNum;
+        }
+        const auto closed = Ask(SeasonPassTicketBuyPopup::Show(Format("{0}TicketBuyPopup_00001", season), sale,
+                                                               Design->GetTicketMessage()));
+        for (const Ref<RewardUnit>& unit :
+             Manager->CurrentPopup()->GetSceneObject()->GetComponents<RewardUnit>(Search::Below)) {
+            const Text num = unit->GetTransform()->Find("Num")->GetComponent<Label>()->GetText();
+            const Shared<Sprite> icon = unit->GetTransform()->Find("Icon")->GetComponent<Image>()->GetSprite();
+            promised[icon->Name().Str()] = num.IsEmpty() ? 1 : ParseOr(num.View().substr(1), 0);
+        }
+        EXPECT_EQ(promised, given) << season;
+        Manager->CurrentPopup()->PushBackKey();
+        RunUntil([&] { return !closed.IsRunning(); });
+    }
 }
 
 TEST_F(PassLevelsTest, CountsTokensFromElsewhere) {
