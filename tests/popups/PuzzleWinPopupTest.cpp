@@ -15,8 +15,11 @@
 #include "popups/items/GetItemPopup.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
+#include "save/events/EventGrunbelRaceSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
+#include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "social/UserDataManager.h"
@@ -71,6 +74,33 @@ TEST_F(PuzzleWinPopupTest, LeadsToTheTitleWhileTheServerIsBeingWorkedOn) {
     Press("GotoTitleMaintenancePopup/Panel/Buttons/OK");
     using State = GameStateManager::GameStateType;
     RunUntil([] { return GameStateManager::Instance()->NextGameState == State::Transition; });
+}
+
+TEST_F(PuzzleWinPopupTest, ShowsBothRunnersOfARaceAndItsGoal) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_GrunbelRace = BeginEvent("Snoutle_Race");
+    events.mCurrentSchedule_GrunbelRace->Manifest = R"({"args": ["1", "200"]})";
+    Data::UserData::Instance()->mPlayer->FriendCode = "me";
+    for (const auto& [code, score] : {std::pair("me", 120), {"rival", 95}}) {
+        using Runner = Data::User::EventGrunbelRaceSave::CompetitionRankingMatchingUsers;
+        const auto runner = events.mCurrentSave_GrunbelRace()->CompetitionRankingMatchingUsersList.Add(New<Runner>());
+        runner->FriendID = code;
+        runner->Score = score;
+    }
+    Show([](WinParamter& win) {
+        win.grunbelrace_point = 40;
+        win.grunbelrace_rank_old = 2;
+        win.grunbelrace_rank_new = 1;
+        win.grunbelrace_end_request = true;
+        GetStageContext().PuzzleGrunbelRaceValidStage = true;
+        GetStageContext().PostGrunbelRacePuzzleFinishResponse =
+            New<tavro_App_API::PostCompetitionPuzzleFinishResponse>();
+    });
+    constexpr const char* Lead = "Ranking/Board/Race/Player/First";
+    RunUntil([&] { return static_cast<bool>(Popup()) && FindObject("Ranking/Board")->IsActive(); });
+    EXPECT_FALSE(FindObject(Lead)->IsActive()) << "the player was behind";
+    RunUntil([&] { return FindObject(Lead)->IsActive(); });
+    EXPECT_TRUE(FindObject<Label>("Ranking/Board/TotalPoint")->GetText().Contains("200"));
 }
 
 // The player knows it as a fight, and not by the number of its stage.

@@ -3,11 +3,14 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "characters/PortraitStudio.h"
+#include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventGrunbelRaceManifest.h"
 #include "design/events/ReadManifest.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
@@ -18,22 +21,23 @@
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
 
-COMPONENT(WinRanking, FIELD(Board), FIELD(RankUp), FIELD(Title), FIELD(TotalPoint), FIELD(GetPoint), FIELD(RivalPoint),
-          FIELD(RankOld), FIELD(RankNew));
+DESCRIBE(WinRanking::Runner, FIELD(Face), FIELD(First), FIELD(Second));
+COMPONENT(WinRanking, FIELD(Board), FIELD(RankUp), FIELD(Race), FIELD(Portraits), FIELD(Runners), FIELD(Title),
+          FIELD(TotalPoint), FIELD(GetPoint), FIELD(RivalPoint), FIELD(RankOld), FIELD(RankNew));
 
 namespace {
 
 constexpr float TickSeconds = 0.12f, ShareOfTick = 0.12f, SecondsAfter = 0.8f;
 
-// Who wins the race never sees the rival at the target, and the rival never runs beyond it.
-int32_t RivalInRace(const Data::User::EventGrunbelRaceSave& race, const Text& myCode, Define::RaceGoalType goal) {
+int32_t TargetOfRace() {
     const auto schedule = ScheduleManager::Instance()->mCurrentSchedule_GrunbelRace;
     const auto manifest = schedule ? ReadManifest<EventGrunbelRaceManifest>(*schedule) : nullptr;
-    const int32_t target = manifest ? manifest->GetTargetScore() : 0;
-    for (const auto& user : race.CompetitionRankingMatchingUsersList)
-        if (user->FriendID != myCode)
-            return std::min(user->Score, goal == Define::RaceGoalType::Win ? target - 1 : target);
-    return -1;
+    return manifest ? manifest->GetTargetScore() : 0;
+}
+
+// As a runner has come so far.
+Text Reached(int32_t score, int32_t target) {
+    return target > 0 ? Format("{0}<size=60%>／{1}</size>", score, target) : ToText(score);
 }
 
 } // namespace
@@ -45,10 +49,17 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
     const ScheduleManager& events = *ScheduleManager::Instance();
     const Text me = Data::UserData::Instance()->mPlayer->FriendCode;
     const auto race = events.mCurrentSave_GrunbelRace();
-    if (stage.PuzzleGrunbelRaceValidStage && stage.PostGrunbelRacePuzzleFinishResponse && race)
-        found.Add({"PUZZLEWIN_RACE", win.grunbelrace_point, race->GetUserScore(me),
-                   RivalInRace(*race, me, win.grunbelrace_goal_type), win.grunbelrace_rank_old,
-                   win.grunbelrace_rank_new});
+    if (stage.PuzzleGrunbelRaceValidStage && stage.PostGrunbelRacePuzzleFinishResponse && race) {
+        Standing& standing = found.Add({"PUZZLEWIN_RACE", win.grunbelrace_point, race->GetUserScore(me), -1,
+                                        win.grunbelrace_rank_old, win.grunbelrace_rank_new, TargetOfRace()});
+        const auto* rival =
+            race->CompetitionRankingMatchingUsersList.Find([&](const auto& user) { return user->FriendID != me; });
+        // Who wins never sees the rival at the target, and the rival never runs beyond it.
+        const bool hasWon = win.grunbelrace_goal_type == Define::RaceGoalType::Win;
+        const int32_t most = standing.Target > 0 ? standing.Target - hasWon : INT32_MAX;
+        if (rival) standing.Rival = std::min((*rival)->Score, most);
+        if (rival && (*rival)->UserMewkinData) standing.Opponent = (*rival)->UserMewkinData->GetDressUpSaveData();
+    }
     const auto ranking = events.mCurrentSave_SpRanking();
     if (stage.PuzzleSPRankingValidStage && stage.PostSpRankingPuzzleFinishResponse && ranking)
         found.Add({"PUZZLEWIN_SPRANKING", win.sp_ranking_point, ranking->GetUserScore(me), -1, win.sp_ranking_rank_old,
@@ -80,11 +91,15 @@ Routine WinRanking::Count(Standing standing) {
     RankUp->SetActive(false);
     Title->SetText(LocalizeManager::GetWording(standing.TitleKey));
     RivalPoint->GetSceneObject()->SetActive(standing.Rival >= 0);
-    RivalPoint->SetText(Format(LocalizeManager::GetWording("PUZZLEWIN_RIVAL"), standing.Rival));
-    const int32_t total = std::max(standing.Total, standing.Points);
-    co_await ScoreCountup(total - standing.Points, total, standing.Points);
-    if (standing.RankNew > 0 && standing.RankNew < standing.RankOld) {
-        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_055);
+    RivalPoint->SetText(standing.Target > 0 ? Reached(standing.Rival, standing.Target)
+                                            : Format(LocalizeManager::GetWording("PUZZLEWIN_RIVAL"), standing.Rival));
+    ShowRunners(standing);
+    co_await ScoreCountup(standing);
+    const bool isBetter = standing.RankNew > 0 && standing.RankNew < standing.RankOld;
+    if (isBetter) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_055);
+    if (standing.Target > 0) {
+        ShowPlaces(standing.RankNew);
+    } else if (isBetter) {
         RankOld->SetText(ToText(standing.RankOld));
         RankNew->SetText(ToText(standing.RankNew));
         RankUp->SetActive(true);
@@ -94,18 +109,35 @@ Routine WinRanking::Count(Standing standing) {
     co_await Seconds(SecondsAfter);
 }
 
+void WinRanking::ShowRunners(const Standing& standing) {
+    Race->SetActive(standing.Target > 0);
+    if (standing.Target <= 0) return;
+    ShowPlaces(standing.RankOld);
+    Portraits->Show(*Data::UserData::Instance()->mDressUp, Runners[0].Face);
+    if (standing.Opponent) Portraits->Show(*standing.Opponent, Runners[1].Face);
+}
+
+void WinRanking::ShowPlaces(int32_t place) {
+    for (int32_t i = 0; i < Runners.Count(); ++i) {
+        const bool isFirst = (place == 1) == (i == 0);
+        Runners[i].First->SetActive(isFirst);
+        Runners[i].Second->SetActive(!isFirst);
+    }
+}
+
 // About nine steps, whatever the number is.
-Routine WinRanking::ScoreCountup(int32_t start, int32_t total, int32_t points) {
+Routine WinRanking::ScoreCountup(const Standing& standing) {
+    const int32_t points = standing.Points, total = std::max(standing.Total, points), start = total - points;
     float step = static_cast<float>(points) * ShareOfTick;
     if (step > 0 && step < 1) step *= std::ceil(1 / step);
     const Ref<Transform> label = TotalPoint->GetTransform();
     for (float shown = static_cast<float>(start); shown < static_cast<float>(total); shown += step) {
-        TotalPoint->SetText(ToText(static_cast<int32_t>(shown)));
+        TotalPoint->SetText(Reached(static_cast<int32_t>(shown), standing.Target));
         GetPoint->GetSceneObject()->SetActive(true);
         GetPoint->SetText("+" + ToText(total - static_cast<int32_t>(shown)));
         label->SetLocalScale({1.3f, 1.3f, 1});
         co_await TweenScale(label, 1, TickSeconds);
     }
-    TotalPoint->SetText(ToText(total));
+    TotalPoint->SetText(Reached(total, standing.Target));
     GetPoint->GetSceneObject()->SetActive(false);
 }
