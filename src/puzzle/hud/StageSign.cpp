@@ -1,11 +1,17 @@
 #include "puzzle/hud/StageSign.h"
 
+#include "assets/AddressCatalog.h"
+#include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteAtlas.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
@@ -15,7 +21,7 @@
 #include "session/StageContext.h"
 
 COMPONENT(StageSign, FIELD(m_StageNumber), FIELD(m_BeginnerEventTitleText), FIELD(m_WindowNormal), FIELD(m_WindowHard),
-          FIELD(m_WindowMaster), FIELD(m_WindowEvent));
+          FIELD(m_WindowMaster), FIELD(m_WindowEvent), FIELD(m_PlainEvent));
 
 namespace {
 
@@ -51,6 +57,21 @@ int32_t StageSign::NumberOfStage() {
     return save ? save->CurrentStageDispID : number;
 }
 
+// Its picture lies with the event's others.
+void StageSign::PaintForEvent() {
+    const Ref<Image> sign = m_WindowEvent->GetComponent<Image>();
+    sign->SetSprite(m_PlainEvent);
+    const StageEvent* event = StageEvent::Current();
+    const int32_t id = event ? event->DataId().ValueOr(0) : 0;
+    const Text address = id > 0 ? Format(event->Atlas, id) : "";
+    if (address.IsEmpty() || !AddressablePseudo::Instance()->GetCatalogByAddress(address)) return;
+    const auto paint = [sign](const Shared<SpriteAtlas>& atlas) {
+        const Shared<Sprite> own = atlas && atlas->SpriteCount() > 0 ? atlas->GetSprite("StageSign") : nullptr;
+        if (own) sign->SetSprite(own);
+    };
+    ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(address, {sign, paint}, ResManager::CachePriority::Scene);
+}
+
 void StageSign::SetStage(int32_t number) {
     const StageContext& stage = GetStageContext();
     const bool isHard =
@@ -63,6 +84,7 @@ void StageSign::SetStage(int32_t number) {
                                                                : m_WindowNormal;
     for (const Ref<SceneObject>& each : {m_WindowNormal, m_WindowHard, m_WindowMaster, m_WindowEvent})
         if (each) each->SetActive(each == window);
+    if (window && isEvent && window == m_WindowEvent) PaintForEvent();
     m_StageNumber->SetText(hasNumber ? ToText(number) : Text());
     if (m_BeginnerEventTitleText) m_BeginnerEventTitleText->SetText(NameOfStage());
 }

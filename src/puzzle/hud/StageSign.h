@@ -5,7 +5,8 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+} // namespace engine
 
 // The number of the stage, on a board that tells what kind of stage it is.
 class StageSign : public Component {
@@ -17,7 +18,10 @@ public:
     void SetStage(int32_t number);
 
 private:
+    void PaintForEvent();
+
     Ref<Label> m_StageNumber, m_BeginnerEventTitleText;
     Ref<SceneObject> m_WindowNormal, m_WindowHard, m_WindowMaster, m_WindowEvent;
+    Shared<Sprite> m_PlainEvent; // where an event has no sign of its own
     DESCRIBED(StageSign);
 };
