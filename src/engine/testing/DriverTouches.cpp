@@ -131,13 +131,16 @@ Vector2 PointOn(Ref<SceneObject> object) {
     Refuse(object, "nothing on it takes taps");
 }
 
-// Nor would a player give up because buttons rest after a tap.
+// Nor would a player give up because buttons rest after a tap, or while a dialog comes.
 void AwaitRest(Driver& driver, Ref<SceneObject> object) {
     constexpr int MostFrames = 60;
     for (int i = 0;; ++i) {
         const Ref<Selectable> widget = object ? object->GetComponent<Selectable>() : nullptr;
-        if (!widget || !widget->IsResting()) return;
-        if (i == MostFrames) Refuse(object, "it takes no taps");
+        if (!widget || (widget->IsOn() && !widget->IsResting())) return;
+        if (i == MostFrames) {
+            CheckUsable(object);
+            Refuse(object, "it takes no taps");
+        }
         driver.Frames();
     }
 }
@@ -161,8 +164,8 @@ void Driver::Press(std::string_view path) {
     for (const Ref<SceneObject>& object : FindAll(path)) {
         try {
             PointOn(object);
-            CheckUsable(object);
             AwaitRest(*this, object);
+            CheckUsable(object);
             Input::Press(0, PointOn(object));
         } catch (const Error&) {
             if (!refused) refused = std::current_exception();
