@@ -120,9 +120,14 @@ Task<bool> PracticeStore::Sign(Order& order) {
     request->Send();
     co_await Until([=] { return !request->IsWorking(); });
     if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return false;
-    const auto answer = Json::Read<PracticeOrder::Receipt>(request->Answer()->BodyText().View());
-    order.OrderId = Json::Read<Purchase>(answer.Purchase.View()).orderId;
-    order.Receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
+    try {
+        const auto answer = Json::Read<PracticeOrder::Receipt>(request->Answer()->BodyText().View());
+        order.OrderId = Json::Read<Purchase>(answer.Purchase.View()).orderId;
+        order.Receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
+    } catch (const Error&) {
+        Log::Warning("The practice store's receipt can't be read."); // whoever pays must hear that it has failed
+        co_return false;
+    }
     co_return true;
 }
 
