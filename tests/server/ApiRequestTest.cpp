@@ -104,7 +104,7 @@ TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
         const double start = Time::RealSeconds();
         bool hasFailed = false;
         ApiRequest::GetFriends({}, {Process, [&] { hasFailed = true; }}, options);
-        RunUntil([&] { return hasFailed; });
+        RunUntil([&] { return hasFailed; }, 4000);
         EXPECT_GT(Time::RealSeconds() - start, least);
         EXPECT_LT(Time::RealSeconds() - start, most);
     }
