@@ -233,7 +233,7 @@ Task<> CoopMonsterBattleESPopup::Say(Text words) {
 
 // The storm goes with the last monster, and the words stay. The chest can still be bought, and says so once.
 Task<> CoopMonsterBattleESPopup::TellOver() {
-    static Static<int64_t> s_OfferedIn; // the battle
+    static Static<int64_t> s_OfferedIn{-1}; // the battle
     PlayVictory();
     Monster->SetActive(false);
     Write(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));

@@ -25,6 +25,7 @@
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
+#include "save/player/Player.h"
 
 namespace {
 
@@ -196,10 +197,18 @@ TEST_F(CompanionsTest, ThankForEachStep) {
     List<Text> said = List<Text>::Empty();
     IslandHooks::SpeechMewkin = [&](Ref<SceneObject>, const Text& line, const Text&, bool, float) { said.Add(line); };
     Island->Companions->Update();
-    Island->Companions->Greet(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_02"), false);
-    Frames(60);
-    ASSERT_EQ(said.Count(), 1);
+    const auto greet = [&](bool isVisit) {
+        Island->Companions->Greet(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_02"), isVisit);
+        Frames(600); // the one before it is over
+        return said.Count();
+    };
+    ASSERT_EQ(greet(false), 1);
     EXPECT_TRUE(said[0].Contains("Thank you")) << said[0].Str();
+
+    EXPECT_EQ(greet(true), 2);
+    EXPECT_EQ(greet(true), 2) << "once is enough";
+    ++Data::UserData::Instance()->mPlayer->StartTime;
+    EXPECT_EQ(greet(true), 3) << "another player has not heard it";
 }
 
 TEST_F(CompanionsTest, LeaveABlockedBridge) {
