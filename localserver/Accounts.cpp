@@ -7,7 +7,7 @@ using AppServer::API;
 using namespace tavro_App_API;
 
 DESCRIBE(Account, FIELD(FriendID), FIELD(Uuid), FIELD(SupportID), FIELD(InvitationCode), FIELD(IsConfirmed),
-         FIELD(LoginDays), FIELD(LastLoginDay), FIELD(DailyDayReceived), FIELD(DaysAway));
+         FIELD(LoginDays), FIELD(LastLoginDay), FIELD(DailyDayReceived), FIELD(DailyReceivedOn), FIELD(DaysAway));
 
 namespace {
 

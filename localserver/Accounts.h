@@ -10,7 +10,8 @@ struct Account {
     int32_t LoginDays = 0;
     int64_t LastLoginDay = 0;
     int32_t DailyDayReceived = 0;
-    int32_t DaysAway = 0; // before the latest return
+    int64_t DailyReceivedOn = 0; // a day of the game
+    int32_t DaysAway = 0;        // before the latest return
     DESCRIBED(Account);
 };
 

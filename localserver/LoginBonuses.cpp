@@ -97,8 +97,9 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     const bool isBeginner = IsBeginner(call, answer);
     const BonusProgress first = ProgressOf(call, Beginner);
     const bool isFirstDay = first.Received == 0 || (first.Received == 1 && !HasPassed(call, first.LastDay));
-    answer.Daily->PrevDay = account.DailyDayReceived;
-    answer.Daily->Day = isBeginner ? answer.Daily->PrevDay : (account.LoginDays - 1) % DailyDays + 1;
+    const int32_t received = account.DailyDayReceived; // the calendar goes on with each gift, not with each day
+    answer.Daily->PrevDay = received;
+    answer.Daily->Day = isBeginner || !HasPassed(call, account.DailyReceivedOn) ? received : received % DailyDays + 1;
     answer.Beginner = BeginnerBonus(call);
     // Whatever stands in this answer is handed out.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());
@@ -126,7 +127,10 @@ void TakeReceipt(Call& call, ResponseBase&) {
     const LoginBonusResponse bonuses = Bonuses(call);
     const int64_t today = GameDay(call.Now), day = std::min(ParseOr(request.ReceivedDate.View(), today), today);
     Account account = GetAccount(call.Data, call.Player);
-    account.DailyDayReceived = request.DailyDay;
+    if (request.DailyDay > 0 && request.DailyDay != account.DailyDayReceived) {
+        account.DailyDayReceived = request.DailyDay;
+        account.DailyReceivedOn = day;
+    }
     if (account.DaysAway >= ComebackDays) call.Keep(Series, Comeback, BonusProgress{1, day});
     account.DaysAway = 0;
     call.Keep("account", "", account);

@@ -27,6 +27,7 @@ struct LoginBonusState {
     List<int32_t> mLoginBonusIndividualOpenList;
     bool mLoginBonusFromTitle = false;
     bool mLoginBonusReceivedRequest = false;
+    bool IsBeingUpdated = false; // the home asks the server anew
     DateTime mLastLoginBonusConnectionTime, mLastLoginBonusBeginnerConnectionTime;
 };
 

@@ -83,7 +83,7 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     Await(isAtHome);
-    EXPECT_EQ(Save().mItem->Jewel(), 25 + 10);
+    EXPECT_EQ(Save().mItem->Jewel(), 25 + 5);
 
     // Who was away for long is welcome. The next day brings a bonus for players who have come so far.
     Save().mPlayer->SetCurrentStageID(1001030);
@@ -95,7 +95,7 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
-    EXPECT_GE(Save().mItem->Jewel(), 35 + 50);
+    EXPECT_GE(Save().mItem->Jewel(), 30 + 50);
     comeUntil(day + 3);
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("GetItemPopup", "Panel/Buttons/Close");
@@ -104,6 +104,47 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
 }
 
 struct HomeLoginBonusTest : HomeTest {};
+
+// The home asks anew on the last day for beginners. An answer that the server made before it heard of the receipt
+// offers everything once more.
+TEST_F(HomeLoginBonusTest, GivesEachOnceHoweverSlowTheServerIs) {
+    const auto setDay = [&](int day) {
+        constexpr int64_t First = 1'800'014'400;
+        Server.SetClockAhead(First + day * 86400 - std::time(nullptr));
+    };
+    setDay(0);
+    ComeHome(1001014);
+    Save().SaveAll(true);
+    for (int day = 0; day < 6; ++day) {
+        setDay(day);
+        const auto heard = StartProcessTask(tavro_App_API::ApiRequest::PutLoginBonusesACK.Ask({}));
+        Await([&] { return !heard.IsRunning(); });
+    }
+    setDay(6);
+    Restart();
+    Begin();
+    Await(CanPlay);
+    const auto answer = GetLoginBonus().mLoginBonusResponse;
+    ASSERT_EQ(answer->Beginner->TotalLoginDay, 7);
+    int32_t gift = 0;
+    const auto count = [&](const auto& records, int32_t day) {
+        for (const auto& record : records)
+            for (const auto& item : record.ItemSet) gift += record.Day == day && item.ItemID == 2 ? item.ItemNum : 0;
+    };
+    count(answer->Beginner->BeginnerRecords, 7);
+    for (const auto& season : answer->PeriodLimited) count(season.PeriodLimitedRecords, season.TotalLoginDay);
+    EXPECT_GE(gift, 100);
+
+    const int32_t before = Save().mItem->Jewel();
+    Server.Add({.Path = "/login/bonuses", .Body = Json::Write(*answer), .Delay = 1});
+    Press("DefaultCanvas/TitleScreen/Play");
+    Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+    GoBackHome();
+    Frames(200);
+    GoBackHome();
+    EXPECT_EQ(Save().mItem->Jewel(), before + gift);
+    EXPECT_EQ(Heard("/login/bonuses/ack"), 7);
+}
 
 TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {
     using Schedule = tavro_App_API::Schedule;

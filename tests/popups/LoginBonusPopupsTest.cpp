@@ -59,7 +59,7 @@ struct LoginBonusPopupsTest : PopupTest {
         Frames(15);
         Press("GetItemPopup/Panel/Buttons/Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
-        Frames(15);
+        Frames(30); // clicks keep their distance
         Press(button);
         RunUntil([&] { return !shown.IsRunning(); });
     }

@@ -3,8 +3,10 @@
 #include "app/title/LoginBonusFetch.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "design/events/Schedule.h"
+#include "engine/async/Wait.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "home/items/LoginBonusActivation.h"
@@ -60,10 +62,15 @@ Task<> Refresh() {
     co_await AskForWhatFollows();
 }
 
+auto UntilUpToDate() {
+    return Until([] { return !GetLoginBonus().IsBeingUpdated; });
+}
+
 } // namespace
 
 Task<> HomeLoginBonus::BringUpToDate(HomeGame& home) {
     using Feature = FunctionReleaseManager::eFunction;
+    const RaisedFlag updating(GetLoginBonus().IsBeingUpdated);
     FunctionReleaseManager::Instance()->ReleaseFunctionPuzzleProgress(Feature::LoginBonus, true);
     co_await LoginBonusActivation::CheckActivateLoginBonus();
     co_await Refresh();
@@ -83,6 +90,7 @@ Task<> HomeLoginBonus::FollowProgress(HomeGame& home) {
 }
 
 Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame&) {
+    co_await UntilUpToDate(); // an answer made before the server hears of the receipt would offer everything again
     const List<WinEntry> missed = co_await LoginBonusGrant::Receive();
     if (!missed.IsEmpty())
         co_await GetItemPopup::ShowAndCount(missed, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
@@ -95,4 +103,7 @@ Task<> HomeLoginBonus::OnGetLoginBonusActivate_Enter(HomeGame& home) {
     if (hasNew) home.ChangeState(S::GetLoginBonusApiRequest);
 }
 
-Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame&) { co_await Refresh(); }
+Task<> HomeLoginBonus::OnGetLoginBonusApiRequest_Enter(HomeGame&) {
+    co_await UntilUpToDate();
+    co_await Refresh();
+}

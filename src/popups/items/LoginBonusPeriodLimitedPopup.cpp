@@ -6,6 +6,7 @@
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
+#include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
 #include "engine/draw/Sprite.h"
@@ -15,7 +16,8 @@
 #include "popups/items/PeriodLimitedLoginBonusHorizontalViewController.h"
 
 COMPONENT(LoginBonusPeriodLimitedPopup, BASE(PopupBase), FIELD(Days), FIELD(BackGroundImage), FIELD(TitleText),
-          FIELD(DaysLeftText), FIELD(BlockDate), FIELD(Receive), OPERATION(OnClick_Receive));
+          FIELD(DaysLeftText), FIELD(BlockDate), FIELD(Receive), FIELD(MessageInfinityItem),
+          OPERATION(OnClick_Receive));
 
 namespace {
 
@@ -55,11 +57,16 @@ void LoginBonusPeriodLimitedPopup::InitPopup(const LoginBonusPeriodLimitedMaster
     records.Sort([](const auto& a, const auto& b) { return a.Day < b.Day; });
     Days->ClearData();
     m_CurrentDayIndex = -1;
+    bool isForATime = false;
     for (int32_t i = 0; i < records.Count(); ++i) {
         const auto& [day, items, id] = records[i];
-        if (day == bonus.TotalLoginDay && m_CurrentDayIndex < 0) m_CurrentDayIndex = i;
+        if (day == bonus.TotalLoginDay && m_CurrentDayIndex < 0) {
+            m_CurrentDayIndex = i;
+            isForATime = items.Find([](const auto& item) { return ItemHelper::IsInfinityItem(item.ItemID); });
+        }
         Days->AddData(New<LoginBonusDayData>(day, items, day < bonus.TotalLoginDay, day == bonus.TotalLoginDay));
     }
+    MessageInfinityItem->SetActive(isForATime);
     Days->UpdateView();
     Days->SetScrollPosition(m_CurrentDayIndex);
     OnUpdate();

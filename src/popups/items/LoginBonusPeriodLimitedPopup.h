@@ -27,7 +27,7 @@ private:
     Ref<PeriodLimitedLoginBonusHorizontalViewController> Days;
     Ref<Image> BackGroundImage;
     Ref<Label> TitleText, DaysLeftText;
-    Ref<SceneObject> BlockDate, Receive;
+    Ref<SceneObject> BlockDate, Receive, MessageInfinityItem;
     Shared<Sprite> m_UsualBackground;
     int64_t m_InvalidAt = 0;
     int32_t m_CurrentDayIndex = -1; // none when the server gives nothing today
