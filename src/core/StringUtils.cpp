@@ -150,14 +150,24 @@ Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute) {
 }
 
 Text RemoveTag(const Text& aOrg) {
-    static const Regex s_Tags("<.*?>|[<>]");
-    return s_Tags.Replace(aOrg, "");
+    const std::string& text = aOrg.Str();
+    std::string kept;
+    size_t end = 0; // of the tag, looked for once: somebody may send nothing but beginnings
+    for (size_t i = 0; i < text.size(); ++i) {
+        if (text[i] == '<') {
+            if (end <= i) end = text.find_first_of(">\n", i);
+            if (end != std::string::npos && text[end] == '>') i = end;
+        } else if (text[i] != '>') {
+            kept += text[i];
+        }
+    }
+    return kept;
 }
 
 Text CleanPlayerName(const Text& typed) {
-    constexpr int Longest = 24; // in narrow letters
-    std::u16string name = RemoveTag(RemoveEmoji(typed)).Units();
-    if (name.size() > Longest) name.resize(Longest); // whoever sent it may have sent a book
+    constexpr int Longest = 24;    // in narrow letters
+    constexpr size_t Enough = 300; // whoever sent it may have sent a book
+    std::u16string name = RemoveTag(RemoveEmoji(typed.Slice16(0, Enough))).Units();
     while (!name.empty() && GetStringLength2(Text::FromUnits(name)) > Longest) name.pop_back();
     return Text::FromUnits(name);
 }

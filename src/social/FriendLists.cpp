@@ -1,7 +1,6 @@
 #include "social/FriendLists.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/StringUtils.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
@@ -27,7 +26,7 @@ Row Describe(const User& user, Type type) {
     friends->SetFriendMyMewkinData(user.FriendID, user.MewkinData);
     const auto row = New<TableFriendListViewData>();
     row->Type = type;
-    row->Name = StringUtils::CleanPlayerName(user.Name);
+    row->Name = user.Name;
     row->FriendId = user.FriendID;
     row->AppVersion = user.AppVersion;
     row->RirePower = user.RirePower;

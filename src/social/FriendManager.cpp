@@ -1,7 +1,6 @@
 #include "social/FriendManager.h"
 
 #include "core/DateTimeUtil.h"
-#include "core/StringUtils.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
@@ -15,6 +14,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/ProfileRecords.h"
 #include "session/ServiceState.h"
+#include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
 
 COMPONENT(FriendManager);
@@ -37,7 +37,7 @@ int32_t CountShards(const List<ExtraItem>& items) {
 }
 
 Shared<FriendInfoData> Describe(const UserInfoResponse& user) {
-    return New<FriendInfoData>(FriendInfoData{.Name = StringUtils::CleanPlayerName(user.Name),
+    return New<FriendInfoData>(FriendInfoData{.Name = user.Name,
                                               .StageID = user.Level,
                                               .LastLogin = user.LastLogin,
                                               .AppVersion = user.AppVersion,
@@ -49,7 +49,7 @@ Shared<FriendInfoData> Describe(const UserInfoResponse& user) {
 }
 
 Shared<FriendInfoData> Describe(const RankingUserProfile& user) {
-    return New<FriendInfoData>(FriendInfoData{.Name = StringUtils::CleanPlayerName(user.Name),
+    return New<FriendInfoData>(FriendInfoData{.Name = user.Name,
                                               .StageID = user.Level,
                                               .MasterRankingRibbonID = user.MasterRankingRibbonID,
                                               .MasterRankingRibbonLimitedAt = user.MasterRankingRibbonLimitedAt});
@@ -57,7 +57,7 @@ Shared<FriendInfoData> Describe(const RankingUserProfile& user) {
 
 Shared<::VisitorInfo> Describe(const tavro_App_API::VisitorInfo& visitor) {
     return New<::VisitorInfo>(::VisitorInfo{.FriendID = visitor.FriendID,
-                                            .Name = StringUtils::CleanPlayerName(visitor.Name),
+                                            .Name = visitor.Name,
                                             .Level = visitor.Level,
                                             .AppVersion = visitor.AppVersion,
                                             .MasterRankingRibbonID = visitor.MasterRankingRibbonID,
@@ -120,7 +120,7 @@ void FriendManager::CheckInvitationFriendNumChanged(int32_t num) {
 
 Shared<TableFriendListViewData> FriendManager::GetFriendListViewData(const UserInfoResponse& info) const {
     const auto row = New<TableFriendListViewData>();
-    row->Name = StringUtils::CleanPlayerName(info.Name);
+    row->Name = info.Name;
     row->StageId = info.Level;
     row->FriendId = info.FriendID;
     row->AppVersion = info.AppVersion;
@@ -161,6 +161,7 @@ void FriendManager::TakeOver(const List<UserInfoResponse>& users) {
     for (const UserInfoResponse& user : users) {
         SetFriendMyMewkinData(user.FriendID, user.MewkinData);
         SetFriendInfoData(user.FriendID, Describe(user), true);
+        PlayerProfiles::SetState(user.FriendID, PlayerInfoData::PlayerState::Friend);
     }
     CheckInvitationFriendNumChanged(users.Count());
 }

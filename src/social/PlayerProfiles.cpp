@@ -1,6 +1,5 @@
 #include "social/PlayerProfiles.h"
 
-#include "core/StringUtils.h"
 #include "core/define/Item.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/puzzle/RirePowerSkills.h"
@@ -37,7 +36,7 @@ Shared<PlayerInfoData> Describe(const Text& friendId, const GetUserDetailRespons
     info->m_Version = answer.AppVersion;
     info->m_PlayerState = static_cast<State>(answer.FriendStatus);
     info->m_IsSendPresent = answer.IsSendPresent;
-    info->m_Name = StringUtils::CleanPlayerName(answer.FriendName);
+    info->m_Name = answer.FriendName;
     info->m_RirePower = answer.RirePower;
     const ExtraItem* crystal = answer.ExtraItemList.Find([](const ExtraItem& item) { return item.ItemID == Crystal; });
     info->m_MemoryCrystal = crystal ? crystal->Amount : 0;

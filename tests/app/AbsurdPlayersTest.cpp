@@ -28,6 +28,7 @@ struct AbsurdPlayersTest : HomeTest {
                               "<size=9000><color=#00000000>Mew",
                               "\n\n\n\tMew\r",
                               "",
+                              Repeat("<", 5000),
                               Repeat("\xF0\x9F\x90\xB1", 500),
                               "\xE2\x80\xAE\xE2\x80\xAFweM",
                               Repeat("\xCC\x81", 5000),

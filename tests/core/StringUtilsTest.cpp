@@ -89,6 +89,8 @@ TEST(StringUtils, FiltersNames) {
     }
     EXPECT_EQ(RemoveEmoji(Text()), "");
     EXPECT_EQ(RemoveTag("<color=red>Hi</color> a>b<\n>"), "Hi ab\n");
+    EXPECT_EQ(RemoveTag("<a<b>c<d"), "cd");
+    EXPECT_EQ(RemoveTag(std::string(1'000'000, '<')), "") << "at once";
 }
 
 struct WordingTest : GameTest {};

@@ -52,6 +52,7 @@ TEST_F(NickNamePopupTest, TakesWhatANameMayHold) {
     EXPECT_EQ(typed("abcdefghijklmnopqrstuvwxyz"), "abcdefghijklmnopqrstuvwx");
     EXPECT_EQ(typed("あいうえおかきくけこさしすせそ"), "あいうえおかきくけこさし");
     EXPECT_EQ(typed("<b>Momo</b>😀"), "Momo");
+    EXPECT_EQ(typed(("Momo" + std::string(5000, '<')).c_str()), "Momo") << "pasted";
     const Text before = Name();
     Manager->Back();
     Frames(30);

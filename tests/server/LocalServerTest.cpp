@@ -77,7 +77,10 @@ TEST_F(ServerTest, KnowsEveryOperation) {
         const int status = endpoint.Statuses & Endpoint::S200 ? 200 : 201;
         const Shared<ResponseBase> full = endpoint.Answer.Make();
         FillRecord(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()), random, 2);
-        const Text json = Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()));
+        const auto write = [&] { return Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get())); };
+        Json::Read(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()),
+                   Json::Parse(write().View())); // cleans players
+        const Text json = write();
         Server.Add({.Path = "/api/", .Status = status, .Body = json});
         AppServer::Retry(handle);
         Await([&] { return handle->IsDone(); });

@@ -12,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
+#include "social/PlayerProfiles.h"
 #include "social/TableFriendListViewData.h"
 
 namespace {
@@ -49,8 +50,12 @@ TEST_F(FriendManagerTest, KeepsFriendsApartFromOthers) {
         {"FriendID":"a","Name":"Ann","Level":9,"MewkinData":"{\"HelmItemId\":5}",
          "ExtraItemList":[{"ItemID":19,"Amount":1},{"ItemID":20,"Amount":2},{"ItemID":20,"Amount":3}]},
         {"FriendID":"b","Name":"<size=900>Ben, who has far too much to say","MewkinData":"no outfit"}]})"});
+    Web.On("/users/detail", {.Body = R"({"FriendStatus":1})"});
     Do(Friends->SendPostUsersProfiles({"rival"}));
+    const auto asked = StartProcessTask(PlayerProfiles::Fetch("a"));
+    RunUntil([&] { return !asked.IsRunning(); });
     Do(Friends->GetFriendList());
+    EXPECT_EQ(PlayerProfiles::FindKnown("a")->m_PlayerState, PlayerInfoData::PlayerState::Friend) << "she has agreed";
     EXPECT_EQ(Friends->GetFriendInfoDataDic_FriendCount(), 2);
     EXPECT_EQ(Friends->GetFriendInfoData("a")->MemoryCrystalShard, 2);
     EXPECT_EQ(Friends->GetFriendVisitMyMewkinData("a")->HelmItemId, 5);

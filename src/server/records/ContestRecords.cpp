@@ -1,5 +1,7 @@
 #include "server/records/ContestRecords.h"
 
+#include "server/records/FromPlayers.h"
+
 namespace tavro_App_API {
 
 DESCRIBE(PostCompetitionRankingMatchingRequest, FIELD(RankingID));
@@ -47,5 +49,13 @@ DESCRIBE(PutSearchEventStatusRequest, FIELD(EventID), FIELD(LatestUnexploredID),
 DESCRIBE(PutVoteSingleRequest, FIELD(Amount), FIELD(EventID), FIELD(VoteID));
 DESCRIBE(PutDebugCompetitionResetRequest, FIELD(RankingID));
 DESCRIBE(PutDebugSearchEventResetRequest, FIELD(EventID));
+
+void CompetitionRankingMatchingUsers::AfterRead() { CleanUp(*this); }
+void CompetitionUserRecord::AfterRead() { CleanUp(*this); }
+void MasterRankingMatchingUser::AfterRead() { CleanUp(*this); }
+void MasterUserRecord::AfterRead() { CleanUp(*this); }
+void RaidStatusFriendInfo::AfterRead() { CleanUp(*this); }
+void RaidTeamEditFriendInfo::AfterRead() { CleanUp(*this); }
+void SearchEventUserInfo::AfterRead() { CleanUp(*this); }
 
 } // namespace tavro_App_API

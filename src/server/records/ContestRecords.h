@@ -13,6 +13,7 @@ struct PostCompetitionRankingMatchingRequest {
 struct CompetitionRankingMatchingUsers {
     Text FriendID;
     Text Name;
+    void AfterRead();
     DESCRIBED(CompetitionRankingMatchingUsers);
 };
 
@@ -54,6 +55,7 @@ struct CompetitionUserRecord {
     int32_t RirePower = 0;
     int32_t Score = 0;
     int32_t UpdatedAt = 0;
+    void AfterRead();
     DESCRIBED(CompetitionUserRecord);
 };
 
@@ -100,6 +102,7 @@ struct PostMasterRankingMatchingRequest {
 struct MasterRankingMatchingUser {
     Text FriendID;
     Text Name;
+    void AfterRead();
     DESCRIBED(MasterRankingMatchingUser);
 };
 
@@ -117,6 +120,7 @@ struct MasterUserRecord {
     int32_t RirePower = 0;
     int32_t Score = 0;
     int32_t UpdatedAt = 0;
+    void AfterRead();
     DESCRIBED(MasterUserRecord);
 };
 
@@ -178,6 +182,7 @@ struct RaidStatusFriendInfo {
     bool IsSendHeart = false;
     Text Name;
     int32_t Score = 0;
+    void AfterRead();
     DESCRIBED(RaidStatusFriendInfo);
 };
 
@@ -197,6 +202,7 @@ struct RaidTeamEditFriendInfo {
     bool IsSendHeart = false;
     Text Name;
     int32_t Score = 0;
+    void AfterRead();
     DESCRIBED(RaidTeamEditFriendInfo);
 };
 
@@ -211,6 +217,7 @@ struct SearchEventUserInfo {
     Text FriendID;
     Text Name;
     int32_t RirePower = 0;
+    void AfterRead();
     DESCRIBED(SearchEventUserInfo);
 };
 

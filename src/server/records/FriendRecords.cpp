@@ -1,5 +1,7 @@
 #include "server/records/FriendRecords.h"
 
+#include "server/records/FromPlayers.h"
+
 namespace tavro_App_API {
 
 DESCRIBE(ExtraItem, FIELD(Amount), FIELD(ItemID));
@@ -35,5 +37,12 @@ DESCRIBE(FriendInvitationAcceptResponse, BASE(ResponseBase), FIELD(InvitationFri
 DESCRIBE(FriendInvitationAcceptRequest, FIELD(InvitationCode));
 DESCRIBE(PostFriendRequestsFromMeSendMultiRequest, FIELD(FriendIDSlice));
 DESCRIBE(UsersProfileRequest, FIELD(FriendIDs));
+
+void UserInfoResponse::AfterRead() { CleanUp(*this); }
+void FriendRequestUserInfo::AfterRead() { CleanUp(*this); }
+void FriendCandidate::AfterRead() { CleanUp(*this); }
+void VisitorInfo::AfterRead() { CleanUp(*this); }
+void RankingUserProfile::AfterRead() { CleanUp(*this); }
+void GetUserDetailResponse::AfterRead() { CleanUp(*this); }
 
 } // namespace tavro_App_API

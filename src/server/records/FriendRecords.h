@@ -31,6 +31,7 @@ struct UserInfoResponse : ResponseBase {
     int32_t MasterRankingRibbonLimitedAt = 0;
     Text Name;
     int32_t RirePower = 0;
+    void AfterRead();
     DESCRIBED(UserInfoResponse);
 };
 
@@ -45,6 +46,7 @@ struct FriendRequestUserInfo {
     Text Name;
     int32_t RirePower = 0;
     int32_t ReqTime = 0;
+    void AfterRead();
     DESCRIBED(FriendRequestUserInfo);
 };
 
@@ -57,6 +59,7 @@ struct FriendCandidate {
     int32_t MasterRankingRibbonLimitedAt = 0;
     Text Name;
     int32_t RirePower = 0;
+    void AfterRead();
     DESCRIBED(FriendCandidate);
 };
 
@@ -70,6 +73,7 @@ struct VisitorInfo {
     int32_t MasterRankingRibbonLimitedAt = 0;
     Text Name;
     int32_t RirePower = 0;
+    void AfterRead();
     DESCRIBED(VisitorInfo);
 };
 
@@ -80,6 +84,7 @@ struct RankingUserProfile {
     int32_t MasterRankingRibbonID = 0;
     int64_t MasterRankingRibbonLimitedAt = 0;
     Text Name;
+    void AfterRead();
     DESCRIBED(RankingUserProfile);
 };
 
@@ -113,6 +118,7 @@ struct GetUserDetailResponse : ResponseBase {
     int32_t Level = 0;
     int32_t MasterQuestLevel = 0;
     int32_t RirePower = 0;
+    void AfterRead();
     DESCRIBED(GetUserDetailResponse);
 };
 

@@ -1,5 +1,7 @@
 #include "server/records/ProfileRecords.h"
 
+#include "server/records/FromPlayers.h"
+
 namespace tavro_App_API {
 
 DESCRIBE(UserInfoUpdateRequest, FIELD(Name));
@@ -21,5 +23,7 @@ DESCRIBE(GetIslandResponse, BASE(ResponseBase), FIELD(IslandData));
 DESCRIBE(GetMewkinResponse, BASE(ResponseBase), FIELD(MewkinData));
 DESCRIBE(GetActivityResponse, BASE(ResponseBase), FIELD(ActivityData));
 DESCRIBE(NgWordCheckResponse, BASE(ResponseBase), FIELD(IsOk));
+
+void UserInfoUpdateRequest::AfterRead() { CleanUp(*this); }
 
 } // namespace tavro_App_API

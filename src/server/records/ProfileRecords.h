@@ -7,6 +7,7 @@ namespace tavro_App_API {
 
 struct UserInfoUpdateRequest {
     Text Name;
+    void AfterRead();
     DESCRIBED(UserInfoUpdateRequest);
 };
 
