@@ -11,6 +11,7 @@ class EventCalendar;
 struct Refusal {
     int Status = 400;
     int32_t Code = 0;
+    std::function<void()> Note; // is kept nevertheless
 };
 
 // One call of the game, as an operation sees it.
@@ -68,6 +69,6 @@ namespace tavro_App_API {
 struct Present;
 }
 // Puts it into the player's box, until the game has taken it. Gives its id there.
-Text SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present, int64_t now);
+Text SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present);
 // What the operator has written to the player since the last time.
 void DeliverMail(Store& data, const Text& player, int64_t now);

@@ -84,8 +84,7 @@ void RewardInviter(Call& call) {
                 {.Items = {{int32_t(InvitationItem), InvitationCount}},
                  .Message = About(call.Data, ForInviting, call.Player),
                  .SenderFriendID = call.Player,
-                 .Type = int32_t(PresentKind::FRIEND_INVITE)},
-                call.Now);
+                 .Type = int32_t(PresentKind::FRIEND_INVITE)});
 }
 
 List<Text> Others(const Call& call) {
@@ -128,8 +127,7 @@ void Friends::SendGood(Store& data, const Text& from, const Text& to, int64_t no
                 {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
                  .Message = About(data, FromFriend, from),
                  .SenderFriendID = from,
-                 .Type = int32_t(PresentKind::FRIEND_PRESENT)},
-                now);
+                 .Type = int32_t(PresentKind::FRIEND_PRESENT)});
 }
 
 void AddFriends(Operations& operations) {

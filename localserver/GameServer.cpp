@@ -323,6 +323,7 @@ GameServer::Answer GameServer::Handle(const Request& request) {
     try {
         return Do(*endpoint, request, inputs);
     } catch (const Refusal& refusal) {
+        if (refusal.Note) refusal.Note();
         return refuse(refusal.Status, refusal.Code);
     } catch (const Error& error) {
         std::fprintf(stderr, "%s failed: %s\n", EnumName(endpoint->Id).Str().c_str(), error.what());

@@ -12,7 +12,7 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int64_t Day = 86400, PresentSeconds = 30 * Day;
+constexpr int64_t Day = 86400;
 constexpr int32_t CodesOfAProject = 1000;
 constexpr int64_t SaleSchedules = 1000000000; // their ids begin here
 
@@ -64,12 +64,48 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     AddEvents(call, 7 * Day, answer); // a game that goes on begins them by itself
 }
 
+// Nobody finds a code by trying.
+struct WrongCodes {
+    static constexpr int32_t Most = 10;
+    static constexpr int64_t Seconds = 600; // of the lock, and until they are forgotten
+
+    int32_t Count = 0;
+    int64_t Last = 0;
+
+    bool AreRecent(int64_t now) const { return Last <= now && now < Last + Seconds; }
+    int64_t LockedAt(int64_t now) const { return Count >= Most && AreRecent(now) ? Last + Seconds : 0; }
+    DESCRIBED(WrongCodes);
+};
+DESCRIBE(WrongCodes, FIELD(Count), FIELD(Last));
+
+void UseCode(Call& call, PromotionCodeUseResponse& answer) {
+    constexpr int32_t Unknown = 43, Used = 44;
+    constexpr const char* Wrong = "wrong-codes";
+    auto wrong = call.Mine<WrongCodes>(Wrong);
+    answer.LockedAt = wrong.LockedAt(call.Now);
+    if (answer.LockedAt != 0) return;
+    const Text code = ToUpper(call.Read<PromotionCodeUseRequest>().Code);
+    const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
+    const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
+    const Present* gift = gifts.Find(code);
+    if (!gift) {
+        wrong = {.Count = wrong.AreRecent(call.Now) ? wrong.Count + 1 : 1, .Last = call.Now};
+        const auto note = [&data = call.Data, player = call.Player, wrong] { data.Put(player, Wrong, "", wrong); };
+        answer.LockedAt = wrong.LockedAt(call.Now);
+        if (answer.LockedAt != 0) return note();
+        throw Refusal{400, Unknown, note};
+    }
+    const Text before = call.Data.GetText(call.Player, "used-code", code);
+    if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // sent again
+    if (!before.IsAbsent()) throw Refusal{400, Used};
+    call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, *gift));
+}
+
 } // namespace
 
-Text SendPresent(Store& data, const Text& to, const Present& present, int64_t now) {
+Text SendPresent(Store& data, const Text& to, const Present& present) {
     Present sent = present;
     sent.PresentID = RandomCode(4);
-    if (sent.ExpirationAt == 0) sent.ExpirationAt = static_cast<int32_t>(now + PresentSeconds);
     data.Put(to, "present", sent.PresentID, sent);
     return sent.PresentID;
 }
@@ -82,7 +118,8 @@ void AddGoods(Operations& operations) {
     operations.Put(API::GetPresents, Does<GetPresentsResponse>([](Call& call, GetPresentsResponse& answer) {
                        answer.Presents = List<Present>::Empty();
                        for (const auto& [id, present] : call.Data.All<Present>(call.Player, "present"))
-                           if (present.ExpirationAt > call.Now) answer.Presents.Add(present);
+                           if (present.ExpirationAt == 0 || present.ExpirationAt > call.Now)
+                               answer.Presents.Add(present);
                    }));
     operations.Put(API::PostPresentsAck, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        for (const Text& id : call.Read<PresentAckRequest>().PresentIDSlice)
@@ -102,19 +139,7 @@ void AddGoods(Operations& operations) {
                            answer.ConfiscateList.Add(order);
                    }));
 
-    operations.Put(API::PostPromotionCodeUse, Does<PromotionCodeUseResponse>([](Call& call, PromotionCodeUseResponse&) {
-                       const Text code = ToUpper(call.Read<PromotionCodeUseRequest>().Code);
-                       const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
-                       const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
-                       const Present* gift = gifts.Find(code);
-                       constexpr int32_t Unknown = 43, Used = 44;
-                       if (!gift) throw Refusal{400, Unknown};
-                       const Text before = call.Data.GetText(call.Player, "used-code", code);
-                       if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // sent again
-                       if (!before.IsAbsent()) throw Refusal{400, Used};
-                       call.Data.PutText(call.Player, "used-code", code,
-                                         SendPresent(call.Data, call.Player, *gift, call.Now));
-                   }));
+    operations.Put(API::PostPromotionCodeUse, Does<PromotionCodeUseResponse>(UseCode));
     const auto allocated = [](const Call& call, const Text& project) {
         return call.Data.AllTexts("", "external " + project).Count();
     };

@@ -14,7 +14,7 @@ void Deliver(Store& data, const Text& player, const List<Letter>& letters, int64
             !data.GetText(player, "letter", letter.Id).IsAbsent())
             continue;
         data.PutText(player, "letter", letter.Id, "1");
-        if (letter.Present) SendPresent(data, player, *letter.Present, now);
+        if (letter.Present) SendPresent(data, player, *letter.Present);
         if (letter.Restoration) {
             const Text json =
                 Json::Write(TypeOf<RestorePresentData>, letter.Restoration.Get(), Json::Form::WithoutAbsent);

@@ -4,10 +4,13 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/items/ItemHelper.h"
+#include "engine/async/Wait.h"
 #include "engine/draw/SpriteAtlas.h"
+#include "engine/values/Static.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
@@ -46,7 +49,11 @@ void PresentBox::UseDownloadedClothesIcons() {
 }
 
 Task<bool> PresentBox::Fetch(bool isQuiet) {
-    const CallOptions options{.Mute = isQuiet, .ShowConnect = !isQuiet};
+    static Static<bool> s_IsFetching;
+    bool& isFetching = s_IsFetching;
+    co_await Until([&] { return !isFetching; }); // or the call would be refused
+    const RaisedFlag fetching(isFetching);
+    const CallOptions options{.Mute = true, .ShowConnect = !isQuiet}; // without an answer there is what the save has
     const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(options);
     if (!answer) co_return false;
     if (answer->Presents.IsEmpty()) co_return true;

@@ -2,12 +2,15 @@
 
 #include "../ui/PopupTest.h"
 #include "core/DateTimeUtil.h"
+#include "design/items/ItemConversion.h"
 #include "engine/files/WriteCut.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Label.h"
 #include "popups/items/UnitPresetnBoxListController.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
+#include "session/ServiceState.h"
 #include "social/PresentBox.h"
 #include "ui/buttons/TavroButton.h"
 
@@ -23,7 +26,9 @@ struct OptionPresentBoxPopupTest : PopupTest {
         Device::Get().FixedReachability = Network::Local;
         Web.On("/", {.Body = "{}"});
         Web.On("/presents", {.Body = R"({"Presents":[]})"});
+        DateTimeUtil::SetServerTime(Now);
     }
+    static constexpr int64_t Now = 1'750'000'000, Day = 86'400;
     StartedTask<void> Open() {
         const auto open = Ask(OptionPresentBoxPopup::Show());
         Frames(30);
@@ -50,7 +55,7 @@ TEST_F(OptionPresentBoxPopupTest, OpensAllButThoseThatArePersonal) {
     Press("Buttons/GetAll");
     RunUntil([] { return IsFront("GetItemPopup"); });
     EXPECT_EQ(Save->mItem->Jewel(), jewels + 35);
-    EXPECT_EQ(Box.PresentDataList.Count(), 2);
+    EXPECT_EQ(Box.Openable().Count(), 2);
     PressBack();
     RunUntil([] { return IsFront("OptionPresentBoxPopup"); });
     Frames(30);
@@ -61,7 +66,65 @@ TEST_F(OptionPresentBoxPopupTest, OpensAllButThoseThatArePersonal) {
 
     Restart();
     OpenCanvas();
-    EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 2);
+    DateTimeUtil::SetServerTime(Now);
+    EXPECT_EQ(Data::UserData::Instance()->mPresent->Openable().Count(), 2);
+}
+
+// Neither that of the device, which may be ahead, nor that of a server which has been.
+TEST_F(OptionPresentBoxPopupTest, LosesNothingToAWrongClock) {
+    Box.AddLocalPresent(Type::LOGIN_BONUS, "A", {{101, 1}});
+    Save->SavePresentData();
+    constexpr int64_t Unknown = 0;
+    for (const auto& [clock, rows] : {std::pair(Now + 400 * Day, 0), {Now, 1}, {Unknown, 1}}) {
+        Restart();
+        OpenCanvas();
+        DateTimeUtil::SetServerTime(clock);
+        GetService().OfflineMode = clock == Unknown;
+        const auto open = Open();
+        EXPECT_EQ(Rows(), rows) << clock - Now;
+        PressBack();
+        RunUntil([&] { return !open.IsRunning(); });
+    }
+}
+
+TEST_F(OptionPresentBoxPopupTest, SaysThatNewOnesNeedAConnection) {
+    const struct {
+        ScriptedAnswer Answer;
+        const char* Text;
+    } cases[] = {{{.Body = "{}"}, "OPTIONMENU_PRESENT_EMPTY"}, {{.Status = 500}, "OPTIONMENU_PRESENT_OFFLINE"}};
+    for (const auto& row : cases) {
+        Web.On("/presents", row.Answer);
+        const auto open = Open();
+        EXPECT_TRUE(IsFront("OptionPresentBoxPopup")) << "the player was asked to try again";
+        EXPECT_EQ(FindObject<Label>("Panel/TextEmpty")->GetText(), LocalizeManager::GetWording(row.Text));
+        PressBack();
+        RunUntil([&] { return !open.IsRunning(); });
+    }
+}
+
+// The home looks for presents by itself.
+TEST_F(OptionPresentBoxPopupTest, WaitsForTheLookThatIsUnderWay) {
+    constexpr int Slow = 60;
+    Web.On("/presents",
+           {.Body = R"({"Presents":[{"PresentID":"A","Message":"A","Type":1,"Items":[]}]})", .Frames = Slow});
+    const auto looking = StartProcessTask(PresentBox::Fetch(true));
+    Frames(5);
+    const auto open = Ask(OptionPresentBoxPopup::Show());
+    Frames(5 * Slow);
+    EXPECT_EQ(Rows(), 1);
+}
+
+TEST_F(OptionPresentBoxPopupTest, GivesSomethingElseForWhatThePlayerHas) {
+    constexpr int32_t Hat = 110002;
+    Save->mItem->AddItem(Hat, 1, Now);
+    const ItemHelper::Conversion other = ItemHelper::GetConversionItem(Hat, 1);
+    ASSERT_TRUE(other.IsConverted);
+    const int32_t before = Save->mItem->GetItemNum(other.Item.Id);
+    Box.AddLocalPresent(Type::OPERATION, "A", {{Hat, 1}});
+    const auto open = Open();
+    Press("Buttons/GetAll");
+    RunUntil([] { return IsFront("GetItemPopup"); });
+    EXPECT_EQ(Save->mItem->GetItemNum(other.Item.Id), before + other.Item.Num);
 }
 
 // On a full disk the server hears nothing, and goes on offering what the player has opened since.

@@ -320,6 +320,46 @@ TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
     EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
 }
 
+// Not with each day: whoever was away, or couldn't have his gift, misses none.
+TEST_F(LocalPlayersTest, TheCalendarGoesOnWithEachGift) {
+    enum Does { Looks, Receives };
+    const auto visit = [&](int day, Does does) {
+        Server.SetClockAhead(day * Day);
+        LogIn("ann");
+        const auto daily = Ask<LoginBonusResponse>(API::GetLoginBonuses)->Daily;
+        if (does == Receives) Ask(API::PutLoginBonusesAck, {LoginBonusAckRequest{.DailyDay = daily->Day}});
+        return daily->Day == daily->PrevDay ? 0 : daily->Day;
+    };
+    for (int day = 1; day <= 7; ++day) EXPECT_EQ(visit(day, Receives), 0) << "those for beginners come first";
+    const struct {
+        int Clock;
+        Does What;
+        int Gift;
+    } days[] = {{10, Looks, 1},    {12, Looks, 1},    {13, Receives, 1}, {13, Looks, 0},    {15, Receives, 2},
+                {400, Looks, 3},   {16, Receives, 3}, {17, Receives, 4}, {18, Receives, 5}, {19, Receives, 6},
+                {20, Receives, 7}, {20, Looks, 0},    {22, Looks, 1}};
+    for (const auto& [clock, what, gift] : days) EXPECT_EQ(visit(clock, what), gift) << clock;
+}
+
+TEST_F(LocalPlayersTest, NobodyFindsACodeByTrying) {
+    LogIn("ann");
+    const auto use = [&](const char* code) {
+        const auto handle = AppServer::Send(API::PostPromotionCodeUse, {PromotionCodeUseRequest{.Code = code}});
+        Await([&] { return handle->IsDone(); });
+        const auto answer = handle->ResponseObject.As<PromotionCodeUseResponse>();
+        return handle->IsSuccess() && answer ? answer->LockedAt : -1;
+    };
+    for (int i = 1; i < 10; ++i) EXPECT_EQ(use("DOGNAP"), -1) << i;
+    EXPECT_GT(use("DOGNAP"), std::time(nullptr));
+    EXPECT_GT(use("CATNAP"), std::time(nullptr));
+    EXPECT_EQ(Ask<GetPresentsResponse>(API::GetPresents)->Presents.Count(), 0);
+    Server.SetClockAhead(601);
+    EXPECT_EQ(use("CATNAP"), 0);
+    const auto presents = Ask<GetPresentsResponse>(API::GetPresents)->Presents;
+    ASSERT_EQ(presents.Count(), 1);
+    EXPECT_EQ(presents[0].ExpirationAt, 0) << "it waits as long as the player likes";
+}
+
 TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
     const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
     Await([&] { return !tables.IsRunning(); });

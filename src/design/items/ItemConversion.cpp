@@ -65,4 +65,14 @@ Conversion GetConversionItem(int32_t itemId, int32_t itemNum) {
     return {false, {itemId, itemNum}};
 }
 
+List<ItemNum> GetConversionItems(int32_t itemId, int32_t itemNum) {
+    constexpr int32_t Slots = 5;
+    const auto others = GetConversionItemInfo(itemId);
+    if (!others) return {{itemId, itemNum}};
+    List<ItemNum> items;
+    for (int32_t i = 0; i < Slots; ++i)
+        if (const ItemNum item = others->GetItemData(i); item.Id >= 0) items.Add(item);
+    return items;
+}
+
 } // namespace ItemHelper

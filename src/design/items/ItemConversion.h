@@ -12,5 +12,7 @@ struct Conversion {
     ItemNum Item; // the given one, if it is not converted
 };
 Conversion GetConversionItem(int32_t itemId, int32_t itemNum);
+// What the player gets for it: the item itself, or all that it turns into.
+List<ItemNum> GetConversionItems(int32_t itemId, int32_t itemNum);
 
 } // namespace ItemHelper

@@ -27,20 +27,9 @@ void EventItems::AskForIcons(const List<Prize>& prizes) {
         if (prize.Id > 0) ItemHelper::GetIconSprite(Look(prize).ItemId, {});
 }
 
-// What the player has already may turn into several things.
-static List<ItemHelper::ItemNum> Convert(const EventItems::Prize& prize) {
-    constexpr int32_t Slots = 5;
-    List<ItemHelper::ItemNum> items;
-    const auto others = ItemHelper::GetConversionItemInfo(prize.Id);
-    for (int32_t i = 0; others && i < Slots; ++i)
-        if (const ItemHelper::ItemNum item = others->GetItemData(i); item.Id >= 0) items.Add(item);
-    if (!others) items.Add({prize.Id, prize.Num});
-    return items;
-}
-
 List<WinEntry> EventItems::Expect(const Prize& prize) {
     List<WinEntry> items;
-    for (const ItemHelper::ItemNum& item : Convert(prize)) items.Add(Shown(item.Id, item.Num));
+    for (const auto& [id, num] : ItemHelper::GetConversionItems(prize.Id, prize.Num)) items.Add(Shown(id, num));
     return items;
 }
 
@@ -50,7 +39,7 @@ List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GE
     List<int32_t> honors;
     for (const Prize& prize : prizes) {
         if (prize.Id < 1 || prize.Num < 1) continue;
-        for (const auto& [id, num] : Convert(prize)) {
+        for (const auto& [id, num] : ItemHelper::GetConversionItems(prize.Id, prize.Num)) {
             Gains::Give(id, num, source, id1, false, id2);
             given.Add(Shown(id, num));
             if (tell) {

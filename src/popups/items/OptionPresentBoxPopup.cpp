@@ -8,9 +8,11 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/items/FriendPresentRewardDatas.h"
+#include "design/items/ItemConversion.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
+#include "engine/ui/Label.h"
 #include "popups/items/GetItemPopup.h"
 #include "popups/items/UnitPresetnBoxListController.h"
 #include "popups/player/OptionMenuPopup.h"
@@ -106,14 +108,16 @@ Data::User::Present::Items Draw(Data::User::Present::Items item) {
 void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
     const Source& source = SourceOf(present.Type);
     for (const auto& packed : present.ItemList) {
-        const auto [id, num] = Draw(packed);
-        Gains::Give(id, num, source.Spot, source.Id, false);
         if (present.Type == Type::COMPENSATION)
             ActionLog::Send_support_data({.receive_step = 2, .item_id = packed.ItemID, .get_num = packed.Num}, false);
-        const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
-        WinEntry* same = got.Find([shown = shownId](const WinEntry& entry) { return entry.ItemId == shown; });
-        if (same) same->Num += shownNum;
-        else got.Add({.ItemId = shownId, .Num = shownNum});
+        const auto drawn = Draw(packed);
+        for (const auto& [id, num] : ItemHelper::GetConversionItems(drawn.ItemID, drawn.Num)) {
+            Gains::Give(id, num, source.Spot, source.Id, false);
+            const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
+            WinEntry* same = got.Find([shown = shownId](const WinEntry& entry) { return entry.ItemId == shown; });
+            if (same) same->Num += shownNum;
+            else got.Add({.ItemId = shownId, .Num = shownNum});
+        }
     }
     ActionLog::Send_mail_get({.mail_id = present.PresentID, ._friend_id = present.SenderFriendID}, !isAlone);
 }
@@ -126,16 +130,18 @@ Task<> OptionPresentBoxPopup::Show() {
 }
 
 void OptionPresentBoxPopup::InitPopup() {
-    m_IsBusy = false;
+    m_IsBusy = m_IsListed = false;
     VerticalViewController->ClearData();
-    TextEmpty->SetActive(false);
+    TextEmpty->GetSceneObject()->SetActive(false);
     OnOpend.Append(this, [this] { StartTask(this, Fetch()); });
 }
 
 Task<> OptionPresentBoxPopup::Fetch() {
-    m_IsBusy = true;
-    if (!GetService().OfflineMode) co_await PresentBox::Fetch(); // without an answer there is what the save has
-    m_IsBusy = false;
+    const bool isUpToDate = !GetService().OfflineMode && co_await PresentBox::Fetch();
+    if (HasClosed()) co_return;
+    m_IsListed = true;
+    TextEmpty->SetText(
+        LocalizeManager::GetWording(isUpToDate ? "OPTIONMENU_PRESENT_EMPTY" : "OPTIONMENU_PRESENT_OFFLINE"));
     if (IsDownloadRequired()) {
         OptionMenuPopup::DownloadPopupRequest = true;
         co_return Close();
@@ -148,27 +154,24 @@ void OptionPresentBoxPopup::Close() {
 }
 
 void OptionPresentBoxPopup::OnUpdate() {
-    const bool canReceive = Save().mPresent->PresentDataList.Find(CanReceiveWithAll);
+    const bool canReceive = m_IsListed && Save().mPresent->PresentDataList.Find(CanReceiveWithAll);
     if (GetAllButton->Interactable() != canReceive) GetAllButton->SetInteractable(canReceive, true);
 }
 
 void OptionPresentBoxPopup::ShowList() {
     using Row = OptionPresentBoxListVerticalViewData;
-    bool isChanged = false;
-    for (const Shared<PresentData>& present : List(Save().mPresent->PresentDataList)) {
-        if (!present->IsExpirationLimit()) continue;
-        isChanged = Save().mPresent->RemovePresentDataList(present) || isChanged;
+    const List<Shared<PresentData>> lost = Save().mPresent->DropExpired();
+    for (const Shared<PresentData>& present : lost)
         ActionLog::Send_mail_lost({.mail_id = present->PresentID, ._friend_id = present->SenderFriendID});
-    }
-    if (isChanged) Save().SavePresentData();
-    auto sorted = List(Save().mPresent->PresentDataList);
+    if (!lost.IsEmpty()) Save().SavePresentData();
+    auto sorted = Save().mPresent->Openable();
     sorted.Sort([](const auto& a, const auto& b) { return a->Type > b->Type; });
     VerticalViewController->ClearData();
     for (const Shared<PresentData>& present : sorted)
         VerticalViewController->AddData(New<Row>(Row{present, {this, &OptionPresentBoxPopup::OnClickedReceiveSingle}}));
     VerticalViewController->UpdateView();
     VerticalViewController->SetScrollPosition(0);
-    TextEmpty->SetActive(sorted.IsEmpty());
+    TextEmpty->GetSceneObject()->SetActive(sorted.IsEmpty());
 }
 
 void OptionPresentBoxPopup::OnClickedReceiveSingle(const Shared<PresentData>& present) {

@@ -4,6 +4,9 @@
 #include "save/items/Present.h"
 #include "ui/dialogs/PopupManager.h"
 
+namespace engine {
+class Label;
+} // namespace engine
 class OptionPresentBoxVerticalViewController;
 class TavroButton;
 
@@ -27,8 +30,9 @@ private:
     Task<> Receive(List<Shared<PresentData>> presents);
 
     Ref<OptionPresentBoxVerticalViewController> VerticalViewController;
-    Ref<SceneObject> TextEmpty;
+    Ref<Label> TextEmpty;
     Ref<TavroButton> GetAllButton;
-    bool m_IsBusy = false; // asks the server, or shows what was in a present
+    bool m_IsBusy = false;   // shows what was in a present
+    bool m_IsListed = false; // the server has been asked
     DESCRIBED(OptionPresentBoxPopup);
 };

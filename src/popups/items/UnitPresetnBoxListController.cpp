@@ -33,8 +33,8 @@ void UnitPresetnBoxListController::UpdateExpirationText() {
     Text time = "";
     if (isOver) {
         time = LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE");
-    } else if (present.ExpirationAt != 0) {
-        const auto left = static_cast<int64_t>(present.ExpirationAt - DateTimeUtil::NowSecondsDouble());
+    } else if (const auto left = static_cast<int64_t>(present.ExpirationAt - DateTimeUtil::NowSecondsDouble());
+               left > 0) {
         time = StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_TIME_LEFT"),
                                        DateTimeUtil::RemainTimeMsg(left).Message);
     }

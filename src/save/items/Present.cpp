@@ -44,7 +44,7 @@ void Present::PresentData::SetMessages(const Text& message) {
 }
 
 bool Present::PresentData::IsExpirationLimit() const {
-    return ExpirationAt != 0 && ExpirationAt <= DateTimeUtil::NowSecondsDouble();
+    return ExpirationAt != 0 && DateTimeUtil::IsServerTimeKnown() && ExpirationAt <= DateTimeUtil::NowSecondsDouble();
 }
 
 void Present::PresentData::AfterRead() { MakeMissing(ItemList); }
@@ -69,6 +69,24 @@ bool Present::AddPresentDataList(const Shared<PresentData>& data) {
 bool Present::RemovePresentDataList(const Shared<PresentData>& data) {
     const auto* found = PresentDataList.Find([&](const auto& other) { return other->PresentID == data->PresentID; });
     return found && PresentDataList.Remove(*found);
+}
+
+List<Shared<Present::PresentData>> Present::Openable() const {
+    auto openable = List(PresentDataList);
+    openable.RemoveIf([](const Shared<PresentData>& data) { return data->IsExpirationLimit(); });
+    return openable;
+}
+
+List<Shared<Present::PresentData>> Present::DropExpired() {
+    constexpr int32_t Kept = 20;
+    auto dropped = List<Shared<PresentData>>::Empty();
+    int32_t over = PresentDataList.Count() - Openable().Count();
+    for (const Shared<PresentData>& data : List(PresentDataList))
+        if (over > Kept && data->IsExpirationLimit() && RemovePresentDataList(data)) {
+            dropped.Add(data);
+            --over;
+        }
+    return dropped;
 }
 
 void Present::ClearAll() {

@@ -44,6 +44,9 @@ public:
     // A present is known by its id. One that is there already is not added, nor one without an id.
     bool AddPresentDataList(const Shared<PresentData>& data);
     bool RemovePresentDataList(const Shared<PresentData>& data);
+    List<Shared<PresentData>> Openable() const; // those that are not over
+    // The oldest of those that are over. The latest stay, unseen: it may only seem so to a clock that is ahead.
+    List<Shared<PresentData>> DropExpired();
     void ClearAll();                                   // but for log-in bonuses, those of a code and compensations
     void SetParam(const tavro_App_API::Present& data); // adds one from the server
     int32_t GetPresentIdForLoginBonus();               // the next one; saves the section
