@@ -18,6 +18,7 @@ namespace {
 constexpr int32_t InvitationLimit = 10; // an inviter is rewarded so many times
 constexpr Define::Item::Id InvitationItem = Define::Item::Id::FreeJewel;
 constexpr int32_t InvitationCount = 20;
+constexpr int32_t InvitationStep = 21; // of the island, S0002_03: an invited player who has come so far counts
 
 // Codes of a refused request.
 enum Reason { AlreadyAsked = 27, AsksHimself = 30, Full = 34, OtherIsFull = 35, AlreadyFriend = 36, Nobody = 60 };
@@ -244,6 +245,7 @@ void AddFriends(Operations& operations) {
     operations.Put(API::GetFriendInvitation,
                    Does<GetFriendInvitationResponse>([](Call& call, GetFriendInvitationResponse& answer) {
                        answer.CodeInputReceptionSec = 7 * 86400;
+                       answer.CompleteProgressID = InvitationStep;
                        answer.FriendCount = call.Data.AllTexts(call.Player, Friend).Count();
                        answer.InviteSelfRewardLimit = InvitationLimit;
                        answer.InviteSelfReward = answer.InvitedVisitorReward = {

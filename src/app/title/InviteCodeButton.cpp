@@ -5,6 +5,7 @@
 #include "app/title/TitleScreen.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
 #include "design/items/ItemHelper.h"
@@ -57,17 +58,33 @@ Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
     if (GetService().OfflineMode) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
     } else {
-        const Reply<> accepted;
-        FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, accepted, code);
-        const bool isAccepted = co_await accepted.Get();
-        const Text rewards = isAccepted ? Reward() : Text();
-        ActionLog::Send_friend_code_dialog(
-            {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
-        if (!rewards.IsEmpty())
-            co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                      LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE"), rewards);
+        const Ref<FriendManager> friends = FriendManager::Instance();
+        if (!friends->mGetFriendInvitationResponse) co_await friends->GetFriendInvitation(); // the title has failed to
+        if (SecondsLeft() > 0) co_await AskForCode(code, isFromLink);
+        else co_await Refuse();
     }
     m_IsOpen = false;
+}
+
+Task<> InviteCodeButton::AskForCode(Text code, bool isFromLink) {
+    const Reply<> accepted;
+    FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, accepted, code);
+    const bool isAccepted = co_await accepted.Get();
+    const Text rewards = isAccepted ? Reward() : Text();
+    ActionLog::Send_friend_code_dialog(
+        {.type = isFromLink ? 1 : 2, .result = isAccepted, ._friend_id = ThePlayer().InviteFriendCode});
+    if (!rewards.IsEmpty())
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("OPTIONFRIEND_PRESENT_TITLE"), rewards);
+}
+
+Task<> InviteCodeButton::Refuse() {
+    const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
+    if (!invitation) co_return; // the player has been told of the network
+    const Text text = StringUtils::SafeFormat(LocalizeManager::GetWording("OPTIONFRIEND_INVITED_LATE"),
+                                              std::max(invitation->CodeInputReceptionSec / 86400, 1));
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("OPTIONFRIEND_INVITED_TITLE"), text);
 }
 
 Text InviteCodeButton::Reward() {

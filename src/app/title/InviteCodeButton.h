@@ -19,7 +19,9 @@ public:
 private:
     int64_t SecondsLeft() const; // 0 when the player can't, or can't any more
     void OnClick_InviteCode();
-    Text Reward(); // tells what it was
+    Task<> AskForCode(Text code, bool isFromLink);
+    Task<> Refuse(); // and say why
+    Text Reward();   // tells what it was
 
     Ref<SceneObject> InviteCode; // the button
     Ref<Label> RemainTime;
