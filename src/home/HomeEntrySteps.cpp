@@ -281,7 +281,7 @@ const Step Steps[] = {
     {S::Enter, HomeEvents::FollowLink},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
     {S::LeadBackup, HomeLeads::IsBackupDue, CanWait},
-    {S::AutoFriendRequestPopup, HomeLeads::AreRequestsDue, CanWait},
+    {S::AutoFriendRequestPopup, HomeLeads::HasSuggestions, CanWait},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 
     {S::Enter, HomeProgress::CountDays},

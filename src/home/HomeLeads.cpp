@@ -4,6 +4,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/async/Reply.h"
 #include "home/HomeEntry.h"
+#include "home/HomeRequests.h"
 #include "home/player/HomeVisit.h"
 #include "popups/player/DataTransferPopup.h"
 #include "popups/player/FriendAddMorePopup.h"
@@ -43,6 +44,15 @@ bool IsTimeToInvite() {
     return DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(last), DateTimeUtil::Now());
 }
 
+// The player is free meanwhile.
+Task<> LookForFriends(HomeGame& home) {
+    constexpr int32_t Most = 20;
+    const auto answer = co_await tavro_App_API::ApiRequest::GetRaidFriendsCandidates.Ask(Most, {.Mute = true});
+    if (!answer || answer->CandidateList.IsEmpty()) co_return; // it is tried again the next time
+    for (const auto& candidate : answer->CandidateList) home.Requests->SuggestedFriends.Add(candidate.FriendID);
+    if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
+}
+
 } // namespace
 
 bool HomeLeads::IsInvitationDue(HomeGame& home) {
@@ -69,6 +79,11 @@ bool HomeLeads::AreRequestsDue(HomeGame& home) {
                                              DateTimeUtil::Now()) >= DaysBetweenRequests;
 }
 
+bool HomeLeads::HasSuggestions(HomeGame& home) {
+    if (home.Requests->SuggestedFriends.IsEmpty() && AreRequestsDue(home)) StartTask(&home, LookForFriends(home));
+    return !home.Requests->SuggestedFriends.IsEmpty();
+}
+
 Task<> HomeLeads::OnLeadInviteFriends_Enter(HomeGame&) {
     Save().mPlayer->LeadInviteFriendsPrevTime = DateTimeUtil::NowSeconds();
     Save().SavePlayerData();
@@ -92,12 +107,8 @@ Task<> HomeLeads::OnLeadBackup_Enter(HomeGame&) {
     co_await ended.Get();
 }
 
-Task<> HomeLeads::OnAutoFriendRequest_Enter(HomeGame&) {
-    constexpr int32_t Most = 20;
-    const auto answer = co_await tavro_App_API::ApiRequest::GetRaidFriendsCandidates.Ask(Most);
-    if (!answer || answer->CandidateList.IsEmpty()) co_return; // it is tried again the next time
-    List<Text> candidates;
-    for (const auto& candidate : answer->CandidateList) candidates.Add(candidate.FriendID);
+Task<> HomeLeads::OnAutoFriendRequest_Enter(HomeGame& home) {
+    const List<Text> candidates = std::exchange(home.Requests->SuggestedFriends, List<Text>::Empty());
     Save().mPlayer->AutoFriendRequestPrevTime = DateTimeUtil::NowSeconds();
     Save().SavePlayerData();
     const bool hasAsked = co_await FriendAddMorePopup::Show(candidates);

@@ -9,6 +9,7 @@ namespace HomeLeads {
 bool IsInvitationDue(HomeGame& home);
 bool IsBackupDue(HomeGame& home);
 bool AreRequestsDue(HomeGame& home);
+bool HasSuggestions(HomeGame& home); // when requests are due it begins to look for somebody
 Task<> OnLeadInviteFriends_Enter(HomeGame& home);
 Task<> OnLeadBackup_Enter(HomeGame& home);
 Task<> OnAutoFriendRequest_Enter(HomeGame& home);

@@ -162,9 +162,10 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     Await([] { return IsFront("DataTransferPopup"); });
     PressBack();
     EXPECT_FALSE(meets("FriendAddMorePopup"));
+    Server.Add({.Path = "/raid/friends/candidates", .Delay = 2});
     comeHome();
-    ASSERT_TRUE(meets("FriendAddMorePopup"));
-    Press("FriendAddMorePopup/Panel/Buttons/Ok");
+    GoBackHome(); // he is free while the server looks for somebody
+    Answer("FriendAddMorePopup", "Panel/Buttons/Ok");
     Await([] { return IsFront("CommonPopupMini"); });
     PressBack();
     GoBackHome();
