@@ -72,7 +72,6 @@ private:
     Task<> FormTeam();
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
-    Task<> AddFriends();
     Task<Shared<Answer>> AskForNews(bool showsCall);
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);

@@ -7,7 +7,6 @@
 #include "events/battle/CoopMonsterBattleBattleField.h"
 #include "events/battle/CoopMonsterBattleESPopup.h"
 #include "events/battle/CoopMonsterBattlePlayer.h"
-#include "popups/player/OptionFriendPopup.h"
 #include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
@@ -69,10 +68,6 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
     m_News = nullptr; // of the old team, which would come back with it
     co_await Welcome(m_Team->Change(answer->UserList));
-}
-
-Task<> CoopMonsterBattleESPopup::AddFriends() {
-    co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
 }
 
 Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool showsCall) {

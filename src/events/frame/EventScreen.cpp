@@ -8,7 +8,9 @@
 #include "events/frame/EventHelpPopup.h"
 #include "events/frame/EventLessons.h"
 #include "events/frame/EventPlace.h"
+#include "home/player/HomeVisit.h"
 #include "popups/items/GetMaterialPopup.h"
+#include "popups/player/OptionFriendPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/IEventSave.h"
@@ -147,6 +149,11 @@ Task<> EventScreen::TellEnd(const char* text) {
                               LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
                               LocalizeManager::GetWording(text));
     Leave(Left::Ended);
+}
+
+Task<> EventScreen::AddFriends() {
+    const Text host = co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
+    if (!host.IsEmpty() && co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop)) Leave(Left::Closed);
 }
 
 // How a prize looks on the player's cat.

@@ -67,6 +67,7 @@ protected:
     static bool Knows(LessonId lesson);
     Task<> Teach(LessonId lesson);
     Task<> TellEnd(const char* text); // and leaves
+    Task<> AddFriends();              // or visits one, and leaves
 
     Ref<Label> TitleText, RemainTimeText;
 

@@ -29,7 +29,6 @@
 #include "home/puzzle/HomeStages.h"
 #include "popups/items/ItemExchangePopup.h"
 #include "popups/items/ItemShortPopup.h"
-#include "popups/player/OptionFriendPopup.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "session/ServiceState.h"
@@ -383,8 +382,4 @@ void SearchEventPopup::OnClickNextRuins() {
         m_Selected = id;
         return m_Field->CameraFocusPosition(id);
     }
-}
-
-Task<> SearchEventPopup::AddFriends() {
-    co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
 }

@@ -63,7 +63,6 @@ private:
     Task<> OpenStep();
     Task<> TakeHonor();
     Task<> End();
-    Task<> AddFriends();
 
     Ref<SceneObject> AddFriendButtonObject, AddFriendMessage, SearchItemObject, SearchItemMessage, LoupeIcon,
         HonorItemCheckObject, AllCompleteEffectObject, Mist;
