@@ -61,7 +61,7 @@ Window::Window(const Text& title, int width, int height) {
     SDL_GL_SetSwapInterval(1);
     SDL_StopTextInput();
     TakeSize();
-    Desktop::Use<WindowDesktop>();
+    Desktop::Use<WindowDesktop>().ProgramName = title;
     s_Open = this;
     // When the display goes, its library ends the process in the middle of whatever runs: nothing can be taken down
     // then.

@@ -70,7 +70,10 @@ void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str().c_s
 
 void Desktop::Notify(const Text& title, const Text& message) {
     try {
-        Start({"notify-send", "--", title.Str().c_str(), message.Str().c_str()});
+        const std::string speaker = "--app-name=" + ProgramName.Str(),
+                          entry = std::string("--hint=string:desktop-entry:") + program_invocation_short_name;
+        const Text& headline = title.IsEmpty() ? ProgramName : title; // none is refused
+        Start({"notify-send", speaker.c_str(), entry.c_str(), "--", headline.Str().c_str(), message.Str().c_str()});
     } catch (const Error& error) {
         Log::Warning(std::string("the desktop shows no notification: ") + error.what());
     }

@@ -8,6 +8,8 @@ namespace engine {
 // What the program shares with the other programs of this machine.
 class Desktop : public Service<Desktop> {
 public:
+    Text ProgramName = "";
+
     // Shows a web page in the player's browser. Only addresses with http or https are opened; false and an entry in the
     // log tell that it was not.
     bool Browse(std::string_view address);
@@ -15,7 +17,8 @@ public:
     // In a box of the desktop's own, for what the program can't show itself.
     virtual void Tell(const Text& title, const Text& message);
 
-    // In a corner of the screen, for a moment, also when the program's window isn't to be seen.
+    // In a corner of the screen, for a moment, also when the program's window isn't to be seen. Without a title the
+    // program's name stands there.
     virtual void Notify(const Text& title, const Text& message);
 
     virtual void SetClipboard(std::string_view text) { m_Clipboard = text; }

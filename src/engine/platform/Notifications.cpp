@@ -1,21 +1,13 @@
 #include "engine/platform/Notifications.h"
 
+#include "engine/frame/Time.h"
 #include "engine/platform/Desktop.h"
-
-#include <chrono>
 
 namespace engine {
 
-namespace {
-
-// Goes on while the game's time stands still.
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
-
-} // namespace
-
 void Notifications::Schedule(Reminder reminder) {
     Cancel(reminder.Id);
-    reminder.DueAt = Now() + reminder.Seconds;
+    reminder.DueAt = Time::RealSeconds() + reminder.Seconds;
     m_Scheduled.Add(std::move(reminder));
 }
 
@@ -25,7 +17,7 @@ void Notifications::Cancel(int32_t id) {
 
 void Notifications::ShowDue() {
     if (m_Scheduled.IsEmpty()) return;
-    const double now = Now();
+    const double now = Time::RealSeconds(); // goes on while the computer sleeps
     m_Scheduled.RemoveIf([now](const Reminder& reminder) {
         if (reminder.DueAt > now) return false;
         Desktop::Get().Notify(reminder.Title, reminder.Message);
