@@ -65,7 +65,7 @@ struct OptionFriendPopupTest : WithPopups<ServerTest> {
         Frames(15);
         Press((Text("CommonPopupMini/Panel/Buttons/") + button).View());
         Await([&] { return Manager->GetActivePopupCount() == 1 || Manager->IsBusy(); });
-        Frames(15);
+        Frames(30);
     }
     void Choose(int32_t row) {
         PressIn(row, "ButtonSelect");

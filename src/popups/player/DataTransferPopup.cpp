@@ -14,11 +14,12 @@
 #include "server/records/BackupRecords.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(DataTransferPopup, BASE(PopupBase), FIELD(Title), FIELD(AccountTitle), FIELD(CodeTitle), FIELD(AccountBlock),
           FIELD(Accounts), FIELD(PrepareCode), FIELD(InputCode), FIELD(CloseButton), OPERATION(OnClick_OrvaneId),
           OPERATION(OnClick_GoogleId), OPERATION(OnClick_FacebookId), OPERATION(OnClick_AppleId),
-          OPERATION(OnClick_PrepareCode), OPERATION(OnClick_InputCode));
+          OPERATION(OnClick_PrepareCode), OPERATION(OnClick_InputCode), OPERATION(OnClick_Help));
 
 using tavro_App_API::GetMigrateLinkedResponse;
 
@@ -134,6 +135,8 @@ Task<> DataTransferPopup::AskLinks() {
     }
     CloseButton->SetActive(true);
 }
+
+void DataTransferPopup::OnClick_Help() { WebViewDialog::Show(Define::Common::TRANSFER_URL(), Wording("COMMON_HELP")); }
 
 void DataTransferPopup::Choose(Select item) {
     m_Chosen = item;

@@ -33,6 +33,7 @@ private:
     void OnClick_AppleId() { Choose(Select::AppleId); }
     void OnClick_PrepareCode() { Choose(Select::PrepareCode); }
     void OnClick_InputCode() { Choose(Select::InputCode); }
+    void OnClick_Help(); // how a game is moved
 
     Ref<Label> Title, AccountTitle, CodeTitle;
     Ref<SceneObject> AccountBlock, Accounts, PrepareCode, InputCode, CloseButton;
