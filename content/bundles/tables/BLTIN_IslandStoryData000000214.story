@@ -1,16 +1,16 @@
 // The storm moves on, and all may sleep.
 DISABLE_MEWKIN_RENDER 0
-3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 215 idle01
-AVATAR_SET 0 BeachRight idle01 0 215
-CAMERA_FOCUS_START 0 Beach 1.6
-3D_CHARACTER_SET 0 scorvane monster IslandScorvane BeachLeft 145 come 1
+3D_CHARACTER_SET 0 basil cat IslandBasil Right 200 idle01
+AVATAR_SET 0 Way idle01 0 250
+CAMERA_FOCUS_START 0 House 1.2
+3D_CHARACTER_SET 0 scorvane monster IslandScorvane Behind 150 come 1
 3D_CHARACTER_MOTION 0 basil normal_reaction 0
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_214_QUIET 1 R1
 3D_CHARACTER_TEXT 0 scorvane ISLANDSTORY0000_214_LEFT 1 L1
 WINDOW_OFF
 3D_CHARACTER_MOTION 0 scorvane flee 1
 3D_CHARACTER_OUT 0 scorvane
-CAMERA_FOCUS_END 0 Beach 1.5
+CAMERA_FOCUS_END 0 House 1.2
 3D_CHARACTER_OUT 0 basil
 AVATAR_OUT
 ENABLE_MEWKIN_RENDER 0
