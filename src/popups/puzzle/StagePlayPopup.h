@@ -81,6 +81,7 @@ private:
     bool NeedsHeart() const;
     void Start(bool isInfinityLife);
     Task<> Leave();
+    static void ForgetWay();
     Task<> WatchForHeart();
     Task<> ExplainPowerUp();
     Task<> SkipQuest();

@@ -22,6 +22,7 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/events/EventEmergencyQuestSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
@@ -120,7 +121,7 @@ Task<> StagePlayPopup::Leave() {
         const Holding holding(*this, Leaving);
         if (!co_await CommonPopup::Ask("AdMovieCancelPopup", CommonPopup::ButtonType::OkAndCancel,
                                        LocalizeManager::GetWording("COMMON_CONFIRM"), "", CloseType::Hide))
-            co_return;
+            co_return ForgetWay();
     }
     GetStageContext().PuzzleEmergencyValidStage = false;
     Campaign->SetActive(false);
@@ -129,6 +130,15 @@ Task<> StagePlayPopup::Leave() {
                       Save().mPlayer->mStatsPlayCnt);
     GetStageContext().IsNoUseHeartStage = false;
     PopupBase::Close(false);
+}
+
+// Who stays isn't on the way to an event or its ticket any more.
+void StagePlayPopup::ForgetWay() {
+    GetStageContext().TransitionEventDirectRequest = EventType::None;
+    GetStageContext().IsEventDirectShowCheck = false;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    if (const auto season = schedules->mCurrentSave_SeasonPassES()) season->toBuyTicket = false;
+    if (const auto season = schedules->mCurrentSave_SeasonPassNS()) season->toBuyTicket = false;
 }
 
 void StagePlayPopup::OnClickToBeginnerEvent() {
