@@ -135,11 +135,13 @@ void IslandSectionManager::TakeSavedMewkin() const {
             if (!isSaved && id != section->MewkinIcon) continue;
             if (!save->mMewkin->AddPossessionMewkinIdList(id, false)) continue;
             hasNew = true;
-            ActionLog::AddGetItemInfo({.ItemId = static_cast<int32_t>(Define::Item::Id::ShopMewkin) + id,
-                                       .Num = 1,
-                                       .NumAfter = save->mMewkin->PossessionMewkinIdList.Count(),
-                                       .Source = Define::ActionLog::GET_SPOT::IslandSectionComplete,
-                                       .SourceId1 = section->SectionId});
+            ActionLog::AddGetItemInfo(
+                {.ItemId = static_cast<int32_t>(Define::Item::Id::ShopMewkin) + id,
+                 .Num = 1,
+                 .NumAfter = save->mMewkin->PossessionMewkinIdList.Count(),
+                 .Source = Define::ActionLog::GET_SPOT::IslandSectionComplete,
+                 .SourceId1 = id == section->MewkinIcon ? section->SectionId : -1, // was in trouble there
+                 .HasPlayId = true});
         }
     }
     if (!hasNew) return;

@@ -1,4 +1,5 @@
 #include "IslandSceneTest.h"
+#include "analytics/WaitingLogs.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
@@ -133,6 +134,18 @@ TEST_F(IslandEditTest, ChangesTheHeroinesHomeForATicket) {
     EXPECT_EQ(HomeShows(), "HouseCastle");
     EXPECT_FALSE(Save().mItem->IsNotice(80005)) << "the player knows of it";
     EXPECT_EQ(Save().mIsland->GetSelectionPerSectionDic(Home, 0), 2);
+}
+
+TEST_F(IslandEditTest, TellsTheAnalyticsWhenANewDesignIsSeen) {
+    Save().mItem->AddItem(80005, 1, 0); // a present
+    TakeLogs();
+    for (int i = 0; i < 2; ++i) {
+        Change(true);
+        Press("ObjectSelectUI/Close");
+        RunUntil([&] { return !Changed.IsRunning(); });
+    }
+    EXPECT_EQ(TakeLogs("build_attention"), R"(
+build_attention {"seg":0,"section_sub_id":0})");
 }
 
 TEST_F(IslandEditTest, MarksWhatStandsThereAndCanBeChanged) {

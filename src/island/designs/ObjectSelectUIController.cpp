@@ -1,5 +1,6 @@
 #include "island/designs/ObjectSelectUIController.h"
 
+#include "analytics/IslandLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/RaisedFlag.h"
@@ -24,8 +25,14 @@ using Row = SelectBuildingHorizontalScrollViewController::Row;
 // What is offered there has been seen.
 static void LookAtNew(const IslandEditModeData& site) {
     bool isChanged = false;
-    for (const auto& design : site.SelectBuildingInfoList())
-        isChanged |= Data::UserData::Instance()->mItem->ChangeNotice(design->id);
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    for (const auto& design : site.SelectBuildingInfoList()) {
+        constexpr int32_t FirstSection = 30000; // of the heroine's area, where alone designs are marked
+        if (!items.IsNotice(design->id) || !design->IsMeetReleaseCondition() || !items.ChangeNotice(design->id))
+            continue;
+        isChanged = true;
+        ActionLog::Send_build_attention({.seg = 0, .section_sub_id = design->sectionid - FirstSection});
+    }
     if (isChanged) Data::UserData::Instance()->SaveItemData();
 }
 
