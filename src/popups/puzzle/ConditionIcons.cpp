@@ -29,7 +29,8 @@ int32_t Total(const PuzzleStageData& stage, PuzzleStageData::PO_CONDITION_KIND k
     return total;
 }
 
-// Whose picture stands in place of the goals, since it has one.
+// Whose picture stands in place of the goals, if the table names one. Ours don't, since fights show their goals; a
+// table of the server may.
 Shared<MonsterDatas::MonsterData> MonsterOf(const PuzzleStageData& stage) {
     if (stage.mQuestKind != PuzzleStageData::eQuestKind::MONSTER_BATTLE) return nullptr;
     const Shared<MonsterDatas> monsters = GetTables().MonsterData;
