@@ -267,7 +267,7 @@ std::span<const Row> All() { return Rows; }
 bool HasNews(S page) {
     if (!HomeStates::Find(page)) return false;
     switch (page) {
-        case S::Option_Present: return !Save().mPresent->Openable().IsEmpty();
+        case S::Option_Present: return Save().mPresent->HasOpenable();
         case S::Option_Friend:
             return FriendInvitePage::IsNew() ||
                    (FriendManager::IsExist() && FriendManager::Instance()->IsNoticeFriendReception);

@@ -4,7 +4,9 @@
 #include "assets/SoundManager.h"
 #include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
+#include "events/frame/EventScreen.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "popups/player/OptionFriendPopup.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
@@ -166,6 +168,34 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     EXPECT_TRUE(shop->Buying->IsRemainTransaction().IsEmpty());
     Frames(5);
     EXPECT_FALSE(events->mCurrentSave_SeasonPassES()) << "it was there for this alone";
+}
+
+// The ruins show those who could help.
+TEST_F(HomeEventsTest, LeadToTheIslandsOfFriends) {
+    GoTo("SearchEvent");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SearchEventData); });
+    using Lesson = Define::IslandTutorialData::Id;
+    for (const Lesson lesson : {Lesson::SearchEvent, Lesson::SearchEventFriendAdd})
+        Save().mPlayer->IslandTutorialFlag.On(lesson);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::SearchEvent);
+    Await("SearchEventPopup_00001");
+    const auto screen = FindObject<EventScreen>("SearchEventPopup");
+    HomeTest::Await([&] { return !screen->IsBusy(); });
+    Press("SearchEventPopup/AddFriendButtonObject");
+    Await("OptionFriendPopup");
+    HomeTest::Await([] { return !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy(); });
+    Frames(30);
+    Press("Contents/Unit(Clone)/ButtonSelect");
+    Frames(30);
+    Press("OptionFriendPopup/ButtonVisit");
+    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    HomeTest::Await([] { return HomeGame::Instance()->State() == HomeGame::STATE::FriendWait; });
+    HomeTest::Await([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
+    Frames(30);
+    PressBack();
+    HomeTest::Await(IsAtHome);
 }
 
 } // namespace

@@ -77,6 +77,10 @@ List<Shared<Present::PresentData>> Present::Openable() const {
     return openable;
 }
 
+bool Present::HasOpenable() const {
+    return PresentDataList.Find([](const Shared<PresentData>& data) { return !data->IsExpirationLimit(); });
+}
+
 List<Shared<Present::PresentData>> Present::DropExpired() {
     constexpr int32_t Kept = 20;
     auto dropped = List<Shared<PresentData>>::Empty();

@@ -45,6 +45,7 @@ public:
     bool AddPresentDataList(const Shared<PresentData>& data);
     bool RemovePresentDataList(const Shared<PresentData>& data);
     List<Shared<PresentData>> Openable() const; // those that are not over
+    bool HasOpenable() const;
     // The oldest of those that are over. The latest stay, unseen: it may only seem so to a clock that is ahead.
     List<Shared<PresentData>> DropExpired();
     void ClearAll();                                   // but for log-in bonuses, those of a code and compensations

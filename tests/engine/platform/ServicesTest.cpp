@@ -49,6 +49,17 @@ protected:
         FrameLoop::Run(0.25f);
         return std::exchange(Heard, "");
     }
+    // A program in the home folder, which tells in this file how it was called.
+    Text StandInFor(const char* name) {
+        const Text program = Files::Join(Folders.Home(), name), seen = Files::Join(Folders.Home(), "seen");
+        Files::Write(program, "#!/bin/sh\nprintf '%s,' \"$@\" >" + seen + ".part\nmv " + seen + ".part " + seen + "\n");
+        chmod(program.Str().c_str(), 0700);
+        return seen;
+    }
+    static Text Await(const Text& seen) {
+        for (int i = 0; i < 500 && !Files::Exists(seen); ++i) usleep(10000);
+        return Files::ReadText(seen);
+    }
 
     TestFolders Folders;
     std::string Heard;
@@ -217,26 +228,34 @@ TEST_F(ServicesTest, TheDeviceSpeaksThePlayersLanguage) {
 }
 
 TEST_F(ServicesTest, OnlyWebAddressesReachTheBrowserAndNoShellReadsThem) {
-    const Text program = Files::Join(Folders.Home(), "xdg-open"), seen = Files::Join(Folders.Home(), "seen");
-    Files::Write(program, "#!/bin/sh\nprintf '%s,' \"$@\" >" + seen + ".part\nmv " + seen + ".part " + seen + "\n");
-    chmod(program.Str().c_str(), 0700);
+    const Text seen = StandInFor("xdg-open");
     const std::string path = std::getenv("PATH");
     const Log::Capture log;
 
     setenv("PATH", (Folders.Home().Str() + ":" + path).c_str(), 1);
     EXPECT_TRUE(Desktop::Get().Browse("HTTPS://example.org/?a=$(id)&b='\";c"));
-    for (int i = 0; i < 500 && !Files::Exists(seen); ++i) usleep(10000);
-    EXPECT_EQ(Files::ReadText(seen), "HTTPS://example.org/?a=$(id)&b='\";c,");
+    EXPECT_EQ(Await(seen), "HTTPS://example.org/?a=$(id)&b='\";c,");
 
     for (const char* address : {"file:///etc/passwd", "--help", "http://", "", "https://a b", "javascript:http://x"})
         EXPECT_FALSE(Desktop::Get().Browse(address)) << address;
     setenv("PATH", Folders.Home().Str().c_str(), 1);
-    Files::Delete(program);
+    Files::Delete(Files::Join(Folders.Home(), "xdg-open"));
     EXPECT_FALSE(Desktop::Get().Browse("https://example.org/?player=secret"));
     setenv("PATH", path.c_str(), 1);
     EXPECT_EQ(log.Count(Log::Level::Error), 7);
     EXPECT_EQ(log.Count(Log::Level::Error, "secret"), 0);
     EXPECT_EQ(log.Count(Log::Level::Error, "xdg-open"), 1);
+}
+
+// The desktop refuses a note without a title.
+TEST_F(ServicesTest, EachNoteHasATitle) {
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (Folders.Home().Str() + ":" + path).c_str(), 1);
+    const Text seen = StandInFor("notify-send");
+    Desktop::Get().ProgramName = "Cats";
+    Desktop::Get().Notify("", "--look");
+    EXPECT_TRUE(Await(seen).EndsWith(",--,Cats,--look,")) << Files::ReadText(seen).Str();
+    setenv("PATH", path.c_str(), 1);
 }
 
 TEST(DeviceTest, KnowsItsOwnAddresses) {
