@@ -59,7 +59,8 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
         if (stage >= plan.FromStage) answer.Schedules.Add(plan);
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
         answer.Schedules.Add(Sell(product));
-    for (const SalePlan& plan : Json::Read<List<SalePlan>>(Files::ReadText(LOCALSERVER_DATA "/sales.json").View()))
+    const Text sales = Files::ReadText(LOCALSERVER_DATA "/sales.json").Replace("{server}", call.Server.View());
+    for (const SalePlan& plan : Json::Read<List<SalePlan>>(sales.View()))
         answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
     AddEvents(call, 7 * Day, answer); // a game that goes on begins them by itself
 }

@@ -5,6 +5,9 @@
 #include "engine/ui/Label.h"
 #include "save/items/Item.h"
 #include "save/shop/ShopVip.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/sales/SaleLists.h"
 
 namespace {
 
@@ -107,6 +110,34 @@ TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
         EXPECT_EQ(Tickets(), isLater ? 1500 : 3500) << "the months go on";
         Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>(); // it ends, and begins again
     }
+}
+
+// Whoever runs the payments as a service of their own can lose that alone.
+TEST_F(HomeSubscriptionTest, NeverKeepsAnybodyFromPlayingWhileThePaymentsAreAway) {
+    const Fault away{.Path = "/payment/", .Count = 1000, .Status = 500};
+    ComeHome();
+    ChoosePass();
+    Press("PracticeStorePopup/Buy");
+    Await([] { return IsFront("GetItemPopup"); });
+    GoHome();
+    const auto isOver = StartProcessTask([]() -> Task<> {
+        const Ref<ShopManager> shop = ShopManager::Instance();
+        co_await shop->Buying->PurchaseShopItem(shop->Lists->GetSaleItemByShopId(4002));
+    }());
+    Await([] { return IsFront("PracticeStorePopup"); });
+    Frames(15);
+    Server.Add(away);
+    Press("PracticeStorePopup/Buy");
+    Answer("PurchaseErrorPopup", "Retry"); // the shop's own dialog
+    Await([] { return IsFront("PurchaseErrorPopup"); });
+
+    const int32_t before = Save().mItem->PaidJewel();
+    EXPECT_EQ(StartAnew(Month + 100), List<Text>()) << "a month is over, and jewels are on their way";
+    EXPECT_TRUE(Save().mShop->IsVipValid());
+    Server.EndFaults();
+    EXPECT_TRUE(StartAnew(Month + 100).Contains("PurchaseRestoreNoticePopup"));
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 55);
+    EXPECT_EQ(Tickets(), 3500);
 }
 
 } // namespace

@@ -182,12 +182,26 @@ TEST_F(SalesTest, LeaveWhoRefusesThemAloneForAWhile) {
     Plan({setting});
     const auto goesOn = [&] { return SaleConditions::CheckOnSaleConditions(*setting, false); };
     EXPECT_TRUE(goesOn());
-    Records().GetSaleInfo(1)->cancelnum = 2;
+    for (int i = 0; i < 2; ++i) Shop->Lists->GetSaleItemByOfferId(1, false)->CountRefusal();
     EXPECT_FALSE(goesOn());
     DateTimeUtil::SetServerTime(Noon + 6 * Hour - 1);
     EXPECT_FALSE(goesOn());
     DateTimeUtil::SetServerTime(Noon + 6 * Hour);
     EXPECT_TRUE(goesOn());
+}
+
+// As the discount of the weekend.
+TEST_F(SalesTest, ShowADiscountOnceInEachOfItsTurns) {
+    GetTables().mShopItemDatas->datas[1]->tab = static_cast<int32_t>(Tab::SaleDiscount);
+    for (int32_t turn = 1; turn <= 3; ++turn) {
+        const Setting setting = With(Make(1, 1, OfferType::SPECIAL), About::ViewedSaleDiscountCount, {1});
+        setting->limit = 1;
+        setting->resaleid = turn;
+        Plan({setting});
+        EXPECT_TRUE(Shop->Offers->GetSaleDiscountItem()) << turn;
+        Save().mActRecord->AddViewdSaleDiscountCount(1);
+        EXPECT_FALSE(Shop->Offers->GetSaleDiscountItem()) << turn;
+    }
 }
 
 TEST_F(SalesTest, TakeTurnsDayByDay) {

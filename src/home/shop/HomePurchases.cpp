@@ -132,7 +132,9 @@ void HomePurchases::TryAgain() {
 Task<> HomePurchases::AskStore() {
     if (Buying().IsCompleteGetTierInfo() || !co_await Buying().GetTierInfo()) co_return;
     ShopManager::Instance()->Lists->CreateOnSaleDict(); // what has no price yet is not on sale
-    const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() || !Buying().IsRemainTransaction().IsEmpty();
+    if (Buying().IsSubscriptionOpen()) m_Home.Subscription->AskForCheck();
+    const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() ||
+                        !Buying().IsRemainTransaction().IsEmpty() || Buying().IsSubscriptionOpen();
     if (isOpen && !m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
 }
 

@@ -38,6 +38,13 @@ void NoteRelease(const SaleItem& sale) {
         {.offer_id = setting.offerid, .start_time = setting.starttime, .end_time = setting.endtime});
 }
 
+// Of one that nobody has asked for.
+void NoteRefusal(const Shared<SaleItem>& sale) {
+    if (!sale) return;
+    sale->CountRefusal();
+    Save().SaveShopData();
+}
+
 } // namespace
 
 void HomeSales::BeginVisit() {
@@ -82,6 +89,7 @@ bool HomeSales::IsOfferDue(Tab tab) {
 Task<> HomeSales::ShowOffers(Tab tab, int32_t place) {
     const int32_t popped = std::exchange(m_Popped, -1);
     const SpecialOfferPopup::Visit visit = co_await SpecialOfferPopup::Show(tab, Purpose);
+    if (popped > 0 && visit.Bought.IsEmpty()) NoteRefusal(m_Offer);
     ShopManager::Instance()->Lists->CreateOnSaleDict(tab);
     if (popped > 0) ActionLog::SendSaleDialog(popped, visit.Bought.Contains(popped), place);
 }
@@ -104,6 +112,7 @@ Task<> HomeSales::OnSaleDiscount_Enter() {
         m_Discount = buying.GetRestoreSaleItem(paid);
     if (!m_Discount) co_return;
     const bool isBought = co_await SaleDiscountPopup::Show(m_Discount);
+    if (popped > 0 && !isBought) NoteRefusal(m_Discount);
     if (popped > 0) ActionLog::SendSaleDialog(popped, isBought, DiscountPlace);
 }
 

@@ -8,6 +8,7 @@
 #include "home/HomePause.h"
 #include "popups/items/LoginBonusVipPopup.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
+#include "popups/shop/SubscriptionNotices.h"
 #include "save/UserData.h"
 #include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
@@ -74,8 +75,12 @@ Task<> HomeSubscription::OnVipCheckMode_Enter() {
         co_return;
     }
     if (SubscriptionTickets::GiveDue() > 0) co_await LoginBonusVipPopup::Show(vip->reward->Ticket);
-    if (!vip->IsValid()) co_await Tell("PURCHASE_MONTHLY", "PURCHASE_VIP_FINISHED_BODY");
-    else if (vip->IsUpdateHold()) co_await Tell("PURCHASE_MONTHLY", "PURCHASE_SP_RECOVERY_BODY05");
+    if (!vip->IsValid()) {
+        co_await Tell("PURCHASE_MONTHLY", "PURCHASE_VIP_FINISHED_BODY");
+        SubscriptionNotices::NoteExpired();
+    } else if (vip->IsUpdateHold()) {
+        co_await Tell("PURCHASE_MONTHLY", "PURCHASE_SP_RECOVERY_BODY05");
+    }
     vip->showcheckresult = false;
     UserDataManager::Instance()->Save();
 }

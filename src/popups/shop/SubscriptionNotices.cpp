@@ -12,10 +12,14 @@ Task<bool> SubscriptionNotices::TellTicketsShort() {
     return MarketQuestion::Ask("VipShortPopup");
 }
 
-Task<bool> SubscriptionNotices::TellExpired() {
+void SubscriptionNotices::NoteExpired() {
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     vip->showexpiretime = DateTimeUtil::NowSeconds();
     vip->showoffertime = 0; // it may be offered again
+}
+
+Task<bool> SubscriptionNotices::TellExpired() {
+    NoteExpired();
     return MarketQuestion::Ask("VipExpiredPopup");
 }
 

@@ -6,7 +6,10 @@
 namespace SubscriptionNotices {
 
 Task<bool> TellTicketsShort(); // it brings tickets
-Task<bool> TellExpired();      // and remembers when he was told
+Task<bool> TellExpired();      // it has ended
 Task<bool> TellUpdateFailed(); // the store waits for a payment
+
+// He has been told that it has ended. Some sales are for those who had it.
+void NoteExpired();
 
 } // namespace SubscriptionNotices

@@ -107,6 +107,7 @@ public:
 
     // Closing the dialog of a sale's discount counts it, keeps others away for a day, and saves the section.
     void AddViewdSaleDiscountCount(int32_t offerId);
+    void ForgetViewedSaleDiscount(int32_t offerId); // the sale begins anew
     int32_t GetViewdSaleDiscountCount(int32_t offerId) const { return mViewedSaleDiscountCount.Get(offerId); }
     bool IsEnableShowSaleDiscount() const;
 

@@ -113,6 +113,10 @@ void ActRecord::AddViewdSaleDiscountCount(int32_t offerId) {
     UserData::Instance()->SaveActRecord();
 }
 
+void ActRecord::ForgetViewedSaleDiscount(int32_t offerId) {
+    if (mViewedSaleDiscountCount.Remove(offerId)) UserData::Instance()->SaveActRecord();
+}
+
 bool ActRecord::IsEnableShowSaleDiscount() const { return mExcludeTimeViewedSaleDiscount < DateTimeUtil::NowSeconds(); }
 
 } // namespace Data::User

@@ -116,6 +116,12 @@ void SaleItem::CountPurchase() {
     Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
 }
 
+void SaleItem::CountRefusal() {
+    if (!SaleConditions::HaveConditionType(*mSaleSetting, SaleConditions::Type::ExcludeMultiCanceler)) return;
+    ++mPlayerSaleInfo->cancelnum;
+    Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
+}
+
 SaleItem::Product::Tab SaleItem::ShopMode() const {
     const Shared<Product> product = mShopData();
     return product ? static_cast<Product::Tab>(product->tab) : Product::Tab::None;

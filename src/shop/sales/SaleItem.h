@@ -41,6 +41,7 @@ public:
     bool IsRemainTransaction() const; // paid for, and not received yet
     void ForceSoldOut();
     void CountPurchase(); // of one with a limit; the caller saves
+    void CountRefusal();  // of one that spares who always refuses; it had opened by itself. The caller saves
 
     int64_t EndTime() const { return mPlayerSaleInfo->endtime; } // Unix seconds
     bool HaveEndTime() const { return EndTime() > 0; }

@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
 #include "save/UserData.h"
+#include "save/analytics/ActRecord.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/items/Item.h"
@@ -110,6 +111,7 @@ Record SaleLists::GetSaleInfo(const Setting& setting, int64_t now, bool ignoresC
         record = Begin(*setting, now, false);
     } else if (record->resaleid != setting->resaleid) {
         record = Begin(*setting, now, true);
+        Data::UserData::Instance()->mActRecord->ForgetViewedSaleDiscount(setting->offerid);
     } else {
         if (!SaleConditions::CheckOnSaleConditions(*setting, ignoresChance)) return nullptr;
         record->endtime = EndOf(*setting, record->starttime, now);
