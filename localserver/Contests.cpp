@@ -154,11 +154,25 @@ List<User> Describe(const Call& call, const Group& group) {
     return users;
 }
 
-// Nobody scores once the contest is over.
-int64_t LastMoment(const Call& call, const Text& contest) {
+// Nobody scores once the contest is over. Masters have rounds in place of a schedule.
+int64_t EndOf(const Call& call, const Text& contest, const Group& group) {
+    if (&FormOf(group) == &Master) return (group.StartedAt / RoundSeconds + 1) * RoundSeconds;
     for (const auto& schedule : call.Events.Between(call.Now, call.Now))
-        if (schedule.ScheduleID == contest) return std::min<int64_t>(call.Now, schedule.InvalidAt);
-    return call.Now;
+        if (schedule.ScheduleID == contest) return schedule.InvalidAt;
+    constexpr int64_t Longest = 30 * 86400; // it is forgotten some time after its end
+    return group.StartedAt + Longest;
+}
+
+// Who enters later begins at zero in his own team, and goes on in that of the friend who has chosen him before.
+int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t end) {
+    const Form& form = FormOf(group);
+    const Score own = Scores::Of(call.Data, contest, id);
+    const auto byHimself = [&](int64_t until) {
+        return form.Points(contest, id, std::max<int64_t>(until - group.StartedAt, 0));
+    };
+    if (own.At == 0) return byHimself(std::min(call.Now, end));
+    const bool isPartner = form.HasPartner && group.Members[1] == id;
+    return own.Points + (isPartner ? byHimself(call.Data.Get<Group>(id, Kind, contest).StartedAt) : 0);
 }
 
 template <class Record>
@@ -166,7 +180,7 @@ List<Record> Standings(const Call& call, const Text& contest) {
     List<Record> standings = List<Record>::Empty();
     const Group group = GetGroup(call, contest);
     if (group.Entries == 0) return standings;
-    const int64_t played = std::max<int64_t>(LastMoment(call, contest) - group.StartedAt, 0);
+    const int64_t end = EndOf(call, contest, group);
     for (const Text& id : group.Members) {
         const UserInfoResponse profile = GetProfile(call.Data, id);
         const Score own = Scores::Of(call.Data, contest, id);
@@ -174,7 +188,7 @@ List<Record> Standings(const Call& call, const Text& contest) {
         record.ActivityData = profile.ActivityData;
         record.FriendID = id;
         record.RirePower = profile.RirePower;
-        record.Score = own.At > 0 ? own.Points : FormOf(group).Points(contest, id, played);
+        record.Score = PointsOf(call, contest, group, id, end);
         record.UpdatedAt = own.At > 0 ? own.At : group.StartedAt;
         standings.Add(record);
     }
@@ -205,8 +219,11 @@ Operation Matches(Text prefix, const Form& form) {
 }
 Operation StartsPuzzle(Text prefix) {
     return Does<GetCompetitionPuzzleStartResponse>([prefix](Call& call, GetCompetitionPuzzleStartResponse& answer) {
-        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix))
-            answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
+        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix)) {
+            if (call.Now < EndOf(call, entry.Name, GetGroup(call, entry.Name)))
+                answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
+            else call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
+        }
     });
 }
 Operation FinishesPuzzle() {

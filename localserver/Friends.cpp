@@ -4,6 +4,7 @@
 #include "Neighbours.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Item.h"
+#include "engine/values/Random.h"
 #include "save/items/Present.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
@@ -172,7 +173,16 @@ void AddFriends(Operations& operations) {
                        answer.MewkinData = CryptograpUtil::GetStringCRC(looks) == call.Inputs[1] ? Text("") : looks;
                    }));
     operations.Put(API::GetRandomUsers, Does<RandomFriendResponse>([](Call& call, RandomFriendResponse& answer) {
-                       answer.FriendIDs = Others(call);
+                       constexpr int MostNamed = 30;
+                       RandomSource random; // the game's own may be drawing on another thread
+                       answer.FriendIDs = List<Text>::Empty();
+                       for (List<Text> others = Others(call);
+                            !others.IsEmpty() && answer.FriendIDs.Count() < MostNamed;) {
+                           const int drawn = random.Range(0, others.Count());
+                           answer.FriendIDs.Add(others[drawn]);
+                           others[drawn] = others.Last();
+                           others.RemoveAt(others.Count() - 1);
+                       }
                    }));
     operations.Put(API::GetVisitor, Does<GetVisitorResponse>([](Call& call, GetVisitorResponse& answer) {
                        answer.VisitorProfiles = DescribeSome<VisitorInfo>(call, Others(call));

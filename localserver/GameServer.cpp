@@ -29,6 +29,7 @@ DESCRIBE(Fault, FIELD(Path), FIELD(Count), FIELD(Status), FIELD(Body), FIELD(Del
 namespace {
 
 constexpr size_t LargestBody = 16 << 20; // a whole save
+constexpr size_t MostConnections = 32;   // at once; the others wait
 
 const char* NameOf(WebMethod method) {
     return method == WebMethod::Get ? "GET" : method == WebMethod::Post ? "POST" : "PUT";
@@ -132,7 +133,10 @@ Text GameServer::Address() const { return "http://127.0.0.1:" + ToText(m_Port); 
 void GameServer::Start() {
     m_Http = std::make_unique<Http>();
     m_Http->set_payload_max_length(LargestBody);
-    m_Http->set_keep_alive_max_count(1); // an idle connection would hold one of the few threads
+    // An idle connection would hold a thread.
+    m_Http->set_keep_alive_max_count(1);
+    m_Http->set_read_timeout(1);
+    m_Http->new_task_queue = [] { return new httplib::ThreadPool(MostConnections); };
     const std::string callRoot = m_Options.Word.IsEmpty() ? "/" : "/" + m_Options.Word.Str() + "/";
     // Before the body is read.
     m_Http->set_pre_routing_handler([callRoot](const httplib::Request& from, httplib::Response& to) {

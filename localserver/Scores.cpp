@@ -6,6 +6,14 @@ namespace {
 
 Text KindOf(const Text& contest) { return "ranking " + contest; }
 
+// Stages that nobody has finished, and wins that nobody will tell again, go in time.
+void Note(Call& call, const char* kind, const Text& session, const Text& ranking) {
+    constexpr int Most = 100;
+    call.Data.PutText(call.Player, kind, session, ranking);
+    const List<Store::Entry> all = call.Data.AllTexts(call.Player, kind);
+    for (int i = 0; i < all.Count() - Most; ++i) call.Data.Remove(call.Player, kind, all[i].Name);
+}
+
 } // namespace
 
 Score Scores::Of(const Store& data, const Text& contest, const Text& player) {
@@ -24,13 +32,19 @@ void Scores::Forget(Store& data, const Text& contest, const Text& player) { data
 
 Text Scores::OpenSession(Call& call, const Text& ranking) {
     const Text session = RandomCode(4);
-    call.Data.PutText(call.Player, "puzzle", session, ranking);
+    Note(call, "puzzle", session, ranking);
     return session;
 }
 void Scores::CloseSession(Call& call, const Text& session, const Text& ranking, const Text& contest, int32_t points) {
     if (call.Data.GetText(call.Player, "finished-puzzle", session) == ranking) return;
     if (call.Data.GetText(call.Player, "puzzle", session) != ranking) throw Refusal{400};
     call.Data.Remove(call.Player, "puzzle", session);
-    call.Data.PutText(call.Player, "finished-puzzle", session, ranking);
+    Note(call, "finished-puzzle", session, ranking);
     Add(call, contest, points);
+}
+void Scores::DoubleUp(Call& call, const Text& session, const Text& ranking, int32_t points) {
+    if (call.Data.GetText(call.Player, "doubled-puzzle", session) == ranking) return;
+    if (call.Data.GetText(call.Player, "finished-puzzle", session) != ranking) throw Refusal{400};
+    Note(call, "doubled-puzzle", session, ranking);
+    Add(call, ranking, points);
 }

@@ -16,7 +16,8 @@ void Add(Call& call, const Text& contest, int32_t points);
 void Forget(Store& data, const Text& contest, const Text& player);
 
 Text OpenSession(Call& call, const Text& ranking);
-// Points count once, however often they arrive.
+// Points count once, however often they arrive, also those that the player buys with a win.
 void CloseSession(Call& call, const Text& session, const Text& ranking, const Text& contest, int32_t points);
+void DoubleUp(Call& call, const Text& session, const Text& ranking, int32_t points);
 
 } // namespace Scores

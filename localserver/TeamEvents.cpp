@@ -161,7 +161,7 @@ void AddTeamEvents(Operations& operations) {
                    }));
     operations.Put(API::PostRaidPuzzleDoubleUp, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostRaidDoubleUpRequest>();
-                       Scores::Add(call, request.RaidID, request.Score);
+                       Scores::DoubleUp(call, request.PuzzleSessionID, request.RaidID, request.Score);
                    }));
     operations.Put(API::PostRaidTeamEdit, Does<PostRaidTeamEditResponse>(EditTeam));
     operations.Put(API::PostRaidStatus, Does<PostRaidStatusResponse>(TellStatus));

@@ -254,6 +254,79 @@ TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     EXPECT_EQ(known(end + Day), std::pair(0, 0)) << "after which the mission has its time again";
 }
 
+// The game tells it until it has an answer.
+TEST_F(LocalPlayersTest, CakesThatAreBoughtWithAWinComeOnce) {
+    LogIn("ann");
+    Ask(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
+    const Text session =
+        Ask<GetRaidPuzzleStartResponse>(API::GetRaidPuzzleStart, {Text("6"), Text("1")})->PuzzleSessionID;
+    const PostRaidDoubleUpRequest again{.PuzzleSessionID = session, .RaidID = "6", .StageID = "1", .Score = 20};
+    Refused(API::PostRaidPuzzleDoubleUp, {again}); // nothing was won yet
+    Ask(API::PostRaidPuzzleFinish,
+        {PostRaidPuzzleFinishRequest{.PuzzleSessionID = session, .RaidID = "6", .Score = 20, .StageID = "1"}});
+    for (int i = 0; i < 3; ++i) Ask(API::PostRaidPuzzleDoubleUp, {again});
+    const auto team = Ask<PostRaidTeamEditResponse>(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
+    EXPECT_EQ(team->UserList[0].Score, 40);
+}
+
+// Nor does anybody else when the player can't any more.
+TEST_F(LocalPlayersTest, MastersCollectNothingAfterTheEndOfTheirRound) {
+    constexpr int64_t Week = 7 * Day;
+    LogIn("ann");
+    const int64_t now = std::time(nullptr), end = (now / Week + 1) * Week;
+    Server.SetClockAhead(end - Day - now);
+    Ask(API::PostMasterRankingMatching,
+        {PostMasterRankingMatchingRequest{.MasterRankingCount = 1, .MasterRankingID = "200"}});
+    const auto scores = [&](int64_t after) {
+        Server.SetClockAhead(end + after - now);
+        const auto answer = Ask<GetMasterRankingResponse>(API::GetMasterRanking, {Text("200"), 1});
+        List<int32_t> found;
+        for (const auto& record : answer->RankingRecords) found.Add(record.Score);
+        return found;
+    };
+    const List<int32_t> atEnd = scores(0);
+    EXPECT_GT(atEnd[0], 0);
+    EXPECT_EQ(scores(Day), atEnd);
+}
+
+TEST_F(LocalPlayersTest, AFriendKeepsWhatHeHasEatenWhenHeEntersHimself) {
+    const Text bob = LogIn("bob");
+    const PostCompetitionRankingMatchingRequest contest{.RankingID = "77"};
+    LogIn("ann");
+    Ask(API::PostCompetitionEatingRankingMatching, {contest});
+    Ask(API::PutCompetitionEatingRankingMatchingPartner,
+        {PutCompetitionRankingMatchingPartnerRequest{.FriendID = bob, .RankingID = "77"}});
+    const auto eaten = [&](const char* player) {
+        LogIn(player);
+        const auto records =
+            Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {Text("77")})->RankingRecords;
+        return records.Find([&](const auto& record) { return record.FriendID == bob; })->Score;
+    };
+    Server.SetClockAhead(2 * Day);
+    const int32_t before = eaten("ann");
+    EXPECT_GT(before, 0);
+    LogIn("bob");
+    Ask(API::PostCompetitionEatingRankingMatching, {contest});
+    EXPECT_EQ(eaten("bob"), 0) << "his own team begins";
+    EXPECT_EQ(eaten("ann"), before);
+}
+
+// A stage waits for this answer.
+TEST_F(LocalPlayersTest, AStageCountsForContestsThatStillRun) {
+    LogIn("ann");
+    GoTo("SP_Ranking");
+    const auto running = [&] {
+        const auto answer = Ask<GetCompetitionPuzzleStartResponse>(API::GetCompetitionPuzzleStart, {1001});
+        return answer->PuzzleSessionRecords.IsAbsent() ? 0 : answer->PuzzleSessionRecords.Count();
+    };
+    const auto schedules = Ask<ScheduleResponse>(API::GetSchedules)->Schedules;
+    const Schedule ranking = *schedules.Find([](const auto& each) { return each.ScheduleType == "SP_Ranking"; });
+    Ask(API::PostCompetitionRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = ranking.ScheduleID}});
+    EXPECT_EQ(running(), 1);
+    Server.SetClockAhead(ranking.InvalidAt - std::time(nullptr));
+    EXPECT_EQ(running(), 0);
+}
+
 TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {
     const auto backUp = [&](const char* body) {
         Ask(API::PutGamedataBackup, {SaveGameDataRequest{.Data = {{.DataBody = body, .DataTag = "MAIN"}}}});

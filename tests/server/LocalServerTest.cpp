@@ -26,6 +26,9 @@
 #include "server/records/SessionRecords.h"
 #include "session/MasterDataLoader.h"
 
+#include <arpa/inet.h>
+#include <unistd.h>
+
 namespace {
 
 using namespace tavro_App_API;
@@ -263,6 +266,22 @@ TEST_F(ServerTest, HandsOutTheContent) {
     const auto size = StartProcessTask(assets.GetDownloadSizeAsync({"dl_other"}));
     run(size);
     EXPECT_EQ(*size.Result(), 0) << "all has arrived";
+}
+
+// Any program of this machine can open some and say nothing.
+TEST_F(ServerTest, AnswersBesideSilentConnections) {
+    std::vector<int> silent;
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    address.sin_port = htons(static_cast<uint16_t>(std::atoi(Split(Server.Address(), ":").Last().Str().c_str())));
+    for (int i = 0; i < 16; ++i) {
+        silent.push_back(socket(AF_INET, SOCK_STREAM, 0));
+        ASSERT_EQ(connect(silent.back(), reinterpret_cast<sockaddr*>(&address), sizeof(address)), 0);
+        ASSERT_EQ(send(silent.back(), "GET /", 5, 0), 5);
+    }
+    const auto start = std::chrono::steady_clock::now();
+    LogIn("ann");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+    for (const int each : silent) close(each);
 }
 
 TEST_F(ServerTest, RanksScoresOnce) {
