@@ -54,8 +54,9 @@ public:
     // Its own dialog tells what it is about. True when the player wants to see more.
     virtual Task<bool> Invite() const = 0;
 
-    // What he wants after its screen: to go on with something else, to play one of its stages, or it is all over.
-    enum class Left : uint8_t { Closed, Plays, Ended };
+    // What he wants after its screen: to go on with something else, to play one of its stages, or it is all over. There
+    // was none when the server hasn't told what to show.
+    enum class Left : uint8_t { Closed, Plays, Ended, Unseen };
     virtual Task<Left> Show() const = 0;
     virtual Task<> LoadIcons() const; // those that its screen shows at once
     virtual void PlayMusic(float fade) const;

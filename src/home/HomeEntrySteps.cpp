@@ -19,6 +19,7 @@
 #include "home/HomeSetup.h"
 #include "home/companions/HomeNewCompanions.h"
 #include "home/events/HomeCollaboCodes.h"
+#include "home/events/HomeEventRows.h"
 #include "home/events/HomeEvents.h"
 #include "home/island/HomeProgress.h"
 #include "home/island/HomeTapEvents.h"
@@ -35,6 +36,7 @@
 #include "popups/player/SetUpGDPRPopup.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
+#include "save/events/EventRankingSave.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
@@ -139,6 +141,15 @@ bool HasReminder(Define::Schedule::EVENTTYPE type) {
     return event && event->HasReminder();
 }
 
+// Of a contest. The player may have looked at it meanwhile.
+template <Define::Schedule::EVENTTYPE Type>
+bool TakeResult(Home home) {
+    if (!Take(home.Requests.get()->*HomeEventRows::FindContest(Type)->ResultDue)) return false;
+    const GameEvent* event = GameEvent::Find(Type);
+    const auto save = event ? event->Save().As<Data::User::EventRankingSave>() : nullptr;
+    return save && save->HasResult();
+}
+
 bool MustReturnToTitle(Home home) {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     return home.Requests->m_IsOverflowStartUpTime ||
@@ -217,8 +228,9 @@ const Step Steps[] = {
     {S::ShowDialogEndEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpEndPopupRequest); }},
     {S::ShowDialogBeginEventPowerUp, [](Home home) { return Take(home.Requests->m_PowerUpStartPopupRequest); }},
     {S::ShowDialogBeginEventSpRanking, [](Home home) { return Take(home.Requests->m_SpRankingStartPopupRequest); }},
-    {S::ShowEventSpRankingResultPop, [](Home home) { return Take(home.Requests->m_SpRankingResultPopupRequest); },
-     CanWait},
+    {S::ShowEventSpRankingResultPop, TakeResult<Define::Schedule::EVENTTYPE::SP_RANKING>, CanWait},
+    {S::ShowDialogEatingContestResultPop, TakeResult<Define::Schedule::EVENTTYPE::EATING_CONTEST>, CanWait},
+    {S::ShowEventGrunbelRaceResultPop, TakeResult<Define::Schedule::EVENTTYPE::GRUNBEL_RACE>, CanWait},
     {S::ShowDialogBeginMasterRanking, [](Home home) { return Take(home.Requests->MasterRankingStartPopupRequest); }},
     {S::ShowMasterRankingResultPop, [](Home home) { return Take(home.Requests->MasterRankingResultPopupRequest); },
      CanWait},

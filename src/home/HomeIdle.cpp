@@ -1,15 +1,19 @@
 #include "home/HomeIdle.h"
 
+#include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
 #include "events/ScheduleManager.h"
 #include "home/island/HomeBirdview.h"
 #include "home/puzzle/HomePowerUp.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
+#include "save/events/EventRankingSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
+#include "save/player/Player.h"
 #include "session/GameInput.h"
 #include "social/FriendManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 void HomeIdle::IdleWait() {
@@ -22,14 +26,28 @@ void HomeIdle::IdleWait() {
     RefillDailyCounts();
 }
 
+// Its prize is gone, and nothing else would tell why.
+static Task<> TellOfMissedContest() {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("SPRANKING_TIMEUP"),
+                              LocalizeManager::GetWording("SPRANKING_MISSED"));
+}
+
 // The player has seen their results, or they have been over for long.
 void HomeIdle::ForgetEvents() {
     const auto save = [](bool hasForgotten) {
         if (hasForgotten) Data::UserData::Instance()->SaveEventData();
     };
     const auto end = [](const auto&, const Shared<Data::User::IEventSave>& save) { HomePowerUp::End(save); };
+    bool hasMissed = false;
+    const auto expired = [&hasMissed](const Shared<Data::User::IEventSave>& save) {
+        const auto contest = save.As<Data::User::EventRankingSave>();
+        hasMissed |=
+            contest && contest->HasResult() && contest->HasScored(Data::UserData::Instance()->mPlayer->FriendCode);
+    };
     if (ScheduleManager::IsExist())
-        ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {}, {Process, save});
+        ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {Process, expired}, {Process, save});
+    if (hasMissed) StartTask(HomeGame::Instance(), TellOfMissedContest());
 }
 
 void HomeIdle::EndTimes() {

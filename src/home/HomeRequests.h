@@ -14,8 +14,8 @@ public:
     bool m_PowerUpStartPopupRequest = false, m_PowerUpEndPopupRequest = false;
     bool m_SpRankingStartPopupRequest = false, m_SpRankingResultPopupRequest = false;
     bool MasterRankingStartPopupRequest = false, MasterRankingResultPopupRequest = false;
-    bool IsStartEatingContest = false;
-    bool m_GrunbelRaceStartPopupRequest = false;
+    bool IsStartEatingContest = false, EatingContestResultPopupRequest = false;
+    bool m_GrunbelRaceStartPopupRequest = false, GrunbelRaceResultPopupRequest = false;
     bool LogTrialStartPopupRequest = false;
     bool SeasonPassESStartPopupRequest = false, SeasonPassESResultPopupRequest = false;
     bool SeasonPassNSStartPopupRequest = false, SeasonPassNSResultPopupRequest = false;

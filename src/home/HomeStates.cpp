@@ -106,6 +106,7 @@ const Row Rows[] = {
     Of<Event::SP_RANKING, HomeEvents::Show>(S::ShowEventSpRankingResultPop),
     Of<Event::GRUNBEL_RACE, HomeEvents::Invite>(S::ShowDialogBeginEventGrunbelRace),
     Of<Event::GRUNBEL_RACE, HomeEvents::Show>(S::ShowEventGrunbelRacePop),
+    Of<Event::GRUNBEL_RACE, HomeEvents::Show>(S::ShowEventGrunbelRaceResultPop),
     Of<Event::EATING_CONTEST, HomeEvents::Invite>(S::ShowDialogEatingContestBeginPop),
     Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestPop),
     Of<Event::EATING_CONTEST, HomeEvents::Show>(S::ShowDialogEatingContestResultPop),

@@ -212,7 +212,7 @@ Task<> FriendManager::DoUserSearch(Text friendID) {
 Task<> FriendManager::SendPostUsersProfiles(List<Text> idList) {
     if (GetService().OfflineMode) co_return;
     const UsersProfileRequest request{.FriendIDs = idList};
-    const Shared<UsersProfileResponse> answer = co_await ApiRequest::PostUsersProfiles.Ask(request);
+    const Shared<UsersProfileResponse> answer = co_await ApiRequest::PostUsersProfiles.Ask(request, Quiet);
     if (!answer) co_return;
     for (const RankingUserProfile& user : answer->RankingProfiles) {
         SetFriendMyMewkinData(user.FriendID, user.MewkinData);

@@ -1,5 +1,6 @@
 #include "WinTest.h"
 #include "core/define/Puzzle.h"
+#include "core/define/Stage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/platform/Device.h"
 #include "events/BeginEvent.h"
@@ -7,8 +8,12 @@
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/results/FinishPosts.h"
 #include "puzzle/results/FinishRecords.h"
+#include "puzzle/stage/StageSessions.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/player/PlayerMasterQuestData.h"
+#include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
 #include "server/records/ContestRecords.h"
 
 using namespace tavro_App_API;
@@ -56,7 +61,11 @@ struct FinishRecordsTest : WinTest {
         GetPuzzleLog().use_sp_piece = 25;
         Game->Wins->Process();
     }
-    void FinishPosts() {
+    void PostAll() {
+        const auto posting = StartProcessTask(FinishPosts::PostContest(FinishPosts::Contest::SpRanking, Ranking()));
+        RunUntil([&] { return !posting.IsRunning(); });
+    }
+    void WaitForPosts() {
         bool isFinished = false;
         Game->Wins->PostFinish({Process, [&] { isFinished = true; }});
         RunUntil([&] { return isFinished; }, 20000);
@@ -67,7 +76,7 @@ TEST_F(FinishRecordsTest, TellTheServerAndThePlayersNewPlace) {
     Answer(200);
     WinFor("session1");
     EXPECT_EQ(Waiting(), 1);
-    FinishPosts();
+    WaitForPosts();
     EXPECT_EQ(Waiting(), 0);
     EXPECT_EQ(Sessions, List<Text>{"session1"});
     const WinParamter& win = *Game->Wins->Result();
@@ -80,7 +89,7 @@ TEST_F(FinishRecordsTest, TellTheServerAndThePlayersNewPlace) {
 TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     Answer(500);
     WinFor("session1");
-    FinishPosts();
+    WaitForPosts();
     EXPECT_EQ(Waiting(), 1);
     EXPECT_TRUE(Game->Wins->Result()->sp_ranking_end_request);
 
@@ -89,7 +98,7 @@ TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     Save().Load(false);
     EXPECT_EQ(Waiting(), 1);
     WinFor("session2");
-    FinishPosts();
+    WaitForPosts();
     EXPECT_EQ(Sessions, (List<Text>{"session1", "session2"}));
     EXPECT_EQ(Waiting(), 0);
 }
@@ -98,7 +107,7 @@ TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
 TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
     Answer(500);
     WinFor("session1");
-    FinishPosts();
+    WaitForPosts();
     Web.On(Finish, [](const WebCall& call) {
         const std::string body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));
         const bool isRefused = body.find("session1") != std::string::npos;
@@ -106,7 +115,7 @@ TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
                               .Body = R"({"RankingRecords":[{"FriendID":"me","Score":35,"UpdatedAt":5}]})"};
     });
     WinFor("session2");
-    FinishPosts();
+    WaitForPosts();
     EXPECT_EQ(Waiting(), 1);
     EXPECT_EQ(Game->Wins->Result()->sp_ranking_rank_new, 1);
 }
@@ -117,19 +126,90 @@ TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
     WinFor("session1");
     Frames();
     WinFor("session2");
-    FinishPosts();
+    WaitForPosts();
     WinFor("session3");
-    FinishPosts();
+    WaitForPosts();
     EXPECT_EQ(Sessions, (List<Text>{"session1", "session2", "session3"}));
     EXPECT_EQ(Waiting(), 0);
 }
 
-// A server that never answers holds nobody for ever.
+// However many wins wait, nobody does for long, and the next ones not at all, until the player looks at the ranking.
 TEST_F(FinishRecordsTest, ASilentServerIsGivenUp) {
     Web.On(Finish, {.Seconds = ScriptedAnswer::Never});
+    for (const char* session : {"session1", "session2", "session3"}) {
+        const double start = Time::RealSeconds();
+        WinFor(session);
+        WaitForPosts();
+        EXPECT_LT(Time::RealSeconds() - start, Waiting() == 1 ? 6 : 1);
+    }
+    EXPECT_EQ(Waiting(), 3);
+    Answer(200);
+    RunUntil([] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
+    BriefCalls::EndPauses();
+    PostAll();
+    EXPECT_EQ(Sessions, (List<Text>{"session1", "session2", "session3"}));
+}
+
+// A screen that opens meanwhile shows the win that is still on its way.
+TEST_F(FinishRecordsTest, WhoComesMeanwhileWaitsForThem) {
+    Answer(200);
+    Web.On(Finish, [this](const WebCall&) {
+        Sessions.Add("told");
+        return ScriptedAnswer{.Body = "{}", .Seconds = 2};
+    });
     WinFor("session1");
-    FinishPosts();
-    EXPECT_EQ(Waiting(), 1);
+    Frames();
+    PostAll();
+    EXPECT_EQ(Waiting(), 0);
+    EXPECT_EQ(Sessions.Count(), 1);
+}
+
+TEST_F(FinishRecordsTest, AStageBeginsWithoutASilentServer) {
+    using Seen = Data::User::IEventSave::FlagBit;
+    for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete}) Ranking()->Set(flag);
+    Begin(1001001);
+    const auto open = [this] {
+        const double start = Time::RealSeconds();
+        const auto opening = StartProcessTask(StageSessions::Open());
+        RunUntil([&] { return !opening.IsRunning(); });
+        EXPECT_TRUE(*opening.Result());
+        return Time::RealSeconds() - start;
+    };
+    Web.On("/competition/puzzle/start", {.Seconds = ScriptedAnswer::Never});
+    const double first = open(), second = open();
+    EXPECT_GT(first, 3);
+    EXPECT_LT(first, 6);
+    EXPECT_LT(second, 1) << "it isn't asked again so soon";
+    EXPECT_FALSE(GetStageContext().PuzzleSPRankingValidStage);
+    Web.On("/competition/puzzle/start",
+           {.Body = R"({"PuzzleSessionRecords": [{"RankingID": ")" + Ranking()->ID.Str() + "\"}]}"});
+    Frames(3, 100);
+    open();
+    EXPECT_TRUE(GetStageContext().PuzzleSPRankingValidStage);
+}
+
+// The server hears of what was bought after the win itself, and after the purchase.
+TEST_F(FinishRecordsTest, TellCakesThatWereBoughtWithTheWin) {
+    ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    Begin(1001001);
+    GetStageContext().mEventType = Define::Stage::EventType::CoopMonsterBattleES;
+    GetStageContext().GetCoopMonsterBattlePuzzleStartResponse = New<GetRaidPuzzleStartResponse>();
+    GetStageContext().GetCoopMonsterBattlePuzzleStartResponse->PuzzleSessionID = "session1";
+    const auto battle = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
+    WinParamter win;
+    FinishRecords::Queue(win);
+    FinishRecords::QueueAgain(20);
+    Data::UserData::Instance()->SaveEventData();
+    Data::UserData::DeleteInstance(); // the process has ended
+    Save().Load(false);
+    Web.ClearCalls();
+    const auto posting =
+        StartProcessTask(FinishPosts::PostRaid(ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()));
+    RunUntil([&] { return !posting.IsRunning(); });
+    EXPECT_TRUE(*posting.Result());
+    ASSERT_EQ(Web.Calls().Count(), 2);
+    EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish"));
+    EXPECT_FALSE(Web.Calls()[1].Address.EndsWith("/raid/puzzle/finish"));
 }
 
 // In the ranking of the master quest hard stages bring more, and most at the first try.

@@ -13,6 +13,7 @@
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -44,6 +45,8 @@ COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), F
           OPERATION(OnClickTimeLineSkip), OPERATION(OnClickTalk));
 
 using Gauge = MonsterBattle::Gauge;
+
+static constexpr float CountSeconds = 0.6f;
 
 CoopMonsterBattleESPopup::CoopMonsterBattleESPopup() = default;
 CoopMonsterBattleESPopup::~CoopMonsterBattleESPopup() = default;
@@ -94,16 +97,20 @@ void CoopMonsterBattleESPopup::ShowMission() {
     const auto mission = m_Battle->Mission();
     if (!mission) return;
     const auto& reached = *m_Reached->Mission;
-    const int32_t done = std::min(reached.MissionProgress, mission->Num);
     MissionDetailText->SetText(
         Format(LocalizeManager::GetWording(Format("COOPMONSTERBATTLE_MISSION_{0}", mission->Type)), mission->Num));
     if (!MissionIcons.IsEmpty())
         MissionIcon->SetSprite(MissionIcons[std::clamp(mission->Type, 1, MissionIcons.Count()) - 1]);
-    MissionNumText->SetText(Format("{0} / {1}", done, mission->Num));
-    MissionFill->SetFillAmount(static_cast<float>(done) / static_cast<float>(std::max(mission->Num, 1)));
+    ShowMissionProgress(static_cast<float>(reached.BeforeMissionProgress));
     AttackNowButtonObject->SetActive(m_Battle->MayAttackNow());
     AttackUpButtonObject->SetActive(m_Battle->MayRaiseAttack() && !IsOver());
     ExtraTokenObject->SetActive(m_Reached->IsTokenBoost);
+}
+
+void CoopMonsterBattleESPopup::ShowMissionProgress(float done) {
+    const int32_t needed = std::max(m_Battle->Mission()->Num, 1);
+    MissionNumText->SetText(Format("{0} / {1}", std::min(static_cast<int32_t>(done), needed), needed));
+    MissionFill->SetFillAmount(std::min(done / static_cast<float>(needed), 1.0f));
 }
 
 void CoopMonsterBattleESPopup::Tell(const GaugeRewardObject& object, Gauge gauge, const char* left, const char* full) {
@@ -194,19 +201,15 @@ Task<> CoopMonsterBattleESPopup::Due() {
     const LessonId ofBox = IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox;
     // Without a connection the player throws alone, until there is one.
     if (!m_Team->IsFormed() && !GetService().OfflineMode) return FormTeam();
-    if (const auto won = m_Battle->CountStages()) {
-        ShowGauges();
-        if (!won->IsEmpty()) {
-            SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201);
-            return EventItems::Show(*won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
-        }
-    }
+    if (const auto won = m_Battle->CountStages()) return ShowStages(*won);
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
     if (!IsOver() && !Knows(lesson)) return Teach(lesson);
     if (!IsOver() && !Knows(ofBox) && RewardBoxObject->GetSceneObject()->IsActive()) return TeachBox();
     if (m_News) return ShowNews(std::exchange(m_News, nullptr));
     for (const auto& member : m_Reached->UserList)
         if (member->BeforeTokenNum < member->TokenNum) return ShowNews(nullptr);
+    if (m_Battle->Mission() && m_Reached->Mission->BeforeMissionProgress < m_Reached->Mission->MissionProgress)
+        return CountMission();
     if (m_Battle->IsMissionDone()) return CelebrateMission();
     if (m_Battle->IsDue()) return Fight();
     const int64_t now = DateTimeUtil::NowSeconds();
@@ -215,6 +218,31 @@ Task<> CoopMonsterBattleESPopup::Due() {
         m_Refreshing = StartTask(this, Refresh());
     }
     return HomeStageScreen::Due();
+}
+
+// What stages have brought since the last visit is counted up.
+Task<> CoopMonsterBattleESPopup::ShowStages(List<WinEntry> won) {
+    const Ref<Image> gauge = GaugeRewardClearQuestNum.Gauge;
+    const float before = gauge->FillAmount();
+    ShowGauges();
+    const float now = gauge->FillAmount();
+    gauge->SetFillAmount(before);
+    co_await TweenTo(
+        this, now, CountSeconds, [=] { return before; }, [=](float share) { gauge->SetFillAmount(share); });
+    if (won.IsEmpty()) co_return;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201);
+    co_await EventItems::Show(won, LocalizeManager::GetWording("COOPMONSTERBATTLE_GETITEM_QUEST"));
+}
+
+Task<> CoopMonsterBattleESPopup::CountMission() {
+    auto& mission = *m_Reached->Mission;
+    const auto before = static_cast<float>(mission.BeforeMissionProgress);
+    mission.BeforeMissionProgress = mission.MissionProgress;
+    Data::UserData::Instance()->SaveEventData();
+    TweenPunchScale(MissionIcon->GetTransform(), {0.3f, 0.3f, 0}, CountSeconds, 2);
+    co_await TweenTo(
+        this, static_cast<float>(mission.MissionProgress), CountSeconds, [=] { return before; },
+        [this](float done) { ShowMissionProgress(done); });
 }
 
 void CoopMonsterBattleESPopup::Write(const Text& words) {

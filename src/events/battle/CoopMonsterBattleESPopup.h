@@ -63,6 +63,7 @@ private:
     bool IsOfCity() const; // whose stages count then, in place of the event's own
     void ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp);
     void ShowMission();
+    void ShowMissionProgress(float done);
     void ShowGauges();
     void ShowTeam();
     void ShowAll();
@@ -73,6 +74,7 @@ private:
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
     Task<Shared<Answer>> AskForNews(bool showsCall);
+    Task<Shared<Answer>> AskAt(int64_t end, bool showsCall); // of the mission
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 
@@ -83,6 +85,8 @@ private:
     void Speak(const std::optional<BattleTalk::Line>& line);
     void InviteFriends();
 
+    Task<> ShowStages(List<WinEntry> won);
+    Task<> CountMission();
     Task<> ExplainMission();
     Task<> CelebrateMission();
     Task<> Fight();

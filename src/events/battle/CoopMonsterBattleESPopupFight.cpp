@@ -50,11 +50,6 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     m_News = nullptr; // it knows the cakes that have flown
     // The server has to know at once that they are gone: it would give them back with the next team.
     if (!fight->IsEnd) m_Refreshing = StartTask(this, Refresh());
-    if (fight->Rounds.IsEmpty()) {
-        ShowAll();
-        ButtonShow(true); // without the plans, when the event has ended
-        co_return;
-    }
     m_IsSkipping = false;
     m_Gained = {};
     m_Gifts = {};
@@ -75,7 +70,8 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     ButtonShow(true);
     if (!fight->IsEnd) Event().PlayMusic(0.2f);
     while (!m_Gifts.IsEmpty()) co_await HandOver(true);
-    if (!m_IsSkipping && !fight->IsEnd && !fight->Rounds.Last().IsWon) co_await TellHunger(fight->IsDodged);
+    const bool isFed = !fight->Rounds.IsEmpty() && fight->Rounds.Last().IsWon;
+    if (!m_IsSkipping && !fight->IsEnd && !isFed) co_await TellHunger(fight->IsDodged);
 }
 
 Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {

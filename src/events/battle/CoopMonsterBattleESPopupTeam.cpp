@@ -13,16 +13,11 @@
 #include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkNotice.h"
 
 using namespace tavro_App_API;
 
 // Who throws, and what the server knows of them.
-
-static Task<> TellOfNetwork() {
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
-                              LocalizeManager::GetWording("NETWORKERROR_TITLE"),
-                              LocalizeManager::GetWording("NETWORKERROR_DESC"));
-}
 
 Task<> CoopMonsterBattleESPopup::FormTeam() {
     co_await FinishPosts::PostRaid(m_Reached);
@@ -74,9 +69,16 @@ Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForN
     if (GetService().OfflineMode) co_return nullptr;
     // Wins that the server has not heard of yet. Later it would take their cakes for new ones.
     co_await FinishPosts::PostRaid(m_Reached);
-    const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId),
-                                        .StatusUnixtime = m_Reached->Mission->FinishTime - 1};
-    co_return co_await ApiRequest::PostRaidStatus.Ask(request, {.Mute = true, .ShowConnect = showsCall});
+    // Without an early end the server would give back the cakes that have flown then.
+    const int64_t end = m_Reached->Mission->FinishTime - 1, early = m_Reached->AttackNow->UntoldEnd;
+    if (early != 0 && !co_await AskAt(early, showsCall)) co_return nullptr;
+    m_Reached->AttackNow->UntoldEnd = 0; // saved with what comes of the answer
+    co_return co_await AskAt(end, showsCall);
+}
+
+Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskAt(int64_t end, bool showsCall) {
+    const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId), .StatusUnixtime = end};
+    return ApiRequest::PostRaidStatus.Ask(request, {.Mute = true, .ShowConnect = showsCall});
 }
 
 Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(false); }

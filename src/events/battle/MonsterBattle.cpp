@@ -182,6 +182,7 @@ void MonsterBattle::AttackNow() const {
     ++attack.TodayCount;
     attack.KeepMissionFinishTime = m_Reached->Mission->FinishTime;
     m_Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 1;
+    attack.UntoldEnd = m_Reached->Mission->FinishTime - 1; // as the screen tells it
     Data::User::EventSaves& events = *Save().mEventSaves;
     if (m_Reached->Type == Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_NS)
         events.SetCoopMonsterBattleNSAttackNowUsed(true);

@@ -28,9 +28,9 @@ bool EatingBoost::IsReady() const {
 
 // The clock was put back. Otherwise the boost would last until that time comes again.
 void EatingBoost::MendClock() const {
-    constexpr int64_t Hour = 3600;
+    constexpr int64_t Hour = 3600, Minute = 60; // the clock follows the server's answers, and may step back a little
     const int64_t now = DateTimeUtil::NowSeconds();
-    if (now >= m_Save->BoostStartTime) return;
+    if (now + Minute >= m_Save->BoostStartTime) return;
     m_Save->BoostStartTime = m_Save->AutoBoostStartTime = now - m_Save->boostDuration - Hour;
     m_Save->boostDuration = 0;
     m_Save->boostRate = 1;

@@ -14,9 +14,10 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/events/EventEatingContestSave.h"
+#include "server/ApiRequest.h"
+#include "server/records/FriendRecords.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
-#include "social/FriendManager.h"
 
 // Two cats eat against two others. Each orange piece that the player clears is a bite.
 
@@ -48,7 +49,7 @@ struct EatingContest
         const auto save = Reached();
         if (!save || !Running().HasValue()) co_return Left::Closed;
         const auto teams = New<EatingTeams>(save);
-        if (!co_await teams->Refresh()) co_return Left::Closed;
+        if (!co_await teams->Refresh()) co_return Left::Unseen;
         co_await Rivals(save->EatingContestUsers).FetchClothes();
         co_return co_await EatingContestPopup::Show(*this, teams);
     }
@@ -77,9 +78,11 @@ private:
                          Define::ActionLog::STEP::ISLAND_RANKING);
         co_await EventStartPopup::Show(event); // however he leaves it, his team awaits him
         if (met.Count() > 1 && Rivals::KindOf(met[1].FriendID) == Rivals::Self) {
-            const auto friends = co_await FriendManager::Instance()->GetFriendListAsync();
-            if (friends.IsAbsent()) co_return false;
-            const Text chosen = friends.IsEmpty() ? Text("") : co_await EatingContestFriendListPopup::Show(friends);
+            const auto friends = co_await BriefCalls::Ask(tavro_App_API::ApiRequest::GetFriends);
+            if (!friends) co_return false;
+            Text chosen = "";
+            if (!friends->Users.IsAbsent() && !friends->Users.IsEmpty())
+                chosen = co_await EatingContestFriendListPopup::Show(friends->Users);
             isChosen = !chosen.IsEmpty();
             if (isChosen) met = co_await teams.ChoosePartner(chosen);
             if (met.IsAbsent()) co_return false;

@@ -9,6 +9,7 @@
 #include "save/events/EventEatingContestSave.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "ui/missions/AchievementManager.h"
 
 using namespace tavro_App_API;
@@ -18,7 +19,6 @@ using Entrant = Data::User::EventEatingContestSave::EatingContestUser;
 
 namespace {
 
-constexpr CallOptions Shown{.ShowConnect = true};
 constexpr auto Type = Define::ActionLog::RankingType::EatingContest;
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
@@ -77,9 +77,10 @@ Task<> EatingTeams::Introduce() const {
 }
 
 Task<bool> EatingTeams::Refresh() {
+    const ConnectingPanel::Held sign(false); // if it takes long
     // Wins count that the server has not heard of yet.
     co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
-    const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
+    const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, m_Save->ID);
     if (!answer) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;
     TakeRecords(answer->RankingRecords);

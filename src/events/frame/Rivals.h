@@ -2,7 +2,8 @@
 
 #include "engine/async/Task.h"
 #include "save/events/EventRankingSave.h"
-#include "server/ApiCall.h"
+#include "server/BriefCalls.h"
+#include "server/ConnectingPanel.h"
 
 struct VisitMyMewkinData;
 namespace Define::ActionLog {
@@ -24,16 +25,17 @@ public:
     explicit Rivals(const List<Shared<T>>& all) {
         for (const Shared<T>& rival : all) m_All.Add(rival);
     }
-    // None when the server refuses. Whoever wants to tell why may be gone by then, so he holds what he needs.
+    // None when the server refuses, or is silent for some seconds. Whoever wants to tell why may be gone by then, so he
+    // holds what he needs.
     using Refused = std::function<void(const Text& why, int32_t code)>;
     template <class Answer, class Request>
-    static Task<Shared<Answer>> Match(const tavro_App_API::ApiCall<Answer, Request>& call, const Request& request,
-                                      const Refused& refused) {
-        const Reply<Shared<Answer>> answer;
-        tavro_App_API::Failed failed = Tells(refused);
-        failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
-        call(request, answer, failed, {.ShowConnect = true});
-        return answer.Get();
+    static Task<Shared<Answer>> Match(tavro_App_API::ApiCall<Answer, Request> call, Request request, Refused refused) {
+        const ConnectingPanel::Held sign(false); // if it takes long
+        co_return co_await BriefCalls::Send<Shared<Answer>>(call.Name, [=](const Reply<Shared<Answer>>& answer) {
+            tavro_App_API::Failed failed = Tells(refused);
+            failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
+            return call(request, answer, failed, {.Mute = true});
+        });
     }
     template <class T>
     static List<Shared<T>> Meet(const auto& users) {

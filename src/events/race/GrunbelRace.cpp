@@ -41,7 +41,7 @@ struct GrunbelRace
         const auto save = Reached();
         if (!save || !Running().HasValue()) co_return Left::Closed;
         const auto duel = New<RaceDuel>(save);
-        if (!co_await duel->Refresh()) co_return Left::Closed;
+        if (!co_await duel->Refresh()) co_return Left::Unseen;
         co_await Rivals(save->CompetitionRankingMatchingUsersList).FetchClothes();
         co_return co_await GrunbelRacePopup::Show(*this, duel);
     }

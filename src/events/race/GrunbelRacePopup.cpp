@@ -142,8 +142,16 @@ void GrunbelRacePopup::ShowButtons(Buttons which) {
 
 Task<> GrunbelRacePopup::Due() {
     if (!std::exchange(m_HasBegun, true)) return Perform();
-    if (!m_IsDone && m_Duel->Result() == Goal::Running && IsOver()) Leave(Left::Closed); // the home tells how it ended
-    return {};
+    return !m_IsDone && m_Duel->Result() == Goal::Running && IsOver() ? SeeEnd() : Task<>();
+}
+
+// The time has run out while the player looked on.
+Task<> GrunbelRacePopup::SeeEnd() {
+    if (!co_await m_Duel->Refresh() || !m_Duel->IsDecided()) co_return Leave(Left::Closed); // it opens again by itself
+    ShowRacers(false);
+    ShowButtons(Buttons::None);
+    if (m_Field && m_Duel->Result() == Goal::Draw) m_Field->GiveUp();
+    co_await Decide();
 }
 
 Task<> GrunbelRacePopup::Perform() {

@@ -46,6 +46,7 @@ private:
     void ShowButtons(Buttons which);
     Task<> Perform();
     Task<> Begin();
+    Task<> SeeEnd();
     Task<> Decide();
     Task<> Announce(const char* text, float seconds);
     void ShowPrizes();

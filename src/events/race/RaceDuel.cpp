@@ -12,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ContestRecords.h"
 #include "ui/missions/AchievementManager.h"
 
@@ -20,7 +21,6 @@ using Seen = Data::User::IEventSave::FlagBit;
 
 namespace {
 
-constexpr CallOptions Shown{.ShowConnect = true};
 constexpr auto RankingType = Define::ActionLog::RankingType::GrunbelRace;
 constexpr int32_t NoPlace = -1; // of a race that nobody has won
 
@@ -85,9 +85,10 @@ Task<> RaceDuel::Introduce() const {
 }
 
 Task<bool> RaceDuel::Refresh() {
+    const ConnectingPanel::Held sign(false); // if it takes long
     // Wins that the server has not heard of yet. Later they would count in the next race.
     co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
-    const auto answer = co_await ApiRequest::GetCompetitionRaceRanking.Ask(m_Save->ID, Shown);
+    const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRaceRanking, m_Save->ID);
     if (!answer || !TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;
     m_Save->RankingCount = answer->RankingCount;
@@ -134,7 +135,7 @@ float RaceDuel::Lead() const {
 Task<bool> RaceDuel::Finish(List<WinEntry>& won) {
     if (m_Result != Goal::Draw) {
         const PostCompetitionRankingFinishRequest request{.RankingID = m_Save->ID};
-        if (!co_await ApiRequest::PutCompetitionRaceRankingFinish.Ask(request, Shown)) co_return false;
+        if (!co_await ApiRequest::PutCompetitionRaceRankingFinish.Ask(request, {.ShowConnect = true})) co_return false;
     }
     if (!m_Save->Has(Seen::MatchingComplete)) co_return false; // it is over already
     const Data::UserData::Together together;

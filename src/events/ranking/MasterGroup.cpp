@@ -15,6 +15,7 @@
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
 
@@ -108,10 +109,11 @@ Task<> MasterGroup::Introduce() const {
 }
 
 Task<bool> MasterGroup::Refresh() {
+    const ConnectingPanel::Held sign(false); // if it takes long
     NoteWins(m_Term->HasScored(TheSave().mPlayer->FriendCode));
     co_await FinishPosts::PostMasterQuest(); // these wins count, too
-    const auto answer = co_await ApiRequest::GetMasterRanking.Ask(m_Term->CurrentMasterQuestVersion,
-                                                                  m_Term->MasterQuestCount, {.ShowConnect = true});
+    const auto answer = co_await BriefCalls::Ask(ApiRequest::GetMasterRanking, m_Term->CurrentMasterQuestVersion,
+                                                 m_Term->MasterQuestCount);
     if (!answer || !co_await Follow(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;
     m_Term->GetMasterRankingRequestLastTime = DateTimeUtil::NowSeconds();
     m_Term->MasterRankingMatchingUserListSort();

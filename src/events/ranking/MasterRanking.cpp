@@ -60,7 +60,7 @@ struct MasterRanking : GameEvent {
     }
     Task<Left> Show() const override {
         const auto group = New<MasterGroup>();
-        if (!co_await group->Refresh()) co_return Left::Closed;
+        if (!co_await group->Refresh()) co_return Left::Unseen;
         co_return co_await RankingScreen::Show(*this, group);
     }
 

@@ -5,7 +5,6 @@
 #include "events/frame/ScreenEvent.h"
 #include "events/ranking/RankingScreen.h"
 #include "events/ranking/StarGroup.h"
-#include "home/HomeRequests.h"
 #include "save/UserData.h"
 
 // Twenty players see who uses the most special pieces.
@@ -32,10 +31,9 @@ struct Ranking
     Task<Left> Show() const override {
         const auto save = Reached();
         if (!save || !Running().HasValue()) co_return Left::Closed;
-        if (HomeGame::IsExist()) HomeGame::Instance()->Requests->m_SpRankingResultPopupRequest = false; // it comes now
         const auto group = New<StarGroup>(save);
         group->Podium = Design()->disp3dnum;
-        if (!co_await group->Refresh()) co_return Left::Closed;
+        if (!co_await group->Refresh()) co_return Left::Unseen;
         co_return co_await RankingScreen::Show(*this, group);
     }
 };

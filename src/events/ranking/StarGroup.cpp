@@ -7,6 +7,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ContestRecords.h"
 
 using namespace tavro_App_API;
@@ -14,7 +15,6 @@ using Seen = Data::User::IEventSave::FlagBit;
 
 namespace {
 
-constexpr CallOptions Shown{.ShowConnect = true};
 constexpr auto RankingType = Define::ActionLog::RankingType::SP_Ranking;
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
@@ -55,9 +55,10 @@ Task<> StarGroup::Introduce() const {
 }
 
 Task<bool> StarGroup::Refresh() {
+    const ConnectingPanel::Held sign(false); // if it takes long
     NoteWins(m_Save->HasScored(TheSave().mPlayer->FriendCode));
     co_await FinishPosts::PostContest(FinishPosts::Contest::SpRanking, m_Save); // these wins count, too
-    const auto answer = co_await ApiRequest::GetCompetitionRanking.Ask(m_Save->ID, Shown);
+    const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, m_Save->ID);
     if (!answer || !co_await TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes.Clear();
     for (const CompetitionRankingRewards& reward : answer->CompetitionRankingRewards)
@@ -76,7 +77,7 @@ Task<bool> StarGroup::TakePrize(List<WinEntry>& won) {
     const int32_t place = Place();
     List<EventItems::Prize> items;
     if (m_Prizes.Find([=](const Prize& prize) { return prize.First == place; })) {
-        const auto answer = co_await ApiRequest::GetCompetitionRankingReward.Ask(m_Save->ID, Shown);
+        const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRankingReward, m_Save->ID);
         if (!answer) co_return false;
         items = ItemsOf(answer->Reward);
     }

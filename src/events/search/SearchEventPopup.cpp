@@ -34,6 +34,7 @@
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkNotice.h"
 
 COMPONENT(SearchEventPopup, BASE(HomeStageScreen), FIELD(AddFriendButtonObject), FIELD(AddFriendMessage),
           FIELD(SearchItemObject), FIELD(SearchItemMessage), FIELD(LoupeIcon), FIELD(HonorItemCheckObject),
@@ -260,9 +261,7 @@ Task<> SearchEventPopup::Refresh() { m_HasNews = co_await Ask(); }
 Task<> SearchEventPopup::Arrive() {
     constexpr float Opening = 0.3f;
     if (!co_await Ask()) {
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                  LocalizeManager::GetWording("NETWORKERROR_TITLE"),
-                                  LocalizeManager::GetWording("NETWORKERROR_DESC"));
+        co_await TellOfNetwork();
         co_return Leave(Left::Closed);
     }
     Mist->SetActive(false);

@@ -76,6 +76,14 @@ constexpr Row Rows[] = {
      .Lessons = {Lesson::LogTrial}},
 };
 
+constexpr Contest Contests[] = {
+    {Type::SP_RANKING, S::ShowEventSpRankingPop, S::ShowEventSpRankingResultPop, &R::m_SpRankingResultPopupRequest},
+    {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop, S::ShowEventGrunbelRaceResultPop,
+     &R::GrunbelRaceResultPopupRequest},
+    {Type::EATING_CONTEST, S::ShowDialogEatingContestPop, S::ShowDialogEatingContestResultPop,
+     &R::EatingContestResultPopupRequest},
+};
+
 } // namespace
 
 std::span<const Row> All() { return Rows; }
@@ -83,6 +91,11 @@ std::span<const Row> All() { return Rows; }
 const Row* Find(Type type) {
     const Row* found = std::ranges::find(Rows, type, &Row::Event);
     return found == std::end(Rows) ? nullptr : found;
+}
+
+const Contest* FindContest(Type type) {
+    const Contest* found = std::ranges::find(Contests, type, &Contest::Event);
+    return found == std::end(Contests) ? nullptr : found;
 }
 
 } // namespace HomeEventRows

@@ -28,4 +28,12 @@ struct Row {
 std::span<const Row> All();
 const Row* Find(Type type);
 
+// A contest has neither stories nor stages of its own. The home opens its result by itself, in a state for that alone.
+struct Contest {
+    Type Event;
+    S Screen, Result;
+    Request ResultDue;
+};
+const Contest* FindContest(Type type);
+
 } // namespace HomeEventRows

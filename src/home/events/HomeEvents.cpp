@@ -15,7 +15,9 @@
 #include "save/UserData.h"
 #include "save/events/EventSaves.h"
 #include "save/player/Player.h"
+#include "server/BriefCalls.h"
 #include "session/StageContext.h"
+#include "ui/dialogs/NetworkNotice.h"
 #include "ui/dialogs/PopupManager.h"
 
 using Data::User::IEventSave;
@@ -126,9 +128,6 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
 }
 
 Task<> HomeEvents::Invite(HomeGame& home, Type type) {
-    static constexpr std::pair<Type, S> Screens[] = {{Type::SP_RANKING, S::ShowEventSpRankingPop},
-                                                     {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop},
-                                                     {Type::EATING_CONTEST, S::ShowDialogEatingContestPop}};
     const GameEvent& event = *GameEvent::Find(type);
     if (!co_await event.Invite()) {
         // Without rivals there was nothing to see, and what comes next is still what the player meets first.
@@ -136,12 +135,21 @@ Task<> HomeEvents::Invite(HomeGame& home, Type type) {
         if (save && !save->Has(Seen::WatchedStartPopup)) --home.Entry->mOnEnterCnt;
         co_return;
     }
-    for (const auto& [contest, screen] : Screens)
-        if (contest == type) home.ChangeState(screen);
+    home.ChangeState(HomeEventRows::FindContest(type)->Screen);
+}
+
+Task<GameEvent::Left> HomeEvents::ShowContest(const GameEvent& contest, bool isAsked) {
+    if (isAsked) BriefCalls::EndPauses();
+    const GameEvent::Left left = co_await contest.Show();
+    if (isAsked && left == GameEvent::Left::Unseen) co_await TellOfNetwork();
+    co_return left;
 }
 
 Task<> HomeEvents::Show(HomeGame& home, Type type) {
-    if (co_await GameEvent::Find(type)->Show() == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
+    const HomeEventRows::Contest& contest = *HomeEventRows::FindContest(type);
+    home.Requests.get()->*contest.ResultDue = false; // it comes now
+    const GameEvent::Left left = co_await ShowContest(*GameEvent::Find(type), home.State() != contest.Result);
+    if (left == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
 }
 
 Task<> HomeEvents::Remind(HomeGame&, Type type) { co_await GameEvent::Find(type)->Remind(); }

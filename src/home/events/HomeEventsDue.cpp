@@ -8,8 +8,8 @@
 #include "home/events/HomeEventRows.h"
 #include "home/events/HomeEvents.h"
 #include "save/UserData.h"
+#include "save/events/EventRankingSave.h"
 #include "save/events/EventSaves.h"
-#include "save/events/EventSpRankingSave.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 
@@ -76,12 +76,11 @@ bool IsResultDue(const Save& save) {
 }
 
 // Whoever has no score has no place either.
-bool IsRankingDue(Save& save) {
-    const auto ranking = dynamic_cast<Data::User::EventSpRankingSave*>(&save);
-    if (!ranking || DateTimeUtil::NowSeconds() < save.InValidAt || !save.Has(Seen::WatchedStartPopup) ||
-        save.Has(Seen::WatchedRewardPopup) || !save.Has(Seen::MatchingComplete))
-        return false;
-    if (ranking->HasScored(TheSave().mPlayer->FriendCode)) return true;
+bool IsContestDue(Save& save) {
+    const auto contest = dynamic_cast<Data::User::EventRankingSave*>(&save);
+    if (!contest || DateTimeUtil::NowSeconds() < save.InValidAt || !contest->HasResult()) return false;
+    if (contest->HasScored(TheSave().mPlayer->FriendCode)) return true;
+    if (save.Type != Type::SP_RANKING) return false; // its button still leads there
     save.Set(Seen::WatchedRewardPopup);
     TheSave().SaveEventData();
     return false;
@@ -123,7 +122,9 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
             isDue = requests.*row->ResultDue = true;
         }
     }
-    if (type == Type::SP_RANKING && save && IsRankingDue(*save)) isDue = requests.m_SpRankingResultPopupRequest = true;
+    if (const HomeEventRows::Contest* contest = HomeEventRows::FindContest(type);
+        contest && save && IsContestDue(*save))
+        isDue = requests.*contest->ResultDue = true;
     if (type == Type::COLLABOCODE && save && !save->Has(Seen::WatchedStartPopup)) {
         if (!requests.CollaboCodeStartPopupRequest.Contains(scheduleID))
             requests.CollaboCodeStartPopupRequest.Add(scheduleID);

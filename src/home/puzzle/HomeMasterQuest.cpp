@@ -10,6 +10,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeEntry.h"
 #include "home/HomeRequests.h"
+#include "home/events/HomeEvents.h"
 #include "home/puzzle/HomePlayButtons.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -135,7 +136,8 @@ Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
 Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) {
     const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
     home.Requests->MasterRankingResultPopupRequest = false; // it comes now
-    if (ranking && !GetService().OfflineMode) co_await ranking->Show();
+    const bool isAsked = home.State() == HomeGame::STATE::ShowMasterRankingPop;
+    if (ranking && !GetService().OfflineMode) co_await HomeEvents::ShowContest(*ranking, isAsked);
     // The next one may begin. A result that the server has kept back comes with the next visit.
     if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup)) FollowSeason(home, true);
     ShowButton(home);

@@ -151,14 +151,15 @@ Task<> CollaboCodePopup::FetchCode(Text project) {
     };
     m_IsBusy = true;
     const Reply<Issued> reply;
-    const auto succeed = [tell = Callback<Issued>(reply)](const Shared<AllocateExternalPromotionCodeResponse>& answer) {
-        tell({answer->Code});
-    };
-    const auto fail = [tell = Callback<Issued>(reply)](const Shared<ErrorResponse>& error) {
-        tell({{}, error ? error->Code : 0});
-    };
-    ApiRequest::PostPromotionCodeExternalAllocation({.ExternalProjectID = project}, {Process, succeed}, {Process, fail},
-                                                    {.ShowConnect = true});
+    { // only the call holds the reply, also when it is refused
+        const auto succeed = [tell = Callback<Issued>(reply)](
+                                 const Shared<AllocateExternalPromotionCodeResponse>& answer) { tell({answer->Code}); };
+        const auto fail = [tell = Callback<Issued>(reply)](const Shared<ErrorResponse>& error) {
+            tell({{}, error ? error->Code : 0});
+        };
+        ApiRequest::PostPromotionCodeExternalAllocation({.ExternalProjectID = project}, {Process, succeed},
+                                                        {Process, fail}, {.ShowConnect = true});
+    }
     const Issued issued = co_await reply.Get();
     if (!issued.Code.IsEmpty()) KeepCode(issued.Code);
     else if (issued.Error == ApiRequest::POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF) ShowRunOut();

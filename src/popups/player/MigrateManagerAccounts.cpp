@@ -131,11 +131,13 @@ Task<State> MigrateManager::OnRefreshToken() {
 Task<State> MigrateManager::OnCheckAccount() {
     const Reply<Shared<MigrateUserResponse>> answer;
     bool isFree = false;
-    const auto fail = [&isFree, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
-        isFree = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
-        tell();
-    };
-    ApiRequest::GetUserByLinkedID(LinkName(), m_LinkId, answer, {this, fail});
+    { // only the call holds the reply, also when it is refused
+        const auto fail = [&isFree, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
+            isFree = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
+            tell();
+        };
+        ApiRequest::GetUserByLinkedID(LinkName(), m_LinkId, answer, {this, fail});
+    }
     const Shared<MigrateUserResponse> owner = co_await answer.Get();
     if (isFree || (owner && owner->SupportID.IsEmpty())) co_return State::PREPARE_ACCOUNT;
     if (!owner) {

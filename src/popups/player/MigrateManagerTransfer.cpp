@@ -127,13 +127,15 @@ Task<State> MigrateManager::OnMigrateUserInfo() {
     const bool isByCode = m_AccountType == AccountType::None;
     const Reply<Shared<MigrateUserResponse>> answer;
     m_ErrorCode = isByCode ? 2021 : 2022;
-    const auto fail = [this, isByCode, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
-        const bool isUnknown = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
-        if (isUnknown) m_ErrorCode = isByCode ? 2023 : 2024;
-        tell();
-    };
-    if (isByCode) ApiRequest::GetUserByBackupCode(m_SupportId, m_PassCode, answer, {this, fail});
-    else ApiRequest::GetUserByLinkedID(LinkName(), m_LinkId, answer, {this, fail});
+    { // only the call holds the reply, also when it is refused
+        const auto fail = [this, isByCode, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
+            const bool isUnknown = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
+            if (isUnknown) m_ErrorCode = isByCode ? 2023 : 2024;
+            tell();
+        };
+        if (isByCode) ApiRequest::GetUserByBackupCode(m_SupportId, m_PassCode, answer, {this, fail});
+        else ApiRequest::GetUserByLinkedID(LinkName(), m_LinkId, answer, {this, fail});
+    }
     const Shared<MigrateUserResponse> user = co_await answer.Get();
     if (user && user->SupportID.IsEmpty()) co_return Fail(isByCode ? 2023 : 2024);
     if (!user) co_return State::ERROR;

@@ -42,7 +42,6 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
-#include "server/ApiRequest.h"
 #include "session/GameInput.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
@@ -252,8 +251,6 @@ Ref<WinRewardItem> PuzzleWinPopup::Find(int32_t itemId) const {
 Task<> PuzzleWinPopup::OfferDoubleUp() {
     const DoubleUp offer = DoubleUp::Draw(*m_Win);
     if (!offer.Product) co_return;
-    // The server doubles only what it knows of.
-    co_await Until([] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
     const Define::Stage::EventType event = GetStageContext().mEventType;
     const bool isBought =
         co_await DoubleUpChancePopup::Show(offer.Product, offer.Points, event, [offer] { offer.Give(); });

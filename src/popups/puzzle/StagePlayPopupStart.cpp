@@ -28,6 +28,7 @@
 #include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkNotice.h"
 
 // The ways out of the dialog: into the stage, and back.
 
@@ -85,9 +86,7 @@ Task<> StagePlayPopup::Play() {
     const bool hasPlace = co_await StageSessions::Open();
     if (!IsShowing() || !m_Play) co_return; // something else has closed the dialog meanwhile
     if (!hasPlace) {
-        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                                  LocalizeManager::GetWording("NETWORKERROR_TITLE"),
-                                  LocalizeManager::GetWording("NETWORKERROR_DESC"));
+        co_await TellOfNetwork();
         co_return;
     }
     Start(isInfinityLife);

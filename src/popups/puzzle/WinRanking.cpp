@@ -7,6 +7,7 @@
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/EventGrunbelRaceManifest.h"
 #include "design/events/ReadManifest.h"
+#include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Label.h"
@@ -75,12 +76,14 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
 }
 
 Routine WinRanking::Perform(Shared<WinParamter> win) {
-    // The server's answers tell the places. Each comes, or is given up.
+    // The server's answers tell the places. What comes late shows on the contest's own screen.
+    constexpr double MostSeconds = 5;
     const StageContext& stage = GetStageContext();
-    co_await Until([&] {
-        return (!stage.PuzzleGrunbelRaceValidStage || win->grunbelrace_end_request) &&
-               (!stage.PuzzleSPRankingValidStage || win->sp_ranking_end_request) &&
-               (!stage.IsPuzzleEatingContestValidStage || win->Is_eating_contest_end_request);
+    co_await Until([&, latest = Time::RealSeconds() + MostSeconds] {
+        return Time::RealSeconds() >= latest ||
+               ((!stage.PuzzleGrunbelRaceValidStage || win->grunbelrace_end_request) &&
+                (!stage.PuzzleSPRankingValidStage || win->sp_ranking_end_request) &&
+                (!stage.IsPuzzleEatingContestValidStage || win->Is_eating_contest_end_request));
     });
     for (const Standing& standing : FindStandings(*win)) co_await Count(standing);
     Board->SetActive(false);

@@ -9,12 +9,8 @@
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
-#include "save/events/EventCoopMonsterBattleNSSave.h"
-#include "save/events/EventSearchEventSave.h"
-#include "server/ApiRequest.h"
-#include "server/records/ContestRecords.h"
+#include "save/events/IEventSave.h"
 #include "session/ServiceState.h"
-#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
@@ -24,7 +20,6 @@ COMPONENT(DoubleUpChancePopup, BASE(SellingPopup), FIELD(Title), FIELD(BeforeTok
 
 namespace {
 
-using Data::User::EventCoopMonsterBattleESSave;
 using Data::User::IEventSave;
 using Define::ActionLog::USE_SPOT;
 using Define::Item::Id;
@@ -88,7 +83,7 @@ Task<> DoubleUpChancePopup::Buy() {
     const Hold untilPaid(this);
     if (!ShopManager::CanPay(*Offered())) {
         co_await Refuse(Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp);
-    } else if (IsBattle(m_Event) && !co_await AskServer()) {
+    } else if (IsBattle(m_Event) && GetService().OfflineMode) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
                                   LocalizeManager::GetWording("NETWORK_ERROR"),
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));
@@ -98,19 +93,4 @@ Task<> DoubleUpChancePopup::Buy() {
     }
     m_IsBuying = false;
     if (m_IsBought) Close();
-}
-
-Task<bool> DoubleUpChancePopup::AskServer() {
-    const auto save = StageEvent::Find(m_Event)->Save().As<EventCoopMonsterBattleESSave>();
-    const auto start = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
-    if (GetService().OfflineMode || !save || !start) co_return false;
-    Nullable<bool> answer;
-    const bool isSent = tavro_App_API::ApiRequest::PostRaidPuzzleDoubleUp(
-        {.PuzzleSessionID = start->PuzzleSessionID,
-         .RaidID = std::to_string(save->ScheduleId),
-         .StageID = std::to_string(save->CurrentStageDispID - 1),
-         .Score = m_Points},
-        {this, [&] { answer = true; }}, {this, [&] { answer = false; }}, {.Mute = true, .ShowConnect = true});
-    co_await Until([&] { return !isSent || answer.HasValue(); });
-    co_return answer.ValueOr(false);
 }

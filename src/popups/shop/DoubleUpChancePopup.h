@@ -22,7 +22,6 @@ private:
     void InitPopup(const Shared<Product>& product, int32_t points, Define::Stage::EventType event);
     void OnClick_Buy() { StartTask(this, Buy()); }
     Task<> Buy();
-    Task<bool> AskServer(); // where others count the points too
 
     Ref<Image> BeforeToken, AfterToken;
     Ref<Label> Title, Before, After;

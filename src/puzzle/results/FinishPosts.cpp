@@ -4,14 +4,16 @@
 #include "core/define/OtherFlag.h"
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
-#include "engine/async/Reply.h"
+#include "engine/values/Static.h"
 #include "save/UserData.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/events/EventRankingSave.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "server/records/SessionRecords.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
 
@@ -23,21 +25,38 @@ using Flag = Define::OtherFlag::Id;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// Ends with the answer or the failure; a call that was refused has failed. What is accepted leaves the queue at once,
-// before anybody else can send it again.
+// No answer at all ends a round: the next call would wait as long.
+enum class Outcome : uint8_t { Unanswered, Refused, Accepted };
+
+// What is accepted leaves the queue at once, also when nobody waits for the answer any more.
 template <class Answer, class Request>
-Task<> Send(ApiCall<Answer, Request> call, Request request,
-            std::function<void(const std::type_identity_t<Shared<Answer>>&)> accept) {
-    if (GetService().OfflineMode) co_return;
-    const Reply<bool> ended;
-    const auto take = [accept, tell = ended.Tells(true)](const Shared<Answer>& answer) {
-        if (answer && answer->ServerTime > 0) DateTimeUtil::SetServerTime(answer->ServerTime);
-        accept(answer);
-        tell();
+Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
+                   std::function<void(const std::type_identity_t<Shared<Answer>>&)> accept) {
+    return BriefCalls::Send<Outcome>(call.Name, [=](const Reply<Outcome>& ended) {
+        const Callback<Outcome> tell = ended;
+        const auto take = [accept, tell](const Shared<Answer>& answer) {
+            if (answer && answer->ServerTime > 0) DateTimeUtil::SetServerTime(answer->ServerTime);
+            accept(answer);
+            tell(Outcome::Accepted);
+        };
+        const auto fail = [tell](const Shared<ErrorResponse>& error) {
+            tell(error && error->Code >= 0 ? Outcome::Refused : Outcome::Unanswered);
+        };
+        return call(request, {Process, take}, {Process, fail}, {.Mute = true});
+    });
+}
+
+// Rounds of one kind follow one another. Whoever comes meanwhile waits, since those wins are to count for him, too.
+// Each goes to its end, also when his screen has closed.
+Task<> InTurn(const char* kind, Task<> round) {
+    static Static<Dict<Text, Task<>>> s_Rounds{Dict<Text, Task<>>::Empty()};
+    const auto isRunning = [=] {
+        const Task<>* running = s_Rounds.Find(kind);
+        return running && running->IsRunning();
     };
-    call(request, {Process, take}, ended.Tells<const Shared<ErrorResponse>&>(false),
-         {.Mute = true, .ShowConnect = true});
-    co_await ended.Get();
+    co_await Until([&] { return !isRunning(); });
+    s_Rounds.Put(kind, StartProcessTask(round));
+    co_await Until([running = s_Rounds[kind]] { return !running.IsRunning(); });
 }
 
 struct ContestCall {
@@ -63,69 +82,83 @@ bool IsStale(const PostMasterQuestPuzzleFinishRequest& request) {
            (now > quest.InvalidAt && now > quest.BufferedAt) || request.MasterRankingCount != quest.MasterQuestCount;
 }
 
+bool Waits(const Data::User::EventRankingSave& save, const PostCompetitionPuzzleFinishRequest& request) {
+    return save.CompetitionPuzzleFinishRequestList.Find([&](const auto& record) {
+        return record.PuzzleSessionID == request.PuzzleSessionID && record.StageID == request.StageID;
+    }) != nullptr;
+}
+
+Task<> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
+    const ContestCall post = CallOf(contest);
+    for (const PostCompetitionPuzzleFinishRequest& request : save->GetCompetitionPuzzleFinishRequestList()) {
+        *post.Answer = nullptr;
+        if (!Waits(*save, request)) continue; // of a race that has ended meanwhile
+        const Outcome outcome =
+            co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
+                *post.Answer = answer;
+                if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
+            });
+        if (outcome == Outcome::Unanswered) co_return;
+    }
+}
+
+Task<> TellRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
+    using Record = Data::User::PostRaidPuzzleFinishRequest;
+    const auto waiting = save->CompetitionPuzzleFinishRequestList;
+    for (const Record& record : waiting) {
+        const auto drop = [=](const Shared<ResponseBase>&) {
+            auto& queue = save->CompetitionPuzzleFinishRequestList;
+            for (int32_t i = queue.Count() - 1; i >= 0; --i)
+                if (queue[i].PuzzleSessionID == record.PuzzleSessionID && queue[i].StageID == record.StageID &&
+                    queue[i].IsDoubleUp == record.IsDoubleUp)
+                    queue.RemoveAt(i);
+            Save().SaveEventData();
+        };
+        const Text stage = ToText(record.StageID);
+        const PostRaidPuzzleFinishRequest win{record.PuzzleSessionID, record.ScheduleId, record.Score, stage};
+        const PostRaidDoubleUpRequest again{record.PuzzleSessionID, record.ScheduleId, stage, record.Score};
+        const Task<Outcome> sending = record.IsDoubleUp ? Send(ApiRequest::PostRaidPuzzleDoubleUp, again, drop)
+                                                        : Send(ApiRequest::PostRaidPuzzleFinish, win, drop);
+        if (co_await sending == Outcome::Unanswered) co_return;
+    }
+}
+
+Task<> TellMasterQuest() {
+    const Shared<Data::User::Player::MasterQuestData> quest = Save().mPlayer->MasterQuestSaveData;
+    const auto drop = [quest](const PostMasterQuestPuzzleFinishRequest& request) {
+        if (quest->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SavePlayerData();
+    };
+    bool isSilent = false;
+    for (const PostMasterQuestPuzzleFinishRequest& request : quest->GetMasterQuestPuzzleFinishRequestList()) {
+        if (!IsStale(request) && !isSilent) {
+            const Outcome outcome = co_await Send(ApiRequest::PostMasterQuestPuzzleFinish, request,
+                                                  [=](const Shared<ResponseBase>&) { drop(request); });
+            isSilent = outcome == Outcome::Unanswered;
+        }
+        if (IsStale(request)) drop(request);
+    }
+}
+
 } // namespace
 
 Task<bool> PostContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
     if (!save) co_return true;
     const ContestCall post = CallOf(contest);
     *post.Answer = nullptr;
-    const auto waits = [save](const PostCompetitionPuzzleFinishRequest& request) {
-        return save->CompetitionPuzzleFinishRequestList.Find([&](const auto& record) {
-            return record.PuzzleSessionID == request.PuzzleSessionID && record.StageID == request.StageID;
-        }) != nullptr;
-    };
     const auto requests = save->GetCompetitionPuzzleFinishRequestList();
-    for (const PostCompetitionPuzzleFinishRequest& request : requests) {
-        if (!waits(request)) continue; // the posts of the win before may still be running
-        *post.Answer = nullptr;
-        co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
-            *post.Answer = answer;
-            if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
-        });
-    }
-    co_return requests.IsEmpty() || !waits(requests.Last());
+    if (!GetService().OfflineMode) co_await InTurn(post.Call.Name, TellContest(contest, save));
+    co_return requests.IsEmpty() || !Waits(*save, requests.Last());
 }
 
 Task<bool> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
     if (!save) co_return true;
-    const auto place = [save](const Data::User::PostRaidPuzzleFinishRequest& record) {
-        const auto& queue = save->CompetitionPuzzleFinishRequestList;
-        for (int32_t i = 0; i < queue.Count(); ++i)
-            if (queue[i].PuzzleSessionID == record.PuzzleSessionID && queue[i].StageID == record.StageID) return i;
-        return -1;
-    };
-    const auto waiting = save->CompetitionPuzzleFinishRequestList;
-    for (const Data::User::PostRaidPuzzleFinishRequest& record : waiting) {
-        if (place(record) < 0) continue;
-        const PostRaidPuzzleFinishRequest request{.PuzzleSessionID = record.PuzzleSessionID,
-                                                  .RaidID = record.ScheduleId,
-                                                  .Score = record.Score,
-                                                  .StageID = Text(std::to_string(record.StageID))};
-        co_await Send(ApiRequest::PostRaidPuzzleFinish, request, [=](const Shared<ResponseBase>&) {
-            if (place(record) < 0) return;
-            save->CompetitionPuzzleFinishRequestList.RemoveAt(place(record));
-            Save().SaveEventData();
-        });
-    }
+    if (!GetService().OfflineMode) co_await InTurn(ApiRequest::PostRaidPuzzleFinish.Name, TellRaid(save));
     co_return save->CompetitionPuzzleFinishRequestList.IsEmpty();
 }
 
 Task<bool> PostMasterQuest() {
-    const Shared<Data::User::Player::MasterQuestData> quest = Save().mPlayer->MasterQuestSaveData;
-    const auto drop = [quest](const PostMasterQuestPuzzleFinishRequest& request) {
-        if (!quest->RemoveMasterQuestPuzzleFinishRequestList(request)) return false;
-        Save().SavePlayerData();
-        return true;
-    };
-    for (const PostMasterQuestPuzzleFinishRequest& request : quest->GetMasterQuestPuzzleFinishRequestList()) {
-        const bool isQueued = quest->MasterQuestPuzzleFinishRequestList.Find(
-            [&](const auto& record) { return record.PuzzleSessionID == request.PuzzleSessionID; });
-        if (!isQueued || (IsStale(request) && drop(request))) continue;
-        co_await Send(ApiRequest::PostMasterQuestPuzzleFinish, request,
-                      [=](const Shared<ResponseBase>&) { drop(request); });
-        if (IsStale(request)) drop(request);
-    }
-    co_return quest->MasterQuestPuzzleFinishRequestList.IsEmpty();
+    if (!GetService().OfflineMode) co_await InTurn(ApiRequest::PostMasterQuestPuzzleFinish.Name, TellMasterQuest());
+    co_return Save().mPlayer->MasterQuestSaveData->MasterQuestPuzzleFinishRequestList.IsEmpty();
 }
 
 Level NoteLevel() {

@@ -9,7 +9,8 @@ class EventRankingSave;
 } // namespace Data::User
 
 // Sends the queued records of one kind, the oldest first. What is not accepted stays for the next time. Each gives true
-// when nothing waits any more; that of contests also when only older ones do, which the server may never take.
+// when nothing waits any more; that of contests also when only older ones do, which the server may never take. None
+// lasts longer than some seconds against a server that doesn't answer.
 namespace FinishPosts {
 
 enum class Contest { SpRanking, GrunbelRace, EatingContest };

@@ -15,6 +15,8 @@
 #include "save/events/EventGrunbelRaceSave.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/ProfileRecords.h"
 #include "session/ServiceState.h"
@@ -27,8 +29,6 @@ namespace StageSessions {
 namespace {
 
 constexpr int64_t SecondsBetweenRankings = 18000;
-
-const CallOptions Quiet{.Mute = true, .ShowConnect = true};
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
@@ -73,8 +73,8 @@ Task<> OpenMasterQuest() {
         DateTimeUtil::NowSeconds() >= quest.InvalidAt)
         co_return;
     StartProcessTask(RefreshRivals());
-    stage.MasterQuestPuzzleStartResponse = co_await ApiRequest::GetMasterQuestPuzzleStart.Ask(
-        quest.CurrentMasterQuestVersion, quest.PrevMasterQuestStageID, Quiet);
+    stage.MasterQuestPuzzleStartResponse = co_await BriefCalls::Ask(
+        ApiRequest::GetMasterQuestPuzzleStart, quest.CurrentMasterQuestVersion, quest.PrevMasterQuestStageID);
 }
 
 // The rankings that count all stages. Only the first one that runs gets a session.
@@ -111,7 +111,7 @@ Task<bool> OpenContest() {
     stage.PuzzleSPRankingValidStage = stage.PuzzleGrunbelRaceValidStage = stage.IsPuzzleEatingContestValidStage = false;
     const Contest contest = FindContest();
     if (!contest.Save || GetService().OfflineMode) co_return true;
-    const auto answer = co_await contest.Start->Ask(stage.mStage ? stage.mStage->stageid : 0, Quiet);
+    const auto answer = co_await BriefCalls::Ask(*contest.Start, stage.mStage ? stage.mStage->stageid : 0);
     if (!answer) co_return true;
     stage.*contest.Answer = answer;
     stage.*contest.IsValid = true;
@@ -124,8 +124,8 @@ Task<> OpenBattle() {
     stage.GetCoopMonsterBattlePuzzleStartResponse = nullptr;
     const auto save = ScheduleManager::IsExist() ? EventProgress::Battle() : nullptr;
     if (!save || GetService().OfflineMode) co_return;
-    stage.GetCoopMonsterBattlePuzzleStartResponse = co_await ApiRequest::GetRaidPuzzleStart.Ask(
-        Format("{0}", save->ScheduleId), Format("{0}", save->CurrentStageDispID), Quiet);
+    stage.GetCoopMonsterBattlePuzzleStartResponse = co_await BriefCalls::Ask(
+        ApiRequest::GetRaidPuzzleStart, ToText(save->ScheduleId), ToText(save->CurrentStageDispID));
 }
 
 Nullable<UserActivityManifest::TYPE> Activity() {
@@ -150,6 +150,7 @@ Nullable<UserActivityManifest::TYPE> Activity() {
 } // namespace
 
 Task<bool> Open() {
+    const ConnectingPanel::Held sign(false); // if it takes long
     // Side by side: the player waits for the slowest one alone.
     const Task<> quest = StartProcessTask(OpenMasterQuest()), battle = StartProcessTask(OpenBattle());
     const bool hasPlace = co_await OpenContest();

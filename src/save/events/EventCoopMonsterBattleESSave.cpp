@@ -16,7 +16,8 @@ DESCRIBE(EventCoopMonsterBattleESSave::MonsterData, FIELD(Hp), FIELD(ViewHp));
 DESCRIBE(EventCoopMonsterBattleESSave::MissionData, FIELD(MissionId), FIELD(Type), FIELD(MissionProgress),
          FIELD(BeforeMissionProgress), FIELD(FinishTime), FIELD(IsClear));
 DESCRIBE(EventCoopMonsterBattleESSave::GaugeData, FIELD(Type), FIELD(GaugeProgress), FIELD(IsClear));
-DESCRIBE(EventCoopMonsterBattleESSave::AttackNowData, FIELD(Count), FIELD(TodayCount), FIELD(KeepMissionFinishTime));
+DESCRIBE(EventCoopMonsterBattleESSave::AttackNowData, FIELD(Count), FIELD(TodayCount), FIELD(KeepMissionFinishTime),
+         FIELD(UntoldEnd));
 DESCRIBE(EventCoopMonsterBattleESSave, BASE(EventStageSave), FIELD(ResultForceOpenCount), FIELD(CurrentLevel),
          FIELD(CurrentDataLevel), FIELD(IsTokenBoost), FIELD(UserList), FIELD(MyUserIndex), FIELD(IsEventEnd),
          FIELD(EnableFirstTwiceChance), FIELD(ChangeTeamCount), FIELD(AllPointTotal), FIELD(LastTeamEditTime),

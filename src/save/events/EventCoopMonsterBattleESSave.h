@@ -52,6 +52,7 @@ public:
         int32_t Count = 0;
         int32_t TodayCount = 0;
         int64_t KeepMissionFinishTime = 0; // not 0 while the result of one is still to be shown
+        int64_t UntoldEnd = 0;             // of the mission, of which the server hasn't heard yet
         DESCRIBED(AttackNowData);
     };
 

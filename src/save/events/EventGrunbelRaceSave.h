@@ -15,8 +15,8 @@ public:
     int32_t RankingCount = 0;                                   // the number of the race, as the server counts
 
     Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or none
-    int32_t GetUserScore(const Text& friendId) const; // 0 for a stranger
-    void CompetitionRankingMatchingUsersListSort();   // by their scores
+    int32_t GetUserScore(const Text& friendId) const override;
+    void CompetitionRankingMatchingUsersListSort(); // by their scores
     // The same for the two of a race; the player leads a tie.
     void GrunbelRaceMatchingUsersListSort(const Text& myID);
 

@@ -20,6 +20,14 @@ bool EventRankingSave::IsOpen() const { return IEventSave::IsOpen() && Has(FlagB
 bool EventRankingSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() && Has(FlagBit::MatchingComplete); }
 bool EventRankingSave::IsBuffer() const { return IsOpen() && DateTimeUtil::NowSeconds() >= InValidAt; }
 
+bool EventRankingSave::HasResult() const {
+    return Has(FlagBit::WatchedStartPopup) && Has(FlagBit::MatchingComplete) && !Has(FlagBit::WatchedRewardPopup);
+}
+bool EventRankingSave::HasScored(const Text& friendId) const {
+    return GetUserScore(friendId) > 0 ||
+           CompetitionPuzzleFinishRequestList.Find([](const auto& post) { return post.Score > 0; });
+}
+
 void EventRankingSave::AddPlays(int32_t& count, int32_t add) const {
     if (!AssetHooks::IsOffline() && IsPlayEnable()) count += add;
 }

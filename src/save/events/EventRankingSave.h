@@ -57,7 +57,11 @@ public:
 
     bool IsOpen() const override;
     bool IsPlayEnable() const override;
-    bool IsBuffer() const; // play has ended, and the results are still to be seen
+    bool IsBuffer() const;  // play has ended, and the results are still to be seen
+    bool HasResult() const; // or will have one, which the player hasn't seen
+    virtual int32_t GetUserScore(const Text& friendId) const = 0; // 0 for a stranger
+    // Wins count of which the server has not heard yet.
+    bool HasScored(const Text& friendId) const;
 
     // Only while it can be played for, and online.
     void AddCurrentRankingMasterPlayNum(int32_t add) { AddPlays(CurrentRankingMasterPlayNum, add); }

@@ -26,11 +26,6 @@ int32_t EventSpRankingSave::GetUserScore(const Text& friendId) const {
     return user ? user->Score : 0;
 }
 
-bool EventSpRankingSave::HasScored(const Text& friendId) const {
-    return GetUserScore(friendId) > 0 ||
-           CompetitionPuzzleFinishRequestList.Find([](const auto& post) { return post.Score > 0; });
-}
-
 void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() { SortByScore(CompetitionRankingMatchingUsersList); }
 
 } // namespace Data::User

@@ -17,9 +17,7 @@ public:
         List<Shared<CompetitionRankingMatchingUsers>>::Empty(); // the player too
 
     Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or none
-    virtual int32_t GetUserScore(const Text& friendId) const; // 0 for a stranger
-    // Wins count of which the server has not heard yet.
-    bool HasScored(const Text& friendId) const;
+    int32_t GetUserScore(const Text& friendId) const override;
     // By their scores, and among equal ones by who was first.
     void CompetitionRankingMatchingUsersListSort();
 

@@ -2,6 +2,7 @@
 
 namespace Data::User {
 
-DESCRIBE(PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score), FIELD(StageID));
+DESCRIBE(PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score), FIELD(StageID),
+         FIELD(IsDoubleUp));
 
 } // namespace Data::User

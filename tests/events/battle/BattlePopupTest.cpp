@@ -3,6 +3,8 @@
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesExtentionData.h"
 #include "engine/anim/Animator.h"
+#include "engine/platform/Device.h"
+#include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/battle/BattleTeam.h"
@@ -161,6 +163,31 @@ TEST_F(BattlePopupTest, ShowsTheEffectOfWornClothesAtTheEndOfAMonster) {
     };
     RunUntil([&] { return static_cast<bool>(Scenes::FindAll<Transform>().Find(isEffect)); });
     RunUntilOpen("GetItemPopup");
+}
+
+// The server gives back what has flown unless it knows when that was.
+TEST_F(BattlePopupTest, TellsOfAnEarlyEndUntilTheServerKnowsIt) {
+    Device::Get().FixedReachability = Network::Local;
+    List<Text> told;
+    bool isAway = true;
+    Web.On("/", {.Body = "{}"});
+    Web.On("/raid/status", [&](const WebCall& call) {
+        if (!isAway) told.Add(Text(std::string(reinterpret_cast<const char*>(call.Body.Data()), call.Body.Count())));
+        return ScriptedAnswer{.Status = isAway ? 500 : 200, .Body = "{}"};
+    });
+    Battle->CompleteMission();
+    Reached->SetCurrentPointTotal(5);
+    const int64_t end = Reached->Mission->FinishTime - 1;
+    Battle->AttackNow();
+    const int64_t early = Reached->Mission->FinishTime - 1;
+    const auto left = Ask(Event().Show());
+    RunUntil([&] { return Reached->CurrentPointTotal() == 0; });
+    isAway = false;
+    RunUntilOpen("CoopMonsterBattlePopup_00001");
+    Frames(1, 400); // until it asks again
+    RunUntil([&] { return told.Count() > 1; });
+    EXPECT_TRUE(told[0].Contains(ToText(early))) << told[0].View();
+    EXPECT_TRUE(told[1].Contains(ToText(end))) << told[1].View();
 }
 
 // Who wins 15 stages a day, most of them at the first try, as his friends do, and the mission on two days of three.

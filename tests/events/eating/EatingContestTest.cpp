@@ -223,6 +223,35 @@ TEST_F(EatingContestTest, InvitesUntilItIsOver) {
     EXPECT_FALSE(isInvited());
 }
 
+// Whoever doesn't tap its button would lose the prize without a word.
+TEST_F(EatingContestTest, ShowsItsResultByItself) {
+    using S = HomeGame::STATE;
+    const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+    const auto comes = [&] {
+        constexpr S Result = S::ShowDialogEatingContestResultPop;
+        HomeEvents::Announce(*home, Define::Schedule::EVENTTYPE::EATING_CONTEST, "1");
+        return home->Entry->FindNext([](S state) { return state == Result; }) == Result;
+    };
+    Seat();
+    EXPECT_FALSE(comes());
+    EndIn(-5);
+    EXPECT_FALSE(comes()) << "he hasn't played";
+    Reached->EatingContestUsers[0]->Score = 5;
+    EXPECT_TRUE(comes());
+    Reached->Set(Seen::WatchedRewardPopup);
+    EXPECT_FALSE(comes());
+
+    // Away for longer than the result can be seen.
+    Reached->Set(Seen::WatchedRewardPopup, false);
+    Reached->BufferedAt = DateTimeUtil::NowSeconds() - 5;
+    auto& schedules = ScheduleManager::Instance()->mSchedulesDict;
+    schedules.Put("2", Plan);
+    schedules.Remove("1");
+    home->ChangeState(S::Idle);
+    RunUntil([&] { return IsFront("CommonPopupMini"); });
+    EXPECT_FALSE(Data::UserData::Instance()->mEventSaves->GetSave("1"));
+}
+
 TEST_F(EatingContestTest, WaitsForTheServer) {
     Seat();
     EXPECT_TRUE(Event().HasReminder());

@@ -108,6 +108,10 @@ TEST_F(EatingTeamsTest, BoostsByItselfAndForJewels) {
     EXPECT_TRUE(Reached->IsBoosting());
     EXPECT_EQ(Reached->boostRecoverTime, ready);
 
+    Reached->BoostStartTime = DateTimeUtil::NowSeconds() + 4; // the server's answers move the clock a little
+    boost.IsReady();
+    EXPECT_TRUE(Reached->IsBoosting());
+
     // The clock of the device was put back.
     Reached->BoostStartTime = DateTimeUtil::NowSeconds() + 600;
     EXPECT_FALSE(boost.IsReady());

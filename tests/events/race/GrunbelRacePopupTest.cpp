@@ -97,6 +97,17 @@ TEST_F(GrunbelRacePopupTest, EndsWithoutARivalAndWithoutAWinner) {
     EXPECT_FALSE(Reached->Has(Seen::MatchingComplete)) << "there is no time left for another race";
 }
 
+TEST_F(GrunbelRacePopupTest, TellsHowItEndsWhenTheTimeRunsOut) {
+    Invite();
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("GrunbelRacePopup_00001") && HasButton("PuzzlePlayButton"); });
+    EndIn(-5);
+    RunUntil([] { return HasButton("Close") && !HasButton("PuzzlePlayButton"); });
+    EXPECT_EQ(FindObject<Label>("TitleText")->GetText(), LocalizeManager::GetWording("SPRANKING_GRUNBELRACE_NOWINNER"));
+    Press("GrunbelRacePopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+}
+
 TEST_F(GrunbelRacePopupTest, CanBeLeftWhenTheServerRefusesTheEnd) {
     Invite();
     Score(R"([{"FriendID": "me", "Score": 1000}, {"FriendID": "rival10tk__", "Score": 0}])");

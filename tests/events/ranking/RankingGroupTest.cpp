@@ -6,6 +6,7 @@
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "server/ServerHooks.h"
 #include "server/records/ContestRecords.h"
 #include "ui/PopupTest.h"
 
@@ -51,6 +52,21 @@ TEST_F(RankingGroupTest, MeetsItsRivalsOnce) {
     EXPECT_GT(Members()[1]->UserMewkinData->MaterialItemId, 0) << "it wears something";
     ASSERT_TRUE(Run(Group.Match()));
     EXPECT_EQ(Heard("/matching"), 1);
+}
+
+// The home asks by itself. When only the contests are away the player must not meet a dialog that leads to the title.
+TEST_F(RankingGroupTest, GivesUpWithoutAWord) {
+    int dialogs = 0;
+    ServerHooks::ShowErrorDialog = [&](auto...) { ++dialogs; };
+    const ScriptedAnswer faults[] = {{.Status = 500}, {.Dropped = true}, {.Seconds = ScriptedAnswer::Never}};
+    for (const ScriptedAnswer& fault : faults) {
+        Web.On("/competition/", fault);
+        const double start = Time::RealSeconds();
+        EXPECT_FALSE(Run(Group.Match()));
+        EXPECT_FALSE(Run(Group.Refresh()));
+        EXPECT_LT(Time::RealSeconds() - start, 12);
+    }
+    EXPECT_EQ(dialogs, 0);
 }
 
 TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {

@@ -1,0 +1,21 @@
+#include "server/BriefCalls.h"
+
+#include "engine/values/Static.h"
+
+namespace BriefCalls {
+namespace {
+
+constexpr double PauseSeconds = 180;
+
+Dict<Text, double>& Pauses() { // when each ends
+    static Static<Dict<Text, double>> s_Pauses{Dict<Text, double>::Empty()};
+    return s_Pauses;
+}
+
+} // namespace
+
+bool IsPaused(const char* call) { return Time::RealSeconds() < Pauses().Get(call, 0); }
+void Pause(const char* call) { Pauses().Put(call, Time::RealSeconds() + PauseSeconds); }
+void EndPauses() { Pauses().Clear(); }
+
+} // namespace BriefCalls
