@@ -19,9 +19,19 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     }
 }
 
-// There is nothing else to do.
-TEST_F(StagesRoadTest, MaintenanceLeadsFromALostStageToTheTitle) {
-    StartPlaying();
+// Lost or won, there is nothing else to do.
+TEST_F(StagesRoadTest, MaintenanceLeadsFromAStageToTheTitle) {
+    constexpr int32_t Third = 1001003; // after which the next one is offered
+    const auto goToTitle = [this] {
+        Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
+        Await(CanPlay);
+    };
+    Begin();
+    Await(CanPlay);
+    Data::UserData::Instance()->mPlayer->SetCurrentStageID(Third);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Download();
+    Await([] { return HasBegun(); });
     RunUntil([] {
         ObeyLesson(*Game());
         return Game()->Flow->mState == STATE::NORMAL && Game()->Flow->IsAtRest() && !Game()->Lessons->IsRunning();
@@ -29,8 +39,14 @@ TEST_F(StagesRoadTest, MaintenanceLeadsFromALostStageToTheTitle) {
     GetService().RequestMaintenancePopup = true;
     Game()->Score->moveNum = 0;
     Answer("RetryPopup", "Panel/Close");
-    Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
-    Await(CanPlay);
+    goToTitle();
+
+    Press("DefaultCanvas/TitleScreen/Play");
+    Win();
+    GetService().RequestMaintenancePopup = true;
+    Await([] { return IsFront("PuzzleWinPopup"); });
+    PressOneOf({"PuzzleWinPopup/Panel/Buttons/Next"});
+    goToTitle();
 }
 
 } // namespace

@@ -1,6 +1,5 @@
 #include "popups/puzzle/PuzzleWinPopup.h"
 
-#include "app/states/GameStateManager.h"
 #include "core/define/Item.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
@@ -20,7 +19,6 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
-#include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
@@ -59,21 +57,6 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     EXPECT_EQ(Left, "next");
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4);
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
-}
-
-TEST_F(PuzzleWinPopupTest, LeadsToTheTitleWhileTheServerIsBeingWorkedOn) {
-    Show();
-    WaitForButtons();
-    GetService().RequestMaintenancePopup = true;
-    Press("Buttons/Next");
-    RunUntil([this] {
-        const Ref<PopupBase> front = Manager->CurrentPopup();
-        return front && front->Id() == "GotoTitleMaintenancePopup" && front->IsPlayable();
-    });
-    Frames(30);
-    Press("GotoTitleMaintenancePopup/Panel/Buttons/OK");
-    using State = GameStateManager::GameStateType;
-    RunUntil([] { return GameStateManager::Instance()->NextGameState == State::Transition; });
 }
 
 TEST_F(PuzzleWinPopupTest, ShowsBothRunnersOfARaceAndItsGoal) {

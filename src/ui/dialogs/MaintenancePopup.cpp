@@ -46,10 +46,11 @@ bool CanPlayOffline() {
 
 } // namespace
 
+// What is open stays below: its end would lead on to something else.
 Task<> MaintenancePopup::LeadToTitle() {
     const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
     co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup",
-                                                                     PopupManager::CloseType::Close, fill);
+                                                                     PopupManager::CloseType::Back, fill);
     GameStateTransition::Restart();
 }
 

@@ -72,6 +72,10 @@ TEST_F(CanvasTest, WhatLeavesWithTheFrameIsNotHit) {
     EXPECT_EQ(HitAt({0, 0}), "second");
     Destroy(FindObject("second"));
     EXPECT_EQ(HitAt({0, 0}), "first");
+    Destroy(FindObject("first"));
+    EXPECT_EQ(HitAt({0, 0}), "below");
+    Destroy(FindObject("below"));
+    EXPECT_EQ(HitAt({0, 0}), "nothing");
 }
 
 TEST_F(CanvasTest, TheForemostGraphicIsHit) {
