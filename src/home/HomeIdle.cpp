@@ -8,6 +8,7 @@
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/events/EventRankingSave.h"
+#include "save/events/EventSaves.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
@@ -39,14 +40,16 @@ void HomeIdle::ForgetEvents() {
         if (hasForgotten) Data::UserData::Instance()->SaveEventData();
     };
     const auto end = [](const auto&, const Shared<Data::User::IEventSave>& save) { HomePowerUp::End(save); };
+    if (!ScheduleManager::IsExist()) return;
+    Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
+    const auto before = events.mFoundOver;
+    ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {}, {Process, save});
     bool hasMissed = false;
-    const auto expired = [&hasMissed](const Shared<Data::User::IEventSave>& save) {
-        const auto contest = save.As<Data::User::EventRankingSave>();
-        hasMissed |=
-            contest && contest->HasResult() && contest->HasScored(Data::UserData::Instance()->mPlayer->FriendCode);
-    };
-    if (ScheduleManager::IsExist())
-        ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {Process, expired}, {Process, save});
+    for (const auto& [id, time] : events.mFoundOver) {
+        const auto contest = events.GetSave(id).As<Data::User::EventRankingSave>();
+        hasMissed |= !before.Contains(id) && contest && contest->HasResult() &&
+                     contest->HasScored(Data::UserData::Instance()->mPlayer->FriendCode);
+    }
     if (hasMissed) StartTask(HomeGame::Instance(), TellOfMissedContest());
 }
 

@@ -249,7 +249,10 @@ TEST_F(EatingContestTest, ShowsItsResultByItself) {
     schedules.Remove("1");
     home->ChangeState(S::Idle);
     RunUntil([&] { return IsFront("CommonPopupMini"); });
-    EXPECT_FALSE(Data::UserData::Instance()->mEventSaves->GetSave("1"));
+    Manager->CurrentPopup()->Close();
+    home->ChangeState(S::Enter); // and back
+    Frames(60);
+    EXPECT_FALSE(Manager->CurrentPopup()) << "it is told once";
 }
 
 TEST_F(EatingContestTest, WaitsForTheServer) {
