@@ -24,7 +24,9 @@ Task<PracticeStore::Choice> PracticeStorePopup::Show(Shared<PaymentStore::Produc
         for (const auto& [id, sold] : GetTables().mShopItemDatas->datas)
             if (sold->productid == product->Id) {
                 popup->What->SetText(sold->LocalizedName());
-                SalePicture::Show(popup->Picture, sold->image);
+                const auto first = sold->GetFirstItem();
+                sold->image.IsEmpty() && first ? SalePicture::Show(popup->Picture, *first)
+                                               : SalePicture::Show(popup->Picture, sold->image);
             }
     };
     const auto closed =
