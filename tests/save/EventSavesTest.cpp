@@ -87,6 +87,33 @@ TEST_F(EventSavesTest, FollowTheTimesOfTheServer) {
     EXPECT_EQ(Saves.GetSave("1"), bingo) << "which the server no longer plans";
 }
 
+// The home has shown their results while a clock was ahead.
+TEST_F(EventSavesTest, GoOnWhenTheirEndIsStillToCome) {
+    constexpr uint8_t Begun = 1, Both = 3;
+    for (const auto& [type, flags] : {std::pair{"SeasonPass", Begun},
+                                      {"SeasonPassNS", Begun},
+                                      {"Bingo", Begun},
+                                      {"CoopMonsterBattle", Begun},
+                                      {"SearchEvent", Begun},
+                                      {"FashionFortune", Begun},
+                                      {"LogTrial", Begun},
+                                      {"SP_Ranking", Begun},      // without points there was no prize
+                                      {"Snoutle_Race", Both},     // it is over when the goal is reached
+                                      {"BeginnerEvent", Both}}) { // and this one with its last stage
+        const Shared<IEventSave> save = Saves.GetSave(Plan(type, type)->ScheduleID);
+        save->_Flags = Both;
+        if (const auto search = save.As<EventSearchEventSave>()) search->IsEventEnd = true;
+        Saves.GetSave(type);
+        EXPECT_EQ(save->_Flags, flags) << type;
+        if (const auto search = save.As<EventSearchEventSave>()) EXPECT_FALSE(search->IsEventEnd);
+
+        save->_Flags = Both;
+        Schedules[type]->InvalidAt = Now;
+        Saves.GetSave(type);
+        EXPECT_EQ(save->_Flags, Both) << type << " is over";
+    }
+}
+
 // The section's file, the copy for another device and any other stored form hold the saves as they are now.
 TEST_F(EventSavesTest, ComeBackAsTheKindsThatTheyWere) {
     const char* types[] = {

@@ -1,6 +1,8 @@
 #include "save/events/EventSpRankingSave.h"
 
 #include "save/MakeMissing.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace Data::User {
 
@@ -27,5 +29,12 @@ int32_t EventSpRankingSave::GetUserScore(const Text& friendId) const {
 }
 
 void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() { SortByScore(CompetitionRankingMatchingUsersList); }
+
+// A prize comes once, whenever that was. Who had no points then got none, and can still win one.
+void EventSpRankingSave::GoOn() {
+    if (Type == Define::Schedule::EVENTTYPE::SP_RANKING && Has(FlagBit::WatchedRewardPopup) &&
+        !HasScored(::Data::UserData::Instance()->mPlayer->FriendCode))
+        Set(FlagBit::WatchedRewardPopup, false);
+}
 
 } // namespace Data::User

@@ -23,6 +23,9 @@ public:
 
     void InitWork() override;
 
+protected:
+    void GoOn() override;
+
 private:
     DESCRIBED(EventSpRankingSave);
 };
