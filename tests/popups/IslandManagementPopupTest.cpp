@@ -95,13 +95,14 @@ TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
     }
 }
 
-// The story of a section may show it; the player sees it in any case, and never twice.
+// The story of a section may show it; each player sees it in any case, and never twice.
 TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
     PassUntil("S0000_17");
     Island->Making->MakeProgressNext = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_17");
-    for (int32_t i = 0; i < 2; ++i) {
+    for (const bool isNew : {true, false, true}) {
+        Save().mPlayer->StartTime += isNew;
         const auto told = StartProcessTask(EpisodeClearPopup::ShowOnce());
-        if (i == 0) {
+        if (isNew) {
             RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
             Frames(100);
             EXPECT_TRUE(

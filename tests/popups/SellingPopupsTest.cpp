@@ -10,6 +10,9 @@
 #include "popups/shop/BuyBoosterPopup.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/items/Item.h"
+#include "shop/ShopManager.h"
+#include "shop/sales/SaleCatalog.h"
+#include "shop/sales/SaleOffers.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/UiHooks.h"
@@ -113,20 +116,34 @@ TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
         design->levelTable.Add(New<EventPowerUpData::LevelInfo>(EventPowerUpData::LevelInfo{.level = level}));
     const auto row = events->mCurrentSave_PowerUp();
     row->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
-    const auto product = New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[1000]);
-    product->id = 1002;
-    GetTables().mShopItemDatas->datas.Put(1002, product);
-    UiHooks::IsOfferOnSale = [](int32_t id) { return id == 1002; };
-    for (const int32_t level : {0, 2}) { // at the second time there is a level to lose, and hearts are sold alone
-        row->mLevel = level;
+    const auto sale = New<SaleSettingDatas::SaleSettingData>();
+    sale->shopid = 1002;
+    sale->specialofferid = sale->duration = -1;
+    sale->limit = 1;
+    sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+    SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
+    catalog.UpdateServerSaleSettingStart();
+    catalog.UpdateServerSaleSetting(sale, 1);
+    catalog.UpdateServerSaleSettingEnd();
+    UiHooks::IsOfferOnSale = [](int32_t id) {
+        return ShopManager::Instance()->Offers->IsValidSpecialOfferItemByShopId(id);
+    };
+    const struct {
+        const char* What;
+        int32_t Level;
+        bool IsOffered;
+    } cases[] = {{"", 0, true}, {"there is a level to lose", 2, false}, {"it is sold once", 0, false}};
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.What);
+        row->mLevel = each.Level;
         Items.NormalLifeCount = 0;
-        SetJewels(product->cost);
+        SetJewels(GetTables().mShopItemDatas->datas[1002]->cost);
         Show(LoseHeartPopup::Show());
         Frames(3);
-        EXPECT_EQ(FindObject("PowerUp")->IsActive(), level == 0);
+        EXPECT_EQ(FindObject("PowerUp")->IsActive(), each.IsOffered);
         Press("LoseHeartPopup/Buy");
         EXPECT_TRUE(Answer());
-        EXPECT_EQ(row->mLevel, 2);
+        EXPECT_EQ(row->mLevel, each.IsOffered ? 2 : each.Level);
         EXPECT_GT(Items.LifeCount(), 0);
     }
 }

@@ -16,6 +16,8 @@
 #include "engine/ui/Label.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandSectionManager.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(Cat), FIELD(TextSavedMewkinNum),
@@ -24,20 +26,28 @@ COMPONENT(EpisodeClearPopup, BASE(PopupBase), FIELD(Motion), FIELD(Cat), FIELD(T
 
 using namespace Extensions;
 
-static Static<int32_t> s_Told{-1}; // how many cats the last one has counted
-
 static int32_t CountSaved() {
     return IslandManager::HasInstance() ? IslandManager::Instance()->Sections->GetNumSavedMewkin() : 0;
 }
 
+// How many cats the last one has counted, and of whom: another player has begun at another time.
+struct Told {
+    int64_t PlayerSince = 0;
+    int32_t Saved = -1;
+    bool operator==(const Told&) const = default;
+};
+static Static<Told> s_Told;
+
+static Told Now() { return {Data::UserData::Instance()->mPlayer->StartTime, CountSaved()}; }
+
 Task<> EpisodeClearPopup::Show() {
-    s_Told = CountSaved();
+    s_Told = Now();
     const auto fill = [](const Ref<EpisodeClearPopup>& popup) { popup->InitPopup(); };
     co_await PopupManager::Instance()->ShowAndWait<EpisodeClearPopup>(PopupManager::CloseType::Close, fill);
 }
 
 Task<> EpisodeClearPopup::ShowOnce() {
-    if (s_Told != CountSaved()) co_await Show();
+    if (s_Told != Now()) co_await Show();
 }
 
 void EpisodeClearPopup::InitPopup() {
