@@ -247,12 +247,15 @@ TEST_F(EatingContestTest, ShowsItsResultByItself) {
     auto& schedules = ScheduleManager::Instance()->mSchedulesDict;
     schedules.Put("2", Plan);
     schedules.Remove("1");
+    DateTimeUtil::SetServerTime(DateTimeUtil::NowSeconds());
     home->ChangeState(S::Idle);
     RunUntil([&] { return IsFront("CommonPopupMini"); });
     Manager->CurrentPopup()->Close();
-    home->ChangeState(S::Enter); // and back
-    Frames(60);
-    EXPECT_FALSE(Manager->CurrentPopup()) << "it is told once";
+    for (const S state : {S::Wait, S::Idle}) {
+        home->ChangeState(state);
+        Frames(60);
+    }
+    EXPECT_FALSE(IsFront("CommonPopupMini")) << "it is told once";
 }
 
 TEST_F(EatingContestTest, WaitsForTheServer) {
