@@ -129,6 +129,8 @@ struct EveningTest : StagesTest {
     void Lose() {
         RunOutOfMoves();
         Answer("ContinuePopup", "Panel/Buttons/Buy");
+        GetStageContext().mPuzzlePowerUpValidStage = true; // whatever the stage has drawn
+        GetStageContext().mPuzzlePowerUpLevel = 1;
         RunOutOfMoves();
         Answer("ContinuePopup", "Panel/Close"); // there is something to lose
         Answer("ContinuePopup", "Panel/Close");
