@@ -2,6 +2,7 @@
 #include "../analytics/WaitingLogs.h"
 #include "HomeTest.h"
 #include "assets/SoundManager.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
@@ -196,6 +197,42 @@ TEST_F(HomeEventsTest, LeadToTheIslandsOfFriends) {
     Frames(30);
     PressBack();
     HomeTest::Await(IsAtHome);
+}
+
+// The server of this machine follows its clock, which was three weeks ahead for one start.
+TEST_F(HomeEventsTest, KeepASeasonWhoseEndWasShownTooEarly) {
+    const int64_t now = std::time(nullptr), year = 365 * 86'400;
+    const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + year);
+    const auto* season = planned.Find([=](const auto& event) { return event.ScheduleType == "SeasonPass"; });
+    const int64_t begun = std::max(season->ValidAt + 3600 - now, int64_t{0}), later = 54 * 86'400;
+    const auto find = [&] {
+        return Save().mEventSaves->mSaves.Get(season->ScheduleID).As<Data::User::EventSeasonPassESSave>();
+    };
+    const auto startAnew = [&](int64_t ahead) {
+        FinishWorkers();
+        Restart();
+        Server.SetClockAhead(ahead);
+        Begin();
+        HomeTest::Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        HomeTest::Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+        GoBackHome();
+        Frames(5);
+        return find();
+    };
+    Server.SetClockAhead(begun);
+    ComeHome(1001030);
+    const auto reached = find();
+    ASSERT_TRUE(reached);
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    reached->IsPurchasedTicket = true;
+    Save().SaveEventData();
+    EXPECT_TRUE(startAnew(begun + later));
+    const auto kept = startAnew(begun + 60);
+    ASSERT_TRUE(kept);
+    EXPECT_TRUE(kept->IsPurchasedTicket);
+    EXPECT_EQ(ScheduleManager::Instance()->mCurrentSave_SeasonPassES(), kept);
+    EXPECT_TRUE(kept->IsOpen());
 }
 
 } // namespace
