@@ -88,7 +88,8 @@ void ScheduleManager::StartCheckFinishedEvents(
         const Shared<Schedule> schedule = GetSchedule(id);
         const bool isForgotten = !schedule && (!save || save->BufferedAt < now);
         const bool hasEnded = schedule && schedule->InvalidAt <= now;
-        const End end = isForgotten ? End::Over : hasEnded ? EndOf(*schedule) : End::Open;
+        const bool isEarly = save && now < save->ValidAt; // it was begun by a wrong clock, and begins anew in its time
+        const End end = isForgotten || isEarly ? End::Over : hasEnded ? EndOf(*schedule) : End::Open;
         if (hasEnded && end != End::Open) finishProcess(schedule, save);
         if (!knows) continue;
         if (end != End::Over || (save && save->IsAwaited())) {

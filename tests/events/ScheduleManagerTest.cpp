@@ -226,6 +226,10 @@ TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
         save->BufferedAt = end;
         Saves().Put(id, save);
     }
+    const auto early = New<EventBingoSave>(); // begun while a clock was ahead
+    early->ValidAt = Now + 3 * Day;
+    early->BufferedAt = Now + 9 * Day;
+    Saves().Put("early", early);
     EXPECT_EQ(Check(), List<Text>{"none"}) << "without a list nothing is known to be over";
     FetchAndUpdate();
     EXPECT_EQ(Check(), List<Text>{"changed"}) << "it is noted";
