@@ -93,7 +93,8 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
     CallOptions fixed = options;
     if (Marks & NeverMute) fixed.Mute = false;
-    if (Shows != Asked) fixed.ShowConnect = Shows == Always;
+    if (Shows == Never) fixed.ShowConnect = false;
+    if (Shows == Always && !fixed.Mute) fixed.ShowConnect = true; // nobody waits for what he hasn't asked for
     const bool isQuiet = fixed.Mute && !fixed.ShowConnect;
     const auto call = New<RunningCall>(Name, AppServer::Send(Api, inputs, isQuiet), std::move(succeeded), failed,
                                        (Marks & ReleaseFirst) != 0, asker);

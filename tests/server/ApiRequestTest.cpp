@@ -100,14 +100,21 @@ TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
         double Least, Most;
     } Cases[] = {{{.Mute = true}, 7, 9}, {{.Mute = true, .ShowConnect = true}, 59, 61}, {{}, 59, 61}};
     Web.On("/", {.Seconds = 1000});
-    for (const auto& [options, least, most] : Cases) {
-        const double start = Time::RealSeconds();
-        bool hasFailed = false;
-        ApiRequest::GetFriends({}, {Process, [&] { hasFailed = true; }}, options);
-        RunUntil([&] { return hasFailed; }, 4000);
-        EXPECT_GT(Time::RealSeconds() - start, least);
-        EXPECT_LT(Time::RealSeconds() - start, most);
-    }
+    const auto friends = [](const Failed& failed, const CallOptions& options) {
+        ApiRequest::GetFriends({}, failed, options);
+    };
+    const auto links = [](const Failed& failed, const CallOptions& options) { // otherwise it always shows the sign
+        ApiRequest::GetMigrateLinked({}, failed, options);
+    };
+    for (void (*call)(const Failed&, const CallOptions&) : {+friends, +links})
+        for (const auto& [options, least, most] : Cases) {
+            const double start = Time::RealSeconds();
+            bool hasFailed = false;
+            call({Process, [&] { hasFailed = true; }}, options);
+            RunUntil([&] { return hasFailed; }, 4000);
+            EXPECT_GT(Time::RealSeconds() - start, least);
+            EXPECT_LT(Time::RealSeconds() - start, most);
+        }
 }
 
 // What reaches the caller, by the answer. Without dialogs and a fitting row every failure does.

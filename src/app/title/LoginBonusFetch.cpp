@@ -71,12 +71,13 @@ void TakeOver(const Shared<LoginBonusResponse>& answer, bool isAtTitle) {
 
 } // namespace
 
-Task<> LoginBonusFetch::AskForDue(bool isAtTitle) {
-    const Shared<LoginBonusResponse> news = co_await ApiRequest::GetLoginBonuses.Ask();
+Task<bool> LoginBonusFetch::AskForDue(bool isAtTitle) {
+    const Shared<LoginBonusResponse> news = co_await ApiRequest::GetLoginBonuses.Ask({.Mute = !isAtTitle});
     if (news) TakeOver(news, isAtTitle);
+    co_return news;
 }
 
-Task<> LoginBonusFetch::AskForBeginners() {
+Task<> LoginBonusFetch::AskForBeginners(CallOptions options) {
     LoginBonusState& state = GetLoginBonus();
     const Shared<LoginBonusResponse> bonuses = state.mLoginBonusResponse;
     if (bonuses && bonuses->Beginner && bonuses->Beginner->TotalLoginDay != 0) {
@@ -84,14 +85,14 @@ Task<> LoginBonusFetch::AskForBeginners() {
         co_return;
     }
     state.isLoginBonusBeginnerACK = false;
-    const auto answer = co_await ApiRequest::GetLoginBonusesBeginnerProgress.Ask();
+    const auto answer = co_await ApiRequest::GetLoginBonusesBeginnerProgress.Ask(options);
     if (answer) state.mLoginBonusBeginnerResponse = answer->Beginner;
 }
 
-Task<> LoginBonusFetch::AskForIndividual() {
+Task<> LoginBonusFetch::AskForIndividual(CallOptions options) {
     LoginBonusState& state = GetLoginBonus();
     state.isLoginBonusIndivualACK = false;
-    state.mLoginBonusIndivualResponse = co_await ApiRequest::GetLoginBonusesIndividualList.Ask();
+    state.mLoginBonusIndivualResponse = co_await ApiRequest::GetLoginBonusesIndividualList.Ask(options);
     if (!state.mLoginBonusResponse || !state.mLoginBonusIndivualResponse) co_return;
     for (const LoginBonusIndividualMaster& due : state.mLoginBonusResponse->Individual) {
         const auto isSame = [&](const LoginBonusIndividualMaster& bonus) { return bonus.EventID == due.EventID; };

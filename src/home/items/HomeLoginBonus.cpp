@@ -25,6 +25,8 @@ using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
 
 namespace {
 
+constexpr CallOptions Quietly{.Mute = true};
+
 bool IsFresh() {
     const LoginBonusState& state = GetLoginBonus();
     const DateTime now = DateTimeUtil::Now();
@@ -48,17 +50,17 @@ Task<> AskForWhatFollows() {
         co_return;
     if (!state.mLoginBonusIndivualResponse) state.mLoginBonusIndivualResponse = New<GetIndividualListResponse>();
     if (state.mLoginBonusIndivualResponse->Individual.Find(isNext)) co_return;
-    const auto answer = co_await ApiRequest::GetLoginBonusesIndividual.Ask(BEGINNER_LOGINBONUS_AGAIN_ID);
+    const auto answer = co_await ApiRequest::GetLoginBonusesIndividual.Ask(BEGINNER_LOGINBONUS_AGAIN_ID, Quietly);
     if (answer && answer->Individual) state.mLoginBonusIndivualResponse->Individual.Add(*answer->Individual);
 }
 
-// At most once a day, unless something new has begun.
+// At most once a day, unless something new has begun. What is due waits for it, so a silent server is asked only once.
 Task<> Refresh() {
     if (GetService().OfflineMode || IsFresh()) co_return;
-    co_await LoginBonusFetch::AskForDue(false);
-    co_await LoginBonusFetch::AskForBeginners();
+    if (!co_await LoginBonusFetch::AskForDue(false)) co_return;
+    co_await LoginBonusFetch::AskForBeginners(Quietly);
     if (co_await LoginBonusActivation::ActivateSecondForBeginners()) co_await LoginBonusFetch::AskForDue(false);
-    co_await LoginBonusFetch::AskForIndividual();
+    co_await LoginBonusFetch::AskForIndividual(Quietly);
     co_await AskForWhatFollows();
 }
 

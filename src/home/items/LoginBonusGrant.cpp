@@ -194,7 +194,7 @@ Task<bool> TellServer(Shared<LoginBonusResponse> bonuses) {
                                        .EventIDs = IdsOf(bonuses->PeriodLimited),
                                        .IndividualEventIDs = IdsOf(bonuses->Individual),
                                        .ReceivedDate = bonuses->ReceivedDate};
-    const Shared<ResponseBase> heard = co_await ApiRequest::PutLoginBonusesACK.Ask(request);
+    const Shared<ResponseBase> heard = co_await ApiRequest::PutLoginBonusesACK.Ask(request, {.Mute = true});
     co_return heard;
 }
 
