@@ -5,6 +5,8 @@
 #include "engine/platform/Consent.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/ScriptedAdverts.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/shop/AdMovieChancePopup.h"
 #include "popups/shop/AdWatchPresentPopup.h"
@@ -86,6 +88,27 @@ TEST_F(AdMovieChancePopupTest, TellsWhetherTheFilmWasSeenToItsEnd) {
     Press("CommonPopupMini/Panel/Close", "");
     EXPECT_FALSE(Answer(watched));
     EXPECT_EQ(Watched(), 1);
+}
+
+// What the shop grants for it, and what the screen in the dialog shows.
+TEST_F(AdMovieChancePopupTest, PromisesWhatIsGiven) {
+    constexpr struct {
+        UseType Use;
+        const char* Popup;
+        int32_t Product;
+    } films[] = {{UseType::Present, "AdMoviePresentPopup", Define::Ad::PRESENT_SHOPID},
+                 {UseType::FreeHeart, "AdMovieChancePopup", Define::Ad::FREEHEART_SHOPID},
+                 {UseType::Jewel, "AdMovieChancePopup", Define::Ad::ADMEWKIN_SHOPID}};
+    const Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    for (const auto& film : films) {
+        const int32_t before = items.Jewel() + items.LifeCount();
+        ASSERT_TRUE(
+            ShopManager::Instance()->BuyShopItem({.Product = ShopManager::Find(film.Product), .IsPaidFor = true}));
+        const auto dialog = Ask(AdMovieChancePopup::Show(film.Use));
+        const Text shown = FindObject<Label>((Text(film.Popup) + "/Reward1/Num").View())->GetText();
+        EXPECT_EQ(shown, Format("x{0}", items.Jewel() + items.LifeCount() - before));
+        Press("Buttons/Close", "");
+    }
 }
 
 TEST_F(AdMovieChancePopupTest, LeadsOnWhenThereIsNoFilm) {

@@ -10,6 +10,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/ScriptedAdverts.h"
 #include "engine/ui/Label.h"
 #include "save/island/Island.h"
@@ -95,6 +96,14 @@ TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(save.mItem->Jewel(), before + 100);
     EXPECT_EQ(asked, 2);
+}
+
+TEST_F(JemStorePopupTest, TellsWhenTheStoreCannotBeReached) {
+    Device::Get().FixedReachability = Network::None;
+    const auto store = WithPopups::Ask(JemStorePopup::Show({}));
+    Await([] { return FindObject("Jewels/Away")->IsActiveInHierarchy(); });
+    EXPECT_TRUE(FindObject<Label>("Jewels/Away")->GetText().Contains("99"));
+    EXPECT_FALSE(FindObject("Jewels/Empty")->IsActiveInHierarchy());
 }
 
 TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {

@@ -1,11 +1,16 @@
 #include "popups/shop/JemStoreShelves.h"
 
+#include "assets/LocalizeManager.h"
+#include "core/StringUtils.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "shop/purchases/PurchaseManager.h"
 
-COMPONENT(JemStoreShelves, FIELD(Pass), FIELD(Banner), FIELD(Large), FIELD(Small), FIELD(Boards), FIELD(Empty));
+COMPONENT(JemStoreShelves, FIELD(Pass), FIELD(Banner), FIELD(Large), FIELD(Small), FIELD(Boards), FIELD(Empty),
+          FIELD(Away));
 
 void JemStoreShelves::Fill(const StoreGoods& goods, const Callback<const Sale&>& buy) {
     for (const Place& place : m_Places)
@@ -35,6 +40,7 @@ void JemStoreShelves::Fill(const StoreGoods& goods, const Callback<const Sale&>&
     view->SetHorizontalPosition(0);
     view->SetScrolls(m_Width > room, false);
     Empty->SetActive(false);
+    Away->GetSceneObject()->SetActive(false);
     OnLateUpdate();
 }
 
@@ -81,4 +87,12 @@ void JemStoreShelves::SetUp(Place& place) const {
     place.Item->Show(place.What, m_Buy);
 }
 
-void JemStoreShelves::ShowEmpty() { Empty->SetActive(m_Places.empty()); }
+void JemStoreShelves::ShowEmpty() {
+    constexpr float SecondRow = -200; // where the day's gift leaves room
+    const int32_t fault = PurchaseManager::Instance()->_productListErrorCode;
+    Empty->SetActive(m_Places.empty() && fault == 0);
+    Away->GetSceneObject()->SetActive(m_Places.size() < 2 && fault != 0);
+    Away->GetSceneObject()->GetRect()->SetAnchoredPosition({0, m_Places.empty() ? 0 : SecondRow});
+    const Text code = StringUtils::SafeFormat(LocalizeManager::GetWording("SYSTEM_ERRORCODE_FORMAT2"), fault);
+    Away->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_STORE_AWAY"), code));
+}

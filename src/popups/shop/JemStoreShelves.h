@@ -5,8 +5,9 @@
 #include "shop/sales/StoreGoods.h"
 
 namespace engine {
+class Label;
 class ScrollView;
-}
+} // namespace engine
 
 // One side of the jewel store, which scrolls sideways: cards, and single things two above each other. A sale gets its
 // place on the shelves when it is about to be seen, so hundreds cost no more than those in view.
@@ -15,7 +16,7 @@ public:
     using Sale = StoreGoods::Sale;
 
     void Fill(const StoreGoods& goods, const Callback<const Sale&>& buy);
-    void ShowEmpty();                  // where there is nothing to buy, once that is certain
+    void ShowEmpty();                  // where there is nothing to buy, and why, once that is certain
     bool Shows(int32_t product) const; // it is in view
     void OnLateUpdate() override;
 
@@ -32,6 +33,7 @@ private:
     Ref<JemStoreItem> Pass, Banner, Large, Small; // templates
     List<Ref<SceneObject>> Boards;                // below the single things
     Ref<SceneObject> Empty;
+    Ref<Label> Away; // the store can't be reached
 
     std::vector<Place> m_Places;
     Callback<const Sale&> m_Buy;

@@ -14,7 +14,7 @@ class PurchaseManager : public SceneSingleton<PurchaseManager>, public PaymentSt
 public:
     PurchaseLog LogData;
     int64_t initializedTime = 0;       // when the store became ready
-    int32_t _productListErrorCode = 0; // 99 when the store can't take payments; the shop shows it
+    int32_t _productListErrorCode = 0; // 99 when the store can't be reached; its shelves show it
 
     static bool IsSubscription(const Text& productId);
 

@@ -102,6 +102,8 @@ Task<> Purchases::Settle() {
 Task<bool> Purchases::AskForPrices() {
     const Turn turn(*this);
     co_await turn.Comes();
+    constexpr int32_t IsAway = 99;
+    Store()._productListErrorCode = m_HasPrices ? 0 : IsAway;
     if (!PaymentStore::Current() || !ZUNBridge::IsInternetReachable() || !GetTables().mShopItemDatas)
         co_return m_HasPrices;
     if (!ListProducts() && m_HasPrices) co_return true;
@@ -109,7 +111,7 @@ Task<bool> Purchases::AskForPrices() {
     const Subscription hears = Store().OnProductListReceived.AppendOnce(Process, Callback<bool>(answer));
     Store().RequestProductData();
     m_HasPrices = co_await answer.GetWithin(LongestAnswer);
-    Store()._productListErrorCode = m_HasPrices ? 0 : 99;
+    Store()._productListErrorCode = m_HasPrices ? 0 : IsAway;
     if (!m_HasPrices) co_return false;
     ForgetUnpaid();
     ShopManager::Instance()->Lists->CreateOnSaleDict();
