@@ -5,6 +5,7 @@
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventLogTrialData.h"
 #include "design/events/EventSearchEventData.h"
+#include "design/events/Schedule.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/describe/MessagePack.h"
@@ -140,6 +141,11 @@ TEST_F(EventProgressTest, OfABattleBegins) {
     save.AttackNow->KeepMissionFinishTime = 1;
     EXPECT_EQ(save.GetInvalidRemainTime(true), 1);
     EXPECT_EQ(save.GetInvalidRemainTime(false), -9);
+
+    save.IsEventEnd = true; // by a wrong clock
+    save.UpdateSchedule({.BufferedAt = Now + 864'000, .InvalidAt = Now + 864'000, .ValidAt = Now - 100});
+    EXPECT_FALSE(save.IsEventEnd);
+    EXPECT_EQ(save.Mission->FinishTime, nineteen + 86400) << "it fights every day again";
 }
 
 TEST_F(EventProgressTest, DrawsMissionsByTheirRates) {

@@ -134,7 +134,9 @@ int64_t EventCoopMonsterBattleESSave::GetInvalidRemainTime(bool checkAttackNowFl
 
 void EventCoopMonsterBattleESSave::GoOn() {
     EventStageSave::GoOn();
+    if (!IsEventEnd || !getMaster()) return;
     IsEventEnd = false;
+    BeginMission(); // the last one would go on until the end
 }
 
 } // namespace Data::User
