@@ -34,8 +34,8 @@
 DESCRIBE(CoopMonsterBattleESPopup::GaugeRewardObject, FIELD(Gauge), FIELD(Text), FIELD(Icon), FIELD(Done));
 COMPONENT(CoopMonsterBattleESPopup, BASE(HomeStageScreen), FIELD(MonsterName), FIELD(MonsterHp),
           FIELD(MissionDetailText), FIELD(MissionNumText), FIELD(MissionRemainTimeText), FIELD(StageDispIdText),
-          FIELD(TalkWindowText), FIELD(DamageUIObject), FIELD(GaugeFillImage), FIELD(MissionIcon), FIELD(MissionFill),
-          FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
+          FIELD(TalkWindowText), FIELD(DamageUIObject), FIELD(RepelNumText), FIELD(GaugeFillImage), FIELD(MissionIcon),
+          FIELD(MissionFill), FIELD(Reward), FIELD(MissionIcons), FIELD(MewkinList), FIELD(GaugeRewardKillCount),
           FIELD(GaugeRewardClearQuestNum), FIELD(Board), FIELD(Plans), FIELD(StagePlayButton),
           FIELD(AttackNowButtonObject), FIELD(AttackUpButtonObject), FIELD(TeamChangeCoverObject),
           FIELD(AddFriendMessage), FIELD(RewardBoxObject), FIELD(Talks), FIELD(ExtraTokenObject), FIELD(MissionSuccse),
@@ -131,6 +131,7 @@ void CoopMonsterBattleESPopup::Tell(const GaugeRewardObject& object, Gauge gauge
 }
 
 void CoopMonsterBattleESPopup::ShowGauges() {
+    RepelNumText->SetText(m_Reached->CurrentLevel > 0 ? ToText(m_Reached->CurrentLevel) : Text(""));
     Tell(GaugeRewardKillCount, Gauge::Monsters, "COOPMONSTERBATTLE_GAUGE_MEDAL1", "COOPMONSTERBATTLE_GAUGE_MEDAL2");
     Tell(GaugeRewardClearQuestNum, Gauge::Stages, "COOPMONSTERBATTLE_GAUGE_QUEST1", "COOPMONSTERBATTLE_GAUGE_QUEST2");
 }

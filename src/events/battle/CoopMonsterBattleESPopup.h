@@ -105,7 +105,7 @@ private:
     Task<> BuyMore();
 
     Ref<Label> MonsterName, MonsterHp, MissionDetailText, MissionNumText, MissionRemainTimeText, StageDispIdText,
-        TalkWindowText, DamageUIObject;
+        TalkWindowText, DamageUIObject, RepelNumText; // the last one counts monsters
     Ref<Image> GaugeFillImage, MissionIcon, MissionFill;
     Ref<RewardUnit> Reward;
     List<Shared<Sprite>> MissionIcons; // by the type of the mission, from 1 on

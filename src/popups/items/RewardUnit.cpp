@@ -1,13 +1,14 @@
 #include "popups/items/RewardUnit.h"
 
 #include "design/items/ItemHelper.h"
+#include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/items/DeadlineItemDetailPopup.h"
 #include "puzzle/results/WinEntries.h"
 
-COMPONENT(RewardUnit, FIELD(Icon), FIELD(Num), OPERATION(OnClick_Detail));
+COMPONENT(RewardUnit, FIELD(Glow), FIELD(Icon), FIELD(Num), OPERATION(OnClick_Detail));
 
 void RewardUnit::Show(int32_t itemId, int32_t num) { Show(itemId, "x" + ToText(num)); }
 
@@ -33,6 +34,13 @@ void RewardUnit::ShowUnknown() {
     ++m_Shown;
     Num->SetText("");
     Put(ItemHelper::GetUnknownIconSprite());
+}
+
+void RewardUnit::Highlight(bool isMain) {
+    constexpr Color Gold{1, 0.8f, 0.25f, 1}, White{1, 1, 1, 1};
+    const float size = isMain ? 1.25f : 1;
+    Glow->SetColor(isMain ? Gold : White);
+    Glow->GetTransform()->SetLocalScale({size, size, 1});
 }
 
 void RewardUnit::Put(const Shared<Sprite>& icon) {

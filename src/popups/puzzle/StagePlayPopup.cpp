@@ -189,6 +189,7 @@ void StagePlayPopup::ShowRewards() {
         const auto [id, num] = ItemHelper::CalRewardValues(reward->itemid, reward->itemvalue, reward->insteaditemid,
                                                            reward->insteaditemvalue);
         Rewards[i]->Show(id, num);
+        Rewards[i]->Highlight(i == stage.mPuzzleStage->showreward);
         hasAny = true;
     }
     RewardRow->SetActive(hasAny);

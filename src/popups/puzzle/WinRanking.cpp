@@ -69,8 +69,10 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
     if (stage.IsPuzzleEatingContestValidStage && stage.PostEationgContestPuzzleFinishResponse && contest) {
         const auto [team, rivals] = contest->GetTeamScore();
         const int32_t before = team - win.eating_point;
-        found.Add(
+        Standing& standing = found.Add(
             {"PUZZLEWIN_CONTEST", win.eating_point, team, rivals, before < rivals ? 2 : 1, team < rivals ? 2 : 1});
+        const auto* rival = contest->EatingContestUsers.Find([](const auto& user) { return user->GroupID >= 2; });
+        if (rival && (*rival)->UserMewkinData) standing.Opponent = (*rival)->UserMewkinData->GetDressUpSaveData();
     }
     return found;
 }
@@ -94,13 +96,12 @@ Routine WinRanking::Count(Standing standing) {
     RankUp->SetActive(false);
     Title->SetText(LocalizeManager::GetWording(standing.TitleKey));
     RivalPoint->GetSceneObject()->SetActive(standing.Rival >= 0);
-    RivalPoint->SetText(standing.Target > 0 ? Reached(standing.Rival, standing.Target)
-                                            : Format(LocalizeManager::GetWording("PUZZLEWIN_RIVAL"), standing.Rival));
+    RivalPoint->SetText(Reached(standing.Rival, standing.Target));
     ShowRunners(standing);
     co_await ScoreCountup(standing);
     const bool isBetter = standing.RankNew > 0 && standing.RankNew < standing.RankOld;
     if (isBetter) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_055);
-    if (standing.Target > 0) {
+    if (standing.IsDuel()) {
         ShowPlaces(standing.RankNew);
     } else if (isBetter) {
         RankOld->SetText(ToText(standing.RankOld));
@@ -113,8 +114,8 @@ Routine WinRanking::Count(Standing standing) {
 }
 
 void WinRanking::ShowRunners(const Standing& standing) {
-    Race->SetActive(standing.Target > 0);
-    if (standing.Target <= 0) return;
+    Race->SetActive(standing.IsDuel());
+    if (!standing.IsDuel()) return;
     ShowPlaces(standing.RankOld);
     Portraits->Show(*Data::UserData::Instance()->mDressUp, Runners[0].Face);
     if (standing.Opponent) Portraits->Show(*standing.Opponent, Runners[1].Face);

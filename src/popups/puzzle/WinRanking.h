@@ -25,6 +25,7 @@ private:
         int32_t RankOld = 0, RankNew = 0;
         int32_t Target = 0; // of a race
         Shared<Data::User::DressUp::DrsssUpSetData> Opponent;
+        bool IsDuel() const { return Target > 0 || Rival >= 0; } // both sides show, with their places
     };
     struct Runner {
         Ref<engine::RawImage> Face;
