@@ -1,6 +1,7 @@
 #include "../app/StagesTest.h"
 #include "ArrivedRecords.h"
 #include "engine/frame/FrameLoop.h"
+#include "popups/player/OptionFriendPopup.h"
 #include "save/analytics/ActiionLogSaves.h"
 
 namespace {
@@ -183,7 +184,7 @@ TEST_F(EveningTest, IsToldOnce) {
     Await([&] { return static_cast<bool>(Scenes::FindAll<Transform>().Find(isRequest)); });
     Frames(30);
     Press("OptionFriendPopup/Contents/Unit(Clone)/ButtonGreen");
-    Answer("CommonPopupMini", "Panel/Buttons/OK");
+    Await([] { return !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy(); });
     Frames(60);
     GoHome();
     Press("HomeGame/Frame/Header/Counters/Jewels/BuyButton");

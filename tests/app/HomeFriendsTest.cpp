@@ -54,8 +54,7 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     Do("Tabs/Suggestions");
     const int suggested = Rows();
     ASSERT_GT(suggested, 1);
-    Agree("Contents/Unit(Clone)/ButtonGreen", 1);
-    AwaitDialog();
+    Do("Contents/Unit(Clone)/ButtonGreen");
     EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/Contents/Unit(Clone)/ButtonGreen")->Interactable());
     Do("Tabs/Sent");
     EXPECT_EQ(Rows(), 1);
@@ -67,9 +66,8 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     Server.SetClockAhead(UntilTheyAgree);
     Do("Tabs/Sent");
     EXPECT_EQ(Rows(), 0);
-    GoBackHome();
-    Open();
-    ASSERT_EQ(Rows(), 1);
+    Do("Tabs/Friends");
+    ASSERT_EQ(Rows(), 1) << "who has agreed meanwhile";
     Do("BatchSendPresentBtn");
     EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/BatchSendPresentBtn")->Interactable());
 

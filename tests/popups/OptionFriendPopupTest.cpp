@@ -159,8 +159,8 @@ TEST_F(OptionFriendPopupTest, AsksSomebodyWhomTheServerSuggests) {
                    ->ApplyStatus == 0;
     };
     PressIn(1, "ButtonGreen");
-    Answer("OK");
     Settle();
+    EXPECT_EQ(Manager->GetActivePopupCount(), 1) << "the button says it";
     EXPECT_FALSE(canAsk(1));
     EXPECT_TRUE(canAsk(0));
     Tap("Tabs/Sent");

@@ -92,7 +92,7 @@ Task<> OptionFriendPopup::Fill() {
     FriendLists::Rows rows;
     switch (CurrentTab) {
         case Tab::FrienList:
-            if (friendListData.IsAbsent()) friendListData = co_await FriendLists::Friends();
+            if (friendListData.IsEmpty()) friendListData = co_await FriendLists::Friends(); // somebody may have agreed
             rows = friendListData;
             break;
         case Tab::RecommendationList: rows = co_await FriendLists::Suggested(); break;

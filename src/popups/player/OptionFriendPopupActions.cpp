@@ -95,7 +95,8 @@ Task<> OptionFriendPopup::Ask(Row row) {
     }
     if (isSuggested && answer.IsPointless) co_await Fill();
     row->IsUpdate = true;
-    if (answer.IsDone && !isSuggested) BlockSearch->ShowResult(row, {this, &OptionFriendPopup::OnTapped});
+    if (answer.IsDone && isSuggested) co_return; // the button says so
+    if (answer.IsDone) BlockSearch->ShowResult(row, {this, &OptionFriendPopup::OnTapped});
     co_await Tell(answer.Message);
 }
 
