@@ -3,7 +3,7 @@
 #include "Call.h"
 #include "engine/describe/Json.h"
 
-DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(Sale));
+DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(FromStage), FIELD(Sale));
 
 namespace {
 

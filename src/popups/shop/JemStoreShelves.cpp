@@ -88,11 +88,11 @@ void JemStoreShelves::SetUp(Place& place) const {
 }
 
 void JemStoreShelves::ShowEmpty() {
-    constexpr float SecondRow = -200; // where the day's gift leaves room
+    constexpr float BelowGift = -112; // that of the day
     const int32_t fault = PurchaseManager::Instance()->_productListErrorCode;
     Empty->SetActive(m_Places.empty() && fault == 0);
     Away->GetSceneObject()->SetActive(m_Places.size() < 2 && fault != 0);
-    Away->GetSceneObject()->GetRect()->SetAnchoredPosition({0, m_Places.empty() ? 0 : SecondRow});
+    Away->GetSceneObject()->GetRect()->SetAnchoredPosition({0, m_Places.empty() ? 0 : BelowGift});
     const Text code = StringUtils::SafeFormat(LocalizeManager::GetWording("SYSTEM_ERRORCODE_FORMAT2"), fault);
     Away->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_STORE_AWAY"), code));
 }
