@@ -107,6 +107,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
 Text SendPresent(Store& data, const Text& to, const Present& present) {
     Present sent = present;
     sent.PresentID = RandomCode(4);
+    // The game shows a single text to Japanese players only, but the second of several to all who lack their own.
+    if (!sent.Message.IsEmpty() && !sent.Message.Contains("|")) sent.Message = sent.Message + "|" + sent.Message;
     data.Put(to, "present", sent.PresentID, sent);
     return sent.PresentID;
 }

@@ -452,12 +452,14 @@ TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
 TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
     Store store;
     const auto letters = Json::Read<List<Letter>>(R"([
-        {"Id": "a", "To": "everybody", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}},
+        {"Id": "a", "To": "everybody", "Present": {"Message": "Hi", "Items": [{"ItemID": 2, "Num": 30}]}},
         {"Id": "b", "To": "everybody", "Restoration": {"NormalQuestData": {"StageId": 20}}},
         {"Id": "c", "To": "everybody", "Confiscation": {"ItemList": [{"ItemID": 2, "ItemNum": 10}]}},
         {"Id": "d", "To": "SOMEBODYELSE", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}}])");
     Deliver(store, "ann", letters, 1000);
-    EXPECT_EQ(store.AllTexts("ann", "present").Count(), 1);
+    const auto presents = store.All<Present>("ann", "present");
+    ASSERT_EQ(presents.Count(), 1);
+    EXPECT_EQ(presents[0].second.Message, "Hi|Hi") << "for players of all languages";
     EXPECT_EQ(store.Get<RestoreData>("ann", "restore", "b").Data, R"({"NormalQuestData":{"StageId":20}})");
     EXPECT_EQ(store.Get<Confiscate>("ann", "confiscate", "c").UniqueID, "c");
     store.RemoveAll("ann", "present");
