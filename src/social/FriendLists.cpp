@@ -97,6 +97,10 @@ Task<Row> FriendLists::Search(Text friendId) {
 
 // --- Suggestions
 
+int64_t FriendLists::SecondsUntilSuggestions() {
+    return ThePlayer().NextRecommendedFriendConnectTime - DateTimeUtil::NowSeconds();
+}
+
 Task<Rows> FriendLists::Suggested() {
     constexpr int32_t Most = 20;
     constexpr int64_t SecondsBetween = 7200;

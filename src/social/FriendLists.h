@@ -18,7 +18,8 @@ Task<Row> Search(Text friendId); // none when nobody has this id
 
 // Whom the server suggests. It is asked every two hours at most; meanwhile the save keeps them.
 Task<Rows> Suggested();
-void Drop(const Text& friendId); // one whom the player can't ask
+int64_t SecondsUntilSuggestions(); // others than before
+void Drop(const Text& friendId);   // one whom the player can't ask
 void NoteRequest(const Text& friendId);
 
 } // namespace FriendLists

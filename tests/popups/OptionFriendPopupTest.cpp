@@ -2,6 +2,7 @@
 
 #include "../server/ServerTest.h"
 #include "../ui/PopupTest.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/hooks/TextHooks.h"
 #include "engine/objects/Scene.h"
@@ -167,6 +168,17 @@ TEST_F(OptionFriendPopupTest, AsksSomebodyWhomTheServerSuggests) {
     EXPECT_EQ(Names(), List<Text>({asked}));
     Tap("Tabs/Suggestions");
     EXPECT_FALSE(Names().Contains(asked));
+}
+
+TEST_F(OptionFriendPopupTest, SuggestsOthersWhenTheirTimeComes) {
+    constexpr const char* Candidates = "/raid/friends/candidates";
+    Enter(Tab::RecommendationList);
+    EXPECT_TRUE(FindObject<Label>("TextBottomMessage")->GetText().StartsWith("New faces in"));
+    const int asked = Heard(Candidates);
+    Save().mPlayer->NextRecommendedFriendConnectTime = DateTimeUtil::NowSeconds();
+    Await([&] { return Heard(Candidates) > asked; });
+    Settle();
+    EXPECT_EQ(Heard(Candidates), asked + 1);
 }
 
 // While the player looks at the request, the other one withdraws it.

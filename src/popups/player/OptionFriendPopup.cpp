@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/RaisedFlag.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -19,10 +20,11 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(OptionFriendPopup, BASE(PopupBase), FIELD(Selected), FIELD(TextTitle), FIELD(TextFriendNum),
-          FIELD(TextEmptyList), FIELD(BlockFriendList), FIELD(TabInvite), FIELD(ReceptionNotice),
-          FIELD(InviteTabNotice), FIELD(BlockSearch), FIELD(BlockInviteFriends), FIELD(Panel), FIELD(Players),
-          FIELD(BatchSendPresentBtn), FIELD(Thanks), OPERATION(OnClickedTab), OPERATION(OnClick_SearchExecute),
-          OPERATION(OnClick_BatchSendPresent), OPERATION(OnClick_VisitConfirm), OPERATION(OnClick_CancelConfirm));
+          FIELD(TextEmptyList), FIELD(TextBottomMessage), FIELD(BlockFriendList), FIELD(TabInvite),
+          FIELD(ReceptionNotice), FIELD(InviteTabNotice), FIELD(BlockSearch), FIELD(BlockInviteFriends), FIELD(Panel),
+          FIELD(Players), FIELD(BatchSendPresentBtn), FIELD(Thanks), OPERATION(OnClickedTab),
+          OPERATION(OnClick_SearchExecute), OPERATION(OnClick_BatchSendPresent), OPERATION(OnClick_VisitConfirm),
+          OPERATION(OnClick_CancelConfirm));
 
 using Tab = OptionFriendPopup::TAB_TYPE;
 using Type = TableFriendListViewData::TYPE;
@@ -49,6 +51,17 @@ void OptionFriendPopup::InitPopup(Tab firstTab) {
 
 void OptionFriendPopup::Close() {
     if (!m_IsBusy) PopupBase::Close();
+}
+
+// Others are suggested every two hours, also while the player looks on.
+void OptionFriendPopup::OnUpdate() {
+    const bool isSuggesting = CurrentTab == Tab::RecommendationList && !GetService().OfflineMode;
+    const int64_t left = isSuggesting ? FriendLists::SecondsUntilSuggestions() : 0;
+    TextBottomMessage->SetText(
+        left > 0 ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NEXT"), DateTimeUtil::RemainTimeMsg(left).Message)
+                 : Text(""));
+    if (m_IsBusy || std::exchange(m_AwaitsSuggestions, left > 0) == (left > 0) || !isSuggesting || left > 0) return;
+    Do([this] { return Fill(); });
 }
 
 void OptionFriendPopup::Do(std::function<Task<>()> job) {

@@ -26,6 +26,7 @@ public:
     using PopupBase::Close;
     void Close() override;      // not while it is busy
     void ScaleFit() override {} // its frame does
+    void OnUpdate() override;
     bool IsBusy() const { return m_IsBusy; }
 
 private:
@@ -62,7 +63,7 @@ private:
     Task<> Visit(Row row);
 
     List<Ref<SceneObject>> Selected; // the marks of the pages, in their order
-    Ref<Label> TextTitle, TextFriendNum, TextEmptyList;
+    Ref<Label> TextTitle, TextFriendNum, TextEmptyList, TextBottomMessage;
     Ref<SceneObject> BlockFriendList, TabInvite, ReceptionNotice, InviteTabNotice;
     Ref<FriendSearchPage> BlockSearch;
     Ref<FriendInvitePage> BlockInviteFriends;
@@ -73,7 +74,7 @@ private:
 
     TAB_TYPE CurrentTab{};
     FriendLists::Rows friendListData; // of the server's last answer, or absent
-    bool m_IsBusy = false;
+    bool m_IsBusy = false, m_AwaitsSuggestions = false;
     Text m_Host;
     DESCRIBED(OptionFriendPopup);
 };
