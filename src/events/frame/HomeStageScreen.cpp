@@ -39,7 +39,7 @@ void HomeStageScreen::Close(bool muteSe) {
 bool HomeStageScreen::UsesHome() const {
     const GameEvent* event = GameEvent::FindByDialog(Id().View());
     const StageEvent* stages = event ? StageEvent::Find(event->Stages) : nullptr;
-    return Home() && stages && !stages->HasOwnStages;
+    return Home() && event && !(stages && stages->HasOwnStages);
 }
 
 void HomeStageScreen::TakeButtons() {
