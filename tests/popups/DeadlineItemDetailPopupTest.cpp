@@ -47,7 +47,7 @@ TEST_F(DeadlineItemDetailPopupTest, TellsWhatEndsInEachMinuteAndWhatHasEnded) {
     save.mPlayer->Country = Elsewhere;
     const List<Text> lines = Open();
     EXPECT_EQ(lines, List<Text>({"Until Jun. 16, 10:00 (UTC) x2", "Until Jun. 16, 10:01 (UTC) x1", "Just now: Used x1",
-                                 "Within 10 min: Used x1", "Within 1 h: Used x1", "2 h ago: Used x1"}));
+                                 "Less than 10 min ago: Used x1", "Less than 1 h ago: Used x1", "2 h ago: Used x1"}));
     save.mPlayer->Country = 0;
     EXPECT_EQ(Open().First(), "Until Jun. 16, 19:00 x2");
 }
