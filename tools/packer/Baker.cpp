@@ -15,11 +15,15 @@
 #include "engine/draw/BodyFile.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/files/Files.h"
+#include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Split.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
+#include <algorithm>
+#include <future>
+#include <thread>
 
 using namespace engine;
 
@@ -108,7 +112,10 @@ static void BakeBody(const Text& file, const Text& path) {
     for (const auto& [name, motion] : read.Motions) Output::Write(path + "/" + name + ".motion", WriteMotion(*motion));
 }
 
-Baker::Baker(Text kept) : m_Kept(std::move(kept)) { Files::MakeFolder(m_Kept); }
+Baker::Baker(Text kept, Text unfinished) : m_Kept(std::move(kept)), m_Unfinished(std::move(unfinished)) {
+    Files::MakeFolder(m_Unfinished);
+    Files::EmptyFolder(m_Unfinished); // of a run that was killed
+}
 
 void Baker::Bake(const Text& source, const Text& target) {
     BakeFolder(source, target);
@@ -117,6 +124,7 @@ void Baker::Bake(const Text& source, const Text& target) {
 }
 
 void Baker::BakeFolder(const Text& source, const Text& target) {
+    PaintAll(Files::FindFiles(source, "*.svg"));
     for (const Text& file : Files::FindFiles(source)) {
         const Text path = Files::Join(target, Stem(file));
         if (file.EndsWith(".svg")) Output::Write(path + ".png", Paint(file));
@@ -159,6 +167,7 @@ void Baker::BakeAtlas(const Text& source, const Text& target) {
 
 // The texture, and then the list of the sprites in it.
 void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
+    PaintAll(drawings);
     List<Pixels> pictures;
     for (const Text& drawing : drawings) pictures.Add(ReadPicture(Paint(drawing)));
     const AtlasPicture atlas(pictures);
@@ -174,11 +183,22 @@ void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
     Files::Write(kept + ".json", Json::Write(JsonValue(sprites)));
 }
 
+void Baker::PaintAll(const List<Text>& drawings) {
+    std::atomic<int> next = 0;
+    const auto paint = [&] {
+        for (int i; (i = next++) < drawings.Count();) Paint(drawings[i]);
+    };
+    std::vector<std::future<void>> painters;
+    for (int i = std::min<int>(drawings.Count(), std::thread::hardware_concurrency()); i > 0; --i)
+        painters.push_back(std::async(std::launch::async, paint));
+    for (auto& painter : painters) painter.get(); // with its error
+}
+
 Bytes Baker::Paint(const Text& drawing) {
     if (IsPicture(drawing)) return Files::Read(drawing);
     const Text source = SourceOf(drawing), picture = m_Kept + "/" + HexOf(Digest::Md5(source.Str())) + ".png";
     if (Files::Exists(picture)) return Files::Read(picture);
-    const Text whole = picture + ".svg", unfinished = picture + ".part";
+    const Text unfinished = Files::Join(m_Unfinished, ToText(m_Painted++)), whole = unfinished + ".svg";
     Files::Write(whole, source);
     const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), whole.Str().c_str(), nullptr};
     pid_t process = 0;

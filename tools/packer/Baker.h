@@ -2,6 +2,8 @@
 
 #include "engine/describe/JsonValue.h"
 
+#include <atomic>
+
 // Turns what people draw and write into the files that the game reads:
 //     <name>.svg     a picture, drawn with the size that it names. <svg data-border="left lower right upper"> gives the
 //                    widths that stay when a sprite is stretched, data-unit="128" how many pixels of it make a unit of
@@ -16,8 +18,9 @@
 // All other files stay as they are.
 class Baker {
 public:
-    // Pictures and atlases are kept in a folder from one run to the next, since they take most of the time.
-    explicit Baker(engine::Text kept);
+    // Pictures and atlases are kept in a folder from one run to the next, since they take most of the time. Several
+    // builds may share it. What isn't finished lies in a folder of this run alone.
+    Baker(engine::Text kept, engine::Text unfinished);
 
     // The target holds nothing else then.
     void Bake(const engine::Text& source, const engine::Text& target);
@@ -26,7 +29,9 @@ private:
     void BakeFolder(const engine::Text& source, const engine::Text& target);
     void BakeAtlas(const engine::Text& source, const engine::Text& target);
     void MakeAtlas(const engine::List<engine::Text>& drawings, const engine::Text& kept);
+    void PaintAll(const engine::List<engine::Text>& drawings); // as many at a time as there are cores
     engine::Bytes Paint(const engine::Text& drawing);
 
-    engine::Text m_Kept;
+    engine::Text m_Kept, m_Unfinished;
+    std::atomic<int> m_Painted = 0;
 };

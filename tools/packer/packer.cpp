@@ -14,7 +14,9 @@
 #include "engine/text/Format.h"
 #include "engine/values/Vector2Int.h"
 
+#include <unistd.h>
 #include <cstdio>
+#include <cstdlib>
 
 namespace {
 
@@ -67,10 +69,31 @@ void CheckNeeds(const List<PackedBundle>& bundles, const BundleList& list) {
         }
 }
 
+// Checkouts share what they have painted as they share compiled files, and beside these.
+Text KeptPictures(const Text& output) {
+    const auto folderBy = [](const char* name, const char* below) {
+        const char* value = std::getenv(name);
+        return value && *value == '/' ? Text(value) + below : Text();
+    };
+    for (const Text& folder :
+         {folderBy("CCACHE_DIR", "/tavro"), folderBy("XDG_CACHE_HOME", "/tavro"), folderBy("HOME", "/.cache/tavro")}) {
+        if (folder.IsEmpty()) continue;
+        try {
+            Files::MakeFolder(folder);
+            if (access(folder.Str().c_str(), W_OK | X_OK) == 0) return folder;
+        } catch (const Error&) {
+            // It belongs to somebody else.
+        }
+    }
+    const Text own = output + "/baked/pictures";
+    Files::MakeFolder(own);
+    return own;
+}
+
 void Build(const Text& content, const Text& output) {
     Settings::Load(content + "/settings.ini"); // the keys of the bundles
     const Text package = output + "/content", server = output + "/server";
-    Baker baker(output + "/baked/pictures");
+    Baker baker(KeptPictures(output), output + "/baked/unfinished");
     Output::Write(package + "/settings.ini", Files::Read(content + "/settings.ini"));
     baker.Bake(content + "/resources", package + "/resources");
 
