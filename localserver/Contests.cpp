@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "server/Api.h"
 #include "server/records/ContestRecords.h"
 
 using AppServer::API;
@@ -199,7 +200,7 @@ List<Record> Standings(const Call& call, const Text& contest) {
 }
 
 List<CompetitionRankingRewards> Rewards(const Group& group) {
-    const Text file = Format(LOCALSERVER_DATA "/{0}-rewards.json", FormOf(group).Prizes);
+    const Text file = Text(LOCALSERVER_DATA "/") + FormOf(group).Prizes + "-rewards.json";
     return Json::Read<List<CompetitionRankingRewards>>(Files::ReadText(file).View());
 }
 

@@ -22,10 +22,23 @@
 // A whole save. Whether the game can unpack itself is asked later, when it knows how much is left.
 constexpr int64_t LeastSpace = 8 << 20;
 
+constexpr const char* Usage =
+    R"(play [--size=<width>x<height>] [--display=hidden|none] [--settings=<file>] [<link>]
+    --size      of the window; 720x1280 is a tall one
+    --display   plays without a window, with pictures or without any
+    --settings  the addresses and keys in place of content/settings.ini; no server is started then
+    <link>      opens something in the game: tavro://open?campaign=SerialCode&scode=CATNAP
+)";
+
 int main(int argc, char** argv) {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 1 << 20); // else it would keep the room of large pictures for later ones
 #endif
+    for (int i = 1; i < argc; ++i)
+        if (argv[i] == std::string_view("--help")) {
+            std::fputs(Usage, stdout);
+            return 0;
+        }
     OnlyRun run;
     Display::Kind display = Display::Kind::Window;
     const bool isViewer = TemplateViewer::ReadOptions(argc, argv);

@@ -94,7 +94,7 @@ Task<> HomeSubscription::OnVipRestoreMode_Enter() {
         *looking = popup;
     };
     PopupManager::Instance()->Show<CommonPopup>(Dialog, PopupManager::CloseType::Close, {&m_Home, show});
-    const auto leastTime = StartTask(&m_Home, [] -> Task<> { co_await Seconds(LeastSecondsToLook); }());
+    const auto leastTime = StartTask(&m_Home, []() -> Task<> { co_await Seconds(LeastSecondsToLook); }());
     co_await ShopManager::Instance()->Buying->RestoreSubscription();
     co_await Until([=] { return !leastTime.IsRunning(); });
     if (*looking) (*looking)->Close();
