@@ -1,5 +1,6 @@
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/board/Hints.h"

@@ -1,4 +1,5 @@
 #include "DialogScreen.h"
+#include "core/define/Schedule.h"
 #include "development/EventViewer.h"
 #include "engine/async/Wait.h"
 #include "events/GameEvent.h"

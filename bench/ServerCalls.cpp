@@ -4,6 +4,7 @@
 #include "engine/files/Setting.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
+#include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
 

@@ -1,6 +1,7 @@
 #include "Accounts.h"
 
 #include "Neighbours.h"
+#include "server/Api.h"
 #include "server/records/ProfileRecords.h"
 
 using AppServer::API;

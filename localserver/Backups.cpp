@@ -2,6 +2,7 @@
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/text/Split.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 

@@ -6,6 +6,7 @@
 #include "core/define/Item.h"
 #include "engine/values/Random.h"
 #include "save/items/Present.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"

@@ -12,6 +12,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "engine/web/WebRequest.h"
+#include "server/Api.h"
 #include "shop/adverts/PictureAdverts.h"
 
 #include <httplib.h>

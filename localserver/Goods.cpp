@@ -4,6 +4,7 @@
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/files/Files.h"
 #include "engine/text/Characters.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 

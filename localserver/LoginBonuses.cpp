@@ -2,6 +2,7 @@
 #include "core/define/Common.h"
 #include "engine/files/Files.h"
 #include "engine/text/Parse.h"
+#include "server/Api.h"
 #include "server/records/LoginBonusRecords.h"
 
 using AppServer::API;

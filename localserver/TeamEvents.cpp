@@ -2,6 +2,7 @@
 #include "Friends.h"
 #include "Neighbours.h"
 #include "Scores.h"
+#include "server/Api.h"
 #include "server/records/ContestRecords.h"
 
 using AppServer::API;

@@ -1,9 +1,12 @@
 #include "analytics/ActionLog.h"
 
 #include "analytics/ActionLogBase_full.h"
+#include "core/define/ActionLogKind.h"
 #include "core/hooks/StageHooks.h"
 #include "engine/describe/JsonText.h"
 #include "engine/describe/MessagePack.h"
+#include "engine/files/Log.h"
+#include "engine/text/Format.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 
@@ -75,7 +78,9 @@ Text ToJson(const RecordView& record) {
 void SendLog(const RecordView& record, bool sendsNow) {
     const Shared<Data::User::ActiionLogSaves> queue = Data::UserData::Instance()->mActionLogSaves;
     if (!queue || StageHooks::IsTestPlay()) return;
-    queue->Stack(record.Kind, ToJson(record), std::ranges::find(CertainKinds, record.Kind) != std::end(CertainKinds));
+    const Nullable<KIND> kind = ParseEnum<KIND>(record.Kind);
+    if (!kind.HasValue()) return Log::Error(Format("The analytics have no kind {0}", record.Kind));
+    queue->Stack(kind.Value(), ToJson(record), std::ranges::find(CertainKinds, kind.Value()) != std::end(CertainKinds));
     if (sendsNow) queue->Send();
 }
 

@@ -29,7 +29,7 @@ struct Fraction {
 
 // Any record, with the list of its fields as it is written.
 struct RecordView {
-    Define::ActionLog::KIND Kind;
+    std::string_view Kind; // a name in Define::ActionLog::KIND
     std::string_view Fields;
     const void* Record;
 };
@@ -43,13 +43,11 @@ struct RecordView {
     }                                                                                    \
     static_assert(true) // takes the semicolon
 // One that is sent in a way of its own.
-#define ACTION_LOG_RECORD(Kind, ...)                                                     \
-    struct ActionLog_##Kind {                                                            \
-        __VA_OPT__(__VA_ARGS__;)                                                         \
-    };                                                                                   \
-    inline RecordView View(const ActionLog_##Kind& record) {                             \
-        return {Define::ActionLog::KIND::Kind, ACTION_LOG_FIELDS(__VA_ARGS__), &record}; \
-    }
+#define ACTION_LOG_RECORD(Kind, ...) \
+    struct ActionLog_##Kind {        \
+        __VA_OPT__(__VA_ARGS__;)     \
+    };                               \
+    inline RecordView View(const ActionLog_##Kind& record) { return {#Kind, ACTION_LOG_FIELDS(__VA_ARGS__), &record}; }
 #define ACTION_LOG_FIELDS(...) #__VA_ARGS__
 
 // Puts the record into the queue, and asks for the queue to be sent. Nothing is told of stages that are tried out in

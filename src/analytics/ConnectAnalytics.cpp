@@ -27,7 +27,7 @@ void LogDownload(const AssetHooks::DownloadRecord& record) {
                                             record.time,          record.start_time, record.end_time,
                                             record.device_name,   record.os,         record.internet_connection};
         RecordView view = View(end);
-        if (kind == "download_switch") view.Kind = Define::ActionLog::KIND::download_switch;
+        if (kind == "download_switch") view.Kind = "download_switch";
         SendLog(view, record.SendNow);
     }
 }

@@ -16,7 +16,6 @@ namespace {
 
 using Define::Item::BoosterId;
 using Define::Item::Id;
-using KIND = Define::ActionLog::KIND;
 
 Static<List<ItemGetLog>> s_GetItemInfoList;
 
@@ -32,22 +31,22 @@ void SetLastStage(Record& record) {
 
 // The kinds of a gain and of a use. Only lives and boosters without end have others.
 struct KindPair {
-    KIND Get, Use;
+    const char *Get, *Use;
 };
 KindPair KindsOf(int32_t item) {
     if (ItemHelper::IsWithin(item, Id::PaidBoosterMissile, Id::FreeBooster_Max))
-        return {KIND::item_get_booster, KIND::item_use_booster};
+        return {"item_get_booster", "item_use_booster"};
     switch (static_cast<Id>(item)) {
         case Id::PaidJewel:
-        case Id::FreeJewel: return {KIND::item_get_gem, KIND::item_use_gem};
-        case Id::Life: return {KIND::item_get_heart, KIND::item_use_heart};
-        case Id::Acorn: return {KIND::item_get_acorn, KIND::item_use_acorn};
-        default: return {KIND::item_get_other, KIND::item_use_other};
+        case Id::FreeJewel: return {"item_get_gem", "item_use_gem"};
+        case Id::Life: return {"item_get_heart", "item_use_heart"};
+        case Id::Acorn: return {"item_get_acorn", "item_use_acorn"};
+        default: return {"item_get_other", "item_use_other"};
     }
 }
 
 template <class Record>
-void SendAs(KIND kind, const Record& record, bool sendsNow) {
+void SendAs(const char* kind, const Record& record, bool sendsNow) {
     RecordView view = View(record);
     view.Kind = kind;
     SendLog(view, sendsNow);

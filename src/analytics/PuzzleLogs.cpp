@@ -1,6 +1,7 @@
 #include "analytics/PuzzleLogs.h"
 
 #include "analytics/Parameter.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/puzzle/PuzzleStage.h"

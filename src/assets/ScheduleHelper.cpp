@@ -1,5 +1,7 @@
 #include "assets/ScheduleHelper.h"
 
+#include "core/define/Schedule.h"
+
 using namespace Define::Schedule;
 
 namespace ScheduleHelper {

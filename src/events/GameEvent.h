@@ -1,10 +1,13 @@
 #pragma once
 
-#include "core/define/Schedule.h"
+#include "core/Prelude.h"
 #include "core/define/Stage.h"
 #include "engine/async/Task.h"
 #include "engine/values/Nullable.h"
 
+namespace Define::Schedule {
+enum class EVENTTYPE : int32_t;
+}
 namespace Data::User {
 class IEventSave;
 }

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
+#include "core/define/PieceKind.h"
 #include "design/missions/MissionIDHelper.h"
 #include "session/PuzzleObjects.h"
 

@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "core/define/Stage.h"
 #include "design/events/Schedule.h"
 #include "design/puzzle/StageIDHelper.h"

@@ -2,6 +2,7 @@
 #include "assets/ResManager.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTable.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBeginnerEventData.h"

@@ -2,6 +2,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/events/ABTestData.h"
 #include "design/events/AdSettingManifest.h"

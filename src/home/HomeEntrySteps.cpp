@@ -3,6 +3,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"

@@ -2,6 +2,7 @@
 
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/async/Wait.h"

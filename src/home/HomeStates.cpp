@@ -1,5 +1,6 @@
 #include "home/HomeStates.h"
 
+#include "core/define/Schedule.h"
 #include "events/GameEvent.h"
 #include "home/HomeDownloads.h"
 #include "home/HomeEntry.h"

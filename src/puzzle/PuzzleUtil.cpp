@@ -4,6 +4,7 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "assets/VibrationManager.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Stage.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/draw/SpriteAtlas.h"

@@ -37,25 +37,7 @@ int32_t GetContinuePlusNum(int32_t continuecnt);
 int32_t GetContinueMovePlusTotal(int32_t continuecnt);
 constexpr int32_t CalClearBonusChangeScore(int32_t num) { return num > 0 ? num * 150 + 50 : 0; }
 
-constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {
-    return kind >= Define::Puzzle::PO_KIND::COLOR_W && kind <= Define::Puzzle::PO_KIND::COLOR_GRAY;
-}
-constexpr bool IsHornPOKind(Define::Puzzle::PO_KIND kind) {
-    return kind >= Define::Puzzle::PO_KIND::HORN_W && kind <= Define::Puzzle::PO_KIND::HORN_GRAY;
-}
-// There is a horn for each colour, in the same order.
-constexpr Define::Puzzle::PO_KIND HornOf(Define::Puzzle::PO_KIND color) {
-    return static_cast<Define::Puzzle::PO_KIND>(static_cast<int32_t>(Define::Puzzle::PO_KIND::HORN_W) +
-                                                static_cast<int32_t>(color));
-}
-constexpr Define::Puzzle::PO_KIND ColorOfHorn(Define::Puzzle::PO_KIND horn) {
-    return static_cast<Define::Puzzle::PO_KIND>(static_cast<int32_t>(horn) -
-                                                static_cast<int32_t>(Define::Puzzle::PO_KIND::HORN_W));
-}
 Define::Puzzle::PO_KIND DrawRocket(); // for a row or a column
-constexpr bool IsColorConditionKind(Define::Puzzle::PO_CONDITION_KIND kind) {
-    return kind >= Define::Puzzle::PO_CONDITION_KIND::COLOR_W && kind <= Define::Puzzle::PO_CONDITION_KIND::COLOR_GRAY;
-}
 const List<Define::Puzzle::PO_KIND>& GetPOKindFromPOConditionKinds(Define::Puzzle::PO_CONDITION_KIND cdkind);
 // The goal that a kind belongs to. COLOR_W stands for none too; the other two tell which it is.
 Define::Puzzle::PO_CONDITION_KIND GetPOConditionKind(Define::Puzzle::PO_KIND kind);

@@ -9,6 +9,7 @@
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/RunningCalls.h"
 #include "server/ServerHooks.h"
 #include "server/records/SessionRecords.h"

@@ -2,6 +2,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ProfileRecords.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Task.h"
+#include "server/Api.h"
 #include "server/ApiCall.h"
 
 namespace tavro_App_API {

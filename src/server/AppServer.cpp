@@ -7,6 +7,7 @@
 #include "engine/files/Log.h"
 #include "engine/tween/Tweens.h"
 #include "engine/web/WebRequest.h"
+#include "server/Api.h"
 #include "server/records/SessionRecords.h"
 
 namespace AppServer {

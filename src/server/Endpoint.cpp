@@ -1,6 +1,7 @@
 #include "server/Endpoint.h"
 
 #include "engine/web/WebRequest.h"
+#include "server/Api.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/FriendRecords.h"

@@ -2,6 +2,7 @@
 
 #include "analytics/PuzzleLogs.h"
 #include "analytics/RankingLogs.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "puzzle/PuzzleLog.h"

@@ -1,5 +1,6 @@
 #include "WaitingLogs.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "engine/platform/Device.h"
 #include "events/eating/EatingBoost.h"
 #include "events/eating/EatingTeams.h"

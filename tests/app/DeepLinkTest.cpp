@@ -5,6 +5,7 @@
 #include "save/UserData.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
 

@@ -12,6 +12,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/items/Present.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/LoginBonusRecords.h"
 #include "session/LoginBonusState.h"

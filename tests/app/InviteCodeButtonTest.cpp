@@ -9,6 +9,7 @@
 #include "save/items/Item.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/FriendRecords.h"
 #include "server/records/GoodsRecords.h"

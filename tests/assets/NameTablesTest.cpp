@@ -5,6 +5,7 @@
 #include "assets/SceneNameHelper.h"
 #include "assets/ScheduleHelper.h"
 #include "assets/TagNameHelper.h"
+#include "core/define/Schedule.h"
 #include "engine/anim/AnimationId.h"
 
 #include <gtest/gtest.h>

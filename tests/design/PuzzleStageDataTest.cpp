@@ -1,5 +1,6 @@
 #include "design/puzzle/PuzzleStageData.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 #include "design/puzzle/StageFile.h"

@@ -1,5 +1,6 @@
 #include "BoardFile.h"
 #include "assets/AddressablePseudo.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Stage.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleObjectDatas.h"

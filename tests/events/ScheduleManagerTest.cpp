@@ -1,5 +1,6 @@
 #include "ScheduleTest.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/events/AdSettingManifest.h"

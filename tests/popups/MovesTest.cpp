@@ -11,6 +11,7 @@
 #include "popups/player/AccountDeletion.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
+#include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/SessionRecords.h"

@@ -1,6 +1,7 @@
 #include "popups/events/NoticePopup.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "design/events/NoticeManifest.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Desktop.h"

@@ -13,6 +13,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/FriendRecords.h"
 #include "server/records/ProfileRecords.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"

@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/BoardActors.h"
 
 #include "ActorsTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/stage/StageScore.h"
 

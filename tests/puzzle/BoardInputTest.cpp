@@ -1,4 +1,5 @@
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -36,9 +37,10 @@ TEST_F(BoardInputTest, WhatClingsToTwoPiecesChangesPlacesWithThem) {
 }
 
 TEST_F(BoardInputTest, AHornTakesAColourAndGoesToItsPlace) {
-    Draw("Wbog\n"
-         "bogp\n"
-         "gowb");
+    Draw(
+        "Wbog\n"
+        "bogp\n"
+        "gowb");
     Rest();
     const PuzzleObject* horn = At(1, 3);
     const float from = horn->localPosition.x;

@@ -1,4 +1,5 @@
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardTick.h"

@@ -1,6 +1,7 @@
 #include "puzzle/special/BoomerangTargeting.h"
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageScore.h"

@@ -1,6 +1,7 @@
 #include "puzzle/boosters/Boosters.h"
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Transform.h"

@@ -1,6 +1,8 @@
 #include "puzzle/CarefulPlayer.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/board/MoveSearch.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/define/Xorshift.h"
 

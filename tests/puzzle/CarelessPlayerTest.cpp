@@ -2,6 +2,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/PieceKind.h"
 #include "core/define/TutorialFlag.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"

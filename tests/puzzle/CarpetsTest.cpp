@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/Carpets.h"
 
 #include "ActorsTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/stage/StageGoals.h"
 
 using namespace Define::Puzzle;

@@ -2,6 +2,7 @@
 
 #include "BoardTest.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/CookiePots.h"
 
 #include "ActorsTest.h"
+#include "core/define/PieceKind.h"
 
 using namespace Define::Puzzle;
 using K = PO_KIND;

@@ -2,6 +2,7 @@
 
 #include "../analytics/WaitingLogs.h"
 #include "WinTest.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "core/define/Stage.h"
 #include "design/puzzle/PuzzleStageData.h"

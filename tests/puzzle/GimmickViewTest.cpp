@@ -1,4 +1,5 @@
 #include "assets/AddressablePseudo.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "development/StageViewer.h"
 #include "engine/draw/Sprite.h"

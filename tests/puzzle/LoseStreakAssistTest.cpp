@@ -1,6 +1,7 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "design/player/OstrelEngineDatas.h"

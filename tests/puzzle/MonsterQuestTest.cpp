@@ -1,5 +1,6 @@
 #include "BoardTest.h"
 #include "CarefulPlayer.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"

@@ -1,6 +1,7 @@
 #include "puzzle/PuzzleUtil.h"
 
 #include "app/ConnectSubsystems.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "engine/testing/GameTest.h"

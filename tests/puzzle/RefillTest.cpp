@@ -1,6 +1,7 @@
 #include "puzzle/board/Refill.h"
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageScore.h"

@@ -1,5 +1,6 @@
 #include "BoardTest.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"

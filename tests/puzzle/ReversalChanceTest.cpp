@@ -1,5 +1,6 @@
 #include "BoardTest.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/ReversalChance.h"

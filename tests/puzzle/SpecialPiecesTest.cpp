@@ -1,4 +1,5 @@
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageScore.h"
 

@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageGoals.h"
 
 #include "BoardTest.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/boosters/RushMode.h"

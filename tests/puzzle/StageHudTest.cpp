@@ -7,6 +7,7 @@
 #include "assets/ResManager.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/RirePowerSkills.h"

@@ -4,6 +4,7 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/anim/Animator.h"

@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
+#include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStageData.h"

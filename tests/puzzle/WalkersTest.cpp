@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/Walkers.h"
 
 #include "ActorsTest.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Matching.h"

@@ -1,6 +1,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/ActionLogKind.h"
 #include "core/define/OtherFlag.h"
 #include "core/files/ZUNEncryptDataWriter.h"
 #include "engine/async/WorkerPool.h"

@@ -1,6 +1,7 @@
 #include "analytics/WaitingLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Event.h"
+#include "core/define/Schedule.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "design/events/EventLogTrialData.h"

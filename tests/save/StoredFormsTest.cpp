@@ -1,5 +1,7 @@
+#include "core/define/ActionLogKind.h"
 #include "core/define/Event.h"
 #include "core/define/Puzzle.h"
+#include "core/define/Schedule.h"
 #include "design/puzzle/RirePowerSkills.h"
 #include "engine/crypto/Aes.h"
 #include "engine/describe/MessagePack.h"

@@ -2,9 +2,11 @@
 
 #include "ServerTest.h"
 #include "assets/ScheduleHelper.h"
+#include "core/define/Schedule.h"
 #include "design/events/EventManifest.h"
 #include "engine/text/Parse.h"
 #include "events/EventDesigns.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
 

@@ -7,6 +7,7 @@
 #include "design/island/VisitIslandData.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "design/shop/ShopItemDatas.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ContestRecords.h"

@@ -15,6 +15,7 @@
 #include "engine/web/WebRequest.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/ServerHooks.h"
 #include "server/records/BackupRecords.h"

@@ -1,5 +1,6 @@
 #include "Payments.h"
 #include "ServerTest.h"
+#include "server/Api.h"
 #include "server/records/GoodsRecords.h"
 
 namespace {

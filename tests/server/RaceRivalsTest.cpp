@@ -1,5 +1,6 @@
 #include "ServerTest.h"
 #include "engine/text/Format.h"
+#include "server/Api.h"
 #include "server/records/ContestRecords.h"
 
 #include <random>

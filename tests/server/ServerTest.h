@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LocalServerTest.h"
+#include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
 

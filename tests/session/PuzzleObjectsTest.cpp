@@ -2,6 +2,7 @@
 
 #include "../ui/PopupTest.h"
 #include "assets/ResManager.h"
+#include "core/define/PieceKind.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "BoardPhase.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 
 #include <algorithm>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleObjectDatas.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 

@@ -1,5 +1,6 @@
 #include "StageSettings.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 

@@ -1,5 +1,6 @@
 #include "design/puzzle/BoardParameterData.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 
 DESCRIBE(BoardParameterData::TileParameter, FIELD(position), FIELD(bannedSpawnFall), FIELD(paramId));

@@ -1,5 +1,6 @@
 #include "design/puzzle/PuzzleObjectDatas.h"
 
+#include "core/define/PieceKind.h"
 #include "core/hooks/TextHooks.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/draw/Sprite.h"
@@ -14,6 +15,9 @@ DESCRIBE(PuzzleObjectDatas::PuzzleObjectData, FIELD(Name), FIELD(isValidData), F
          FIELD(TrailEndColor), FIELD(CruchEfectKey), FIELD(CruchSeKey));
 DESCRIBE(PuzzleObjectDatas, FIELD(mDatas));
 DATA_ASSET(PuzzleObjectDatas);
+
+PuzzleObjectDatas::PuzzleObjectDatas()
+    : mDatas(List<Shared<PuzzleObjectData>>::OfSize(static_cast<size_t>(Define::Puzzle::PO_KIND::NUM))) {}
 
 Text PuzzleObjectDatas::PuzzleObjectData::LocalizedName() const {
     return TextHooks::GetWording(Format("{0}{1}", NameKey, EnumName(Kind)));

@@ -52,7 +52,8 @@ struct PuzzleObjectDatas : Asset {
         DESCRIBED(PuzzleObjectData);
     };
 
-    List<Shared<PuzzleObjectData>> mDatas =
-        List<Shared<PuzzleObjectData>>::OfSize(static_cast<size_t>(Define::Puzzle::PO_KIND::NUM));
+    PuzzleObjectDatas();
+
+    List<Shared<PuzzleObjectData>> mDatas; // by PO_KIND
     DESCRIBED(PuzzleObjectDatas);
 };

@@ -1,5 +1,6 @@
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/assets/DataAsset.h"
 #include "engine/draw/Tile.h"
 

@@ -1,5 +1,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 
+#include "core/define/PieceKind.h"
+
 DESCRIBE(PuzzleStageData::ClearConditionData, FIELD(ConditionKind), FIELD(NeedNum));
 DESCRIBE(PuzzleStageData::ConditionListWrapper, FIELD_AS(mClearConditions, "ConditionList/mClearConditions"));
 DESCRIBE(PuzzleStageData::SPSpawnData, FIELD(Kind), FIELD(SpawnKind), FIELD(ExistMaxNum), FIELD(SpawnMaxNum),

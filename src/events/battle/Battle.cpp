@@ -1,3 +1,4 @@
+#include "core/define/Schedule.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "events/battle/CoopMonsterBattleESRewardBoxPopup.h"
 #include "events/battle/RewardBox.h"

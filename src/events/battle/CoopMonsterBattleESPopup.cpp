@@ -5,6 +5,7 @@
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "design/puzzle/MonsterDatas.h"

@@ -4,6 +4,7 @@
 #include "analytics/EventLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
+#include "core/define/Schedule.h"
 #include "events/frame/EventItems.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"

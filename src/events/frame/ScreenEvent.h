@@ -1,6 +1,7 @@
 #pragma once
 
 #include "assets/LocalizeManager.h"
+#include "core/define/Schedule.h"
 #include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"

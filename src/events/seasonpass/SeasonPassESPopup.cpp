@@ -7,6 +7,7 @@
 #include "assets/SoundManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/Item.h"
+#include "core/define/Schedule.h"
 #include "core/define/ShopItem.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "design/items/ItemHelper.h"

@@ -1,5 +1,6 @@
 #include "guide/tutorials/TutorialUIManager.h"
 
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"

@@ -1,6 +1,7 @@
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
+#include "core/define/Schedule.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "events/GameEvent.h"

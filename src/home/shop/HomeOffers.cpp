@@ -7,6 +7,7 @@
 #include "core/define/Ad.h"
 #include "core/define/Item.h"
 #include "core/define/Mewkin.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/events/EventPopularityVoteData.h"
 #include "design/player/QuestionnaireDatas.h"

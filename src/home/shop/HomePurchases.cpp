@@ -4,6 +4,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
+#include "core/define/Schedule.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Wait.h"
 #include "events/ScheduleManager.h"

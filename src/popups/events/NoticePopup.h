@@ -1,9 +1,12 @@
 #pragma once
 
 #include "core/Language.h"
-#include "core/define/Schedule.h"
 #include "ui/dialogs/PopupBase.h"
 
+namespace Define::Schedule {
+enum class EVENTTYPE : int32_t;
+enum class NOTICETYPE : int32_t;
+} // namespace Define::Schedule
 namespace engine {
 class Toggle;
 }

@@ -1,4 +1,5 @@
 #include "assets/LocalizeManager.h"
+#include "core/define/Schedule.h"
 #include "design/ServerText.h"
 #include "popups/events/NoticePopup.h"
 

@@ -1,6 +1,7 @@
 #include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
+#include "core/define/Schedule.h"
 #include "design/events/NoticeManifest.h"
 #include "engine/platform/Desktop.h"
 #include "engine/text/Parse.h"

@@ -5,6 +5,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "core/define/Common.h"
+#include "core/define/Schedule.h"
 #include "design/events/EventManifest.h"
 #include "design/events/ReadManifest.h"
 #include "design/events/Schedule.h"

@@ -1,7 +1,9 @@
 #include "puzzle/board/BoardInput.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"

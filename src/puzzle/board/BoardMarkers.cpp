@@ -6,6 +6,7 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/define/Motion.h"

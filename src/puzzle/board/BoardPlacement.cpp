@@ -1,5 +1,6 @@
 #include "puzzle/board/BoardPlacement.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
@@ -140,10 +141,8 @@ void BoardPlacement::Follow(PuzzleObject* po, PuzzleObject* basePO) {
         po->DetachFollowPuzzleObject();
         const Trigger by = {mPG.Matches->GetMatchID(), PuzzleUtil::GetTriggerUniqueNumber(), po->mBoardPos,
                             PuzzleUtil::GetCrushUniqueNumber()};
-        if (po->OnCrushRequest({.By = by,
-                                .mCrushReason = CRUSHREASON::NONE,
-                                .mCrushPos = po->mBoardPos,
-                                .mCrushDamage = All}))
+        if (po->OnCrushRequest(
+                {.By = by, .mCrushReason = CRUSHREASON::NONE, .mCrushPos = po->mBoardPos, .mCrushDamage = All}))
             return;
         // It takes another hit just now, which may leave something of it.
         PuzzleObject::CrushInfo& hit = po->mAddtiveCrushInfos.Add({});

@@ -1,6 +1,7 @@
 #include "puzzle/board/MoveSearch.h"
 
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"

@@ -1,8 +1,10 @@
 #include "puzzle/board/Refill.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/frame/Time.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Matching.h"

@@ -1,7 +1,9 @@
 #include "puzzle/board/SpawnRatios.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Refill.h"
 #include "puzzle/define/Tables.h"

@@ -1,5 +1,6 @@
 // What the skills of the cats do on the board, one after another.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandMaterialData.h"
 #include "design/puzzle/PuzzleStage.h"

@@ -1,8 +1,10 @@
 #include "puzzle/boosters/PreBoosters.h"
 
 #include "core/define/ActionLog.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/Boosters.h"

@@ -1,6 +1,7 @@
 #include "puzzle/define/Tables.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 
 #include <array>
 

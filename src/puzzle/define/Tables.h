@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "engine/values/Vector3.h"
 

@@ -1,6 +1,7 @@
 #include "puzzle/effects/CrushLooks.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Stage.h"
 #include "session/PuzzleObjects.h"
 

@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "core/BezierParam.h"
+#include "core/define/PieceKind.h"
 #include "engine/objects/Transform.h"
 #include "engine/tween/TransformTweens.h"
 #include "puzzle/PuzzleUtil.h"

@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/BoardActors.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "engine/tween/Ease.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PuzzleObject.h"
@@ -15,7 +16,7 @@ class BoardActors : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    Ref<TileMap> m_TrackTileMap;              // none without a picture
+    Ref<TileMap> m_TrackTileMap;             // none without a picture
     void DrawTrack();                        // of the tanks
     void MoveActionTank(PuzzleObject& tank); // drives as many cells as it has taken hits
     // It drives off for good; without one, the first of the board, if tanks are a goal.

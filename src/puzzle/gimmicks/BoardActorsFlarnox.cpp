@@ -1,5 +1,6 @@
 // The Flarnox, which sits on the board, takes off, sets it on fire and comes back once the fires are out.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "engine/tween/Ease.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,6 +1,7 @@
 // The tank, which runs over whatever lies on its track.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "engine/draw/TileMap.h"

@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleBoardUtil.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "engine/draw/TileMap.h"

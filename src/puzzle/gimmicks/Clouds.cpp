@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/Clouds.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"

@@ -1,5 +1,6 @@
 #include "puzzle/gimmicks/Gimmicks.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardPlacement.h"

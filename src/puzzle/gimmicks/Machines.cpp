@@ -1,6 +1,7 @@
 #include "puzzle/gimmicks/Machines.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/CrushEffects.h"

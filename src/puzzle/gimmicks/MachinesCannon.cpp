@@ -1,5 +1,6 @@
 // The cannon of the cats.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/BoardCamera.h"

@@ -1,5 +1,6 @@
 // The grill, and what becomes meat.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardTick.h"

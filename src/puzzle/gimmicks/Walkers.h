@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "engine/async/Steps.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PuzzleObject.h"

@@ -1,4 +1,5 @@
 // Monsters, and what they do to the board.
+#include "core/define/PieceKind.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"

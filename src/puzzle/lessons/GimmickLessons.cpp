@@ -1,4 +1,5 @@
 // What lies on the board, where a text and a box don't do.
+#include "core/define/PieceKind.h"
 #include "engine/async/Wait.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,6 +1,7 @@
 // Which lessons are due.
 #include "analytics/MenuLogs.h"
 #include "core/define/ActionLog.h"
+#include "core/define/PieceKind.h"
 #include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"

@@ -1,5 +1,6 @@
 #include "puzzle/monsters/AttackSteps.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,6 +1,7 @@
 #include "puzzle/monsters/DebuffPieces.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,5 +1,6 @@
 #include "puzzle/monsters/MonsterAttacks.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/draw/TileMap.h"
 #include "engine/files/Log.h"
 #include "engine/tween/Tweens.h"

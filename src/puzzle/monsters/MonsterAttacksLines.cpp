@@ -1,5 +1,6 @@
 // Attacks along lines, columns and rows.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/AttackTargets.h"
 #include "puzzle/board/BoardCells.h"

@@ -1,5 +1,6 @@
 // Attacks that do the same to one piece after another, or to blocks of four.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/AttackTargets.h"
 #include "puzzle/board/BoardCells.h"

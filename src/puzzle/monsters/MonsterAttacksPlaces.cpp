@@ -1,5 +1,6 @@
 // Attacks that put something onto the board, or turn what lies there to their own use.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/AttackTargets.h"
 #include "puzzle/board/BoardCells.h"

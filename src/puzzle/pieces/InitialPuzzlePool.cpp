@@ -1,5 +1,6 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/VibrationManager.h"
+#include "core/define/PieceKind.h"
 #include "engine/draw/Renderer.h"
 #include "events/MissionManager.h"
 #include "puzzle/board/BoardPlacement.h"

@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/Anime.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Motion.h"

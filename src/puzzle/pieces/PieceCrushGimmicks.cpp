@@ -1,4 +1,5 @@
 // What a hit does to gimmicks: ores, berries, machines, flags, pies and what walks.
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Tables.h"
 #include "puzzle/gimmicks/BlockGroups.h"

@@ -1,4 +1,5 @@
 // What a hit does to the pieces of monsters, and to monsters that live on the board.
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/boosters/ComboRush.h"

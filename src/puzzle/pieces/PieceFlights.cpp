@@ -1,6 +1,7 @@
 // Copies of collected pieces, which fly to what counts them.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/define/PieceKind.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"

@@ -1,5 +1,6 @@
 #include "puzzle/pieces/PieceGimmick.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardLayout.h"
 #include "puzzle/board/Matching.h"

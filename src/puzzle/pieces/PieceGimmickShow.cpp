@@ -1,5 +1,6 @@
 // What is seen and heard of hits on gimmicks, besides their views.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"

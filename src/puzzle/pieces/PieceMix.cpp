@@ -1,5 +1,6 @@
 // Two special pieces together: the one that was moved fires for both.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/effects/BoardCamera.h"
 #include "puzzle/effects/CrushEffects.h"

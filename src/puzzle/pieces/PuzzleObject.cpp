@@ -1,5 +1,6 @@
 #include "puzzle/pieces/PuzzleObject.h"
 
+#include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandMaterialData.h"
 #include "design/items/ItemHelper.h"

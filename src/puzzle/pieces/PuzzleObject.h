@@ -71,7 +71,7 @@ public:
     bool mDirectPositionMode = false;                             // a tween moves the view
     int32_t mMatchID = 0;                                         // the match that has reserved it
     int32_t mGroup = -1;                                          // of a block
-    PO_KIND mCapturedKind = PO_KIND::NONE;                        // what holds it
+    PO_KIND mCapturedKind{-1};                                    // what holds it, or NONE
     PuzzleBgObject* mCreateBgObj = nullptr;                       // where it came from
 
     PO_KIND GetKind() const { return mKind; }
@@ -137,7 +137,7 @@ public:
     bool CanBoomerangTarget(int32_t x, int32_t y, bool isCheckOverlay);
 
     void SetCapturedKind(PO_KIND kind) { mCapturedKind = kind; }
-    bool IsCaptured() const { return mCapturedKind != PO_KIND::NONE; }
+    bool IsCaptured() const { return static_cast<int32_t>(mCapturedKind) >= 0; }
     bool IsCapturedCollectable() const { return IsCaptured(); }
     bool IsCapturedStop() const;
 

@@ -1,9 +1,11 @@
 // What a piece shows of itself, and the points, jewels and tokens that it brings.
 #include "core/define/Anime.h"
+#include "core/define/PieceKind.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/ValueMotion.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/effects/CrushEffects.h"

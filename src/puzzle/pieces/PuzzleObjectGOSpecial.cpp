@@ -1,6 +1,7 @@
 #include "puzzle/pieces/PuzzleObjectGOSpecial.h"
 
 #include "core/define/Anime.h"
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "engine/draw/ParticleSystem.h"
 

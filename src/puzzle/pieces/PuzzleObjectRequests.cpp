@@ -1,4 +1,5 @@
 // What others ask of a piece. Each request decides whether the piece takes it, and notes what the next states need.
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardTick.h"

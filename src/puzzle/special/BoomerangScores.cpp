@@ -1,5 +1,6 @@
 #include "puzzle/special/BoomerangScores.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardLayout.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 

@@ -1,5 +1,6 @@
 // Boomerangs in the air: what they hit, and when.
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"

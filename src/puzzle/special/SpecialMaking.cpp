@@ -1,6 +1,8 @@
 #include "puzzle/special/SpecialMaking.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/effects/Ripples.h"

@@ -3,6 +3,7 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/SceneObject.h"
 #include "puzzle/PuzzleLog.h"

@@ -1,6 +1,7 @@
 #include "puzzle/stage/EventCounts.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/effects/PuzzleEffects.h"

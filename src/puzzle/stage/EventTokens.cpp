@@ -13,6 +13,7 @@
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/effects/PuzzleEffectJewel.h"
 #include "puzzle/effects/PuzzleEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"

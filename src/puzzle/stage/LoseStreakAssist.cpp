@@ -5,6 +5,7 @@
 #include "events/OstrelEngineManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/PieceCounts.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/stage/StageGoals.h"

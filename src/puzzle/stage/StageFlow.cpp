@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/define/PieceKind.h"
 #include "design/puzzle/BoardParameterData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/files/Log.h"

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageGoals.h"
 
+#include "core/define/PieceKind.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -17,6 +18,11 @@
 #include "session/StageContext.h"
 
 using namespace Define::Puzzle;
+
+StageGoals::StageGoals(PuzzleGame& game)
+    : PuzzleConcern(game),
+      mPOConditionKindNeedNums(List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM))),
+      m_ShownAtStart(mPOConditionKindNeedNums) {}
 
 int32_t StageGoals::PhaseCount() const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;

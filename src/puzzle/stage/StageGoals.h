@@ -10,7 +10,7 @@ class StageGoals : public PuzzleConcern {
 public:
     using PO_CONDITION_KIND = Define::Puzzle::PO_CONDITION_KIND;
 
-    using PuzzleConcern::PuzzleConcern;
+    explicit StageGoals(PuzzleGame& game);
 
     void SetUp(); // once the board lies there
     int32_t PhaseCount() const;
@@ -34,6 +34,5 @@ public:
 private:
     int32_t BerriesOnBoard() const;
 
-    List<int32_t> mPOConditionKindNeedNums = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
-    List<int32_t> m_ShownAtStart = List<int32_t>::OfSize(static_cast<size_t>(PO_CONDITION_KIND::NUM));
+    List<int32_t> mPOConditionKindNeedNums, m_ShownAtStart; // by PO_CONDITION_KIND
 };

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageLessons.h"
 
+#include "core/define/PieceKind.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/MoveSearch.h"

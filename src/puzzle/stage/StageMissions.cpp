@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageMissions.h"
 
+#include "core/define/PieceKind.h"
 #include "core/define/Puzzle.h"
 #include "events/MissionManager.h"
 

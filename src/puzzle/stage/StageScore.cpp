@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageScore.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageRewardJemData.h"

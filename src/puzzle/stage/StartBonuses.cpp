@@ -2,11 +2,13 @@
 
 #include "analytics/ShopLogs.h"
 #include "core/define/Ad.h"
+#include "core/define/PieceKind.h"
 #include "design/events/EventPowerUpData.h"
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/SpawnRatios.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/boosters/PreBoosters.h"

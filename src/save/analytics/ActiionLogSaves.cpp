@@ -1,6 +1,7 @@
 #include "save/analytics/ActiionLogSaves.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/ActionLogKind.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"

@@ -5,6 +5,10 @@
 #include "core/define/Stage.h"
 #include "save/SaveSection.h"
 
+namespace Define::ActionLog {
+enum class KIND : int32_t;
+}
+
 namespace Data::User {
 
 // The analytics records that the server has not taken yet, and what each of them tells about the player's sessions.
@@ -24,7 +28,7 @@ public:
         DESCRIBED(StoredLog);
     };
     struct ActiionLogSave {
-        KIND kind = KIND::currency_charges;
+        KIND kind{};
         Shared<StoredLog> log;
         Text flag_name; // of the kind
         Text flag_body; // JSON

@@ -1,3 +1,4 @@
+#include "core/define/ActionLogKind.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Callback.h"

@@ -2,6 +2,7 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/define/Event.h"
+#include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {

@@ -1,5 +1,7 @@
 #include "save/events/EventCollaboCodeSave.h"
 
+#include "core/define/Schedule.h"
+
 namespace Data::User {
 
 DESCRIBE(EventCollaboCodeSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD_AS(_Flags, "Flags"),

@@ -2,6 +2,7 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 

@@ -1,6 +1,7 @@
 #include "save/events/EventGrunbelRaceSave.h"
 
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
 
 namespace Data::User {

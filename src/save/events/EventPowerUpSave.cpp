@@ -1,5 +1,6 @@
 #include "save/events/EventPowerUpSave.h"
 
+#include "core/define/Schedule.h"
 #include "design/events/Schedule.h"
 
 namespace Data::User {

@@ -2,6 +2,7 @@
 
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "design/events/Schedule.h"
 #include "engine/files/Log.h"
 #include "events/ScheduleManager.h"

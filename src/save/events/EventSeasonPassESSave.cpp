@@ -1,5 +1,6 @@
 #include "save/events/EventSeasonPassESSave.h"
 
+#include "core/define/Schedule.h"
 #include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
 

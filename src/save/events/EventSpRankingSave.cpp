@@ -1,5 +1,6 @@
 #include "save/events/EventSpRankingSave.h"
 
+#include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"

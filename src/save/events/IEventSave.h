@@ -1,8 +1,11 @@
 #pragma once
 
-#include "core/define/Schedule.h"
+#include "core/Prelude.h"
 #include "engine/values/DateTime.h"
 
+namespace Define::Schedule {
+enum class EVENTTYPE : int32_t;
+}
 namespace tavro_App_API {
 struct Schedule;
 }

@@ -1,4 +1,5 @@
 #include "core/define/ActionLog.h"
+#include "core/define/ActionLogKind.h"
 #include "core/define/Anime.h"
 #include "core/define/Common.h"
 #include "core/define/IslandTutorialData.h"

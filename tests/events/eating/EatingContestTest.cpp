@@ -2,6 +2,7 @@
 #include "core/define/Common.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/events/CompetitionData.h"
 #include "design/events/EventEatingContestManifest.h"

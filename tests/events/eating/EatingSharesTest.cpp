@@ -3,6 +3,7 @@
 #include "save/UserData.h"
 #include "save/events/EventEatingContestSave.h"
 #include "save/player/Player.h"
+#include "server/Api.h"
 #include "server/ServerTest.h"
 
 namespace {

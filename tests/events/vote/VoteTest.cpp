@@ -1,3 +1,4 @@
+#include "core/define/Schedule.h"
 #include "design/events/EventPopularityVoteData.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"

@@ -1,5 +1,6 @@
 #include "puzzle/pieces/views/GimmickLook.h"
 
+#include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/stage/StageGoals.h"

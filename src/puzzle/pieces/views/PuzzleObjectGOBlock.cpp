@@ -1,5 +1,6 @@
 #include "puzzle/pieces/views/PuzzleObjectGOBlock.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Motion.h"

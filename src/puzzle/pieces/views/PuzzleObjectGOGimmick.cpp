@@ -1,6 +1,7 @@
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
 #include "core/define/Anime.h"
+#include "core/define/PieceKind.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/fonts/TextRenderer.h"
 #include "engine/objects/Transform.h"

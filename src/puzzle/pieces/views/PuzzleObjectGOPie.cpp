@@ -1,5 +1,6 @@
 #include "puzzle/pieces/views/PuzzleObjectGOPie.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Transform.h"
 #include "puzzle/PuzzleUtil.h"

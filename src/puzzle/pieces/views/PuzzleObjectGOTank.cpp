@@ -1,6 +1,7 @@
 #include "puzzle/pieces/views/PuzzleObjectGOTank.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "core/define/PieceKind.h"
 #include "engine/frame/Time.h"
 #include "engine/tween/Sequence.h"
 #include "engine/tween/TransformTweens.h"
