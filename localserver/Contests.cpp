@@ -13,7 +13,7 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 2 * 86400;
+constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 7 * 86400;
 
 constexpr double Day = 86400;
 

@@ -8,14 +8,19 @@
 #include "events/frame/EventScreen.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "popups/player/OptionFriendPopup.h"
+#include "popups/puzzle/PuzzleWinPopup.h"
 #include "popups/puzzle/StagePlayPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
+#include "puzzle/stage/WinProcess.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventSaves.h"
 #include "save/events/EventSeasonPassNSSave.h"
+#include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
+#include "server/records/ContestRecords.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/store/PracticeStore.h"
@@ -63,6 +68,36 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     Await(Pass);
     Press("SeasonPassPopup/Frame/Close");
     HomeTest::Await(IsAtHome);
+}
+
+// Against a server that takes calls and doesn't answer, a stage begins, and its result lets the player go on.
+TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
+    using Seen = Data::User::IEventSave::FlagBit;
+    constexpr double Most = 15; // with what has to be loaded and shown
+    GoTo("SP_Ranking");
+    ComeHome(1001030);
+    const auto ranking = ScheduleManager::Instance()->mCurrentSave_SpRanking();
+    for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) ranking->Set(flag);
+    Server.Add({.Path = "/api/", .Count = 1000, .Delay = 2}); // far longer by the clock of the game
+    OpenOffer();
+    double start = Time::RealSeconds();
+    Press("StagePlayPopup/Start/Play");
+    const auto stage = [] { return Scenes::FindAll<PuzzleGame>(); };
+    HomeTest::Await([&] { return !stage().IsEmpty() && stage()[0]->Flow->mState == StageFlow::STATE::NORMAL; });
+    EXPECT_LT(Time::RealSeconds() - start, Most);
+
+    GetStageContext().PuzzleSPRankingValidStage = true; // the server has gone only now
+    GetStageContext().GetSpRankingPuzzleStartResponse = New<tavro_App_API::GetCompetitionPuzzleStartResponse>();
+    start = Time::RealSeconds();
+    stage()[0]->Wins->Process();
+    PuzzleWinPopup::Show(stage()[0]->Wins->Result(), {}, {});
+    HomeTest::Await([] {
+        const auto result = PopupManager::Instance()->CurrentPopup().As<PuzzleWinPopup>();
+        return result && result->IsSetupEnd;
+    });
+    EXPECT_LT(Time::RealSeconds() - start, Most);
+    EXPECT_EQ(ranking->CompetitionPuzzleFinishRequestList.Count(), 1) << "it is told later";
+    Server.EndFaults();
 }
 
 TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
