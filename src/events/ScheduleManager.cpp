@@ -120,7 +120,7 @@ Shared<EventSeasonPassESSave> ScheduleManager::FindSeasonOfTicket(int32_t eventI
     Shared<EventSeasonPassESSave> latest;
     for (const auto& [id, save] : Data::UserData::Instance()->mEventSaves->mSaves) {
         const bool isOfTicket = save && save->Type == EVENTTYPE::SEASONPASS_ES && save->EventId == eventId &&
-                                save->Has(FlagBit::WatchedStartPopup);
+                                save->Has(FlagBit::WatchedStartPopup) && save->ValidAt <= DateTimeUtil::NowSeconds();
         if (isOfTicket && (!latest || latest->ValidAt < save->ValidAt)) latest = save.As<EventSeasonPassESSave>();
     }
     return latest && !latest->IsPurchasedTicket ? latest : nullptr;

@@ -196,13 +196,15 @@ bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) 
 }
 
 Task<bool> ScheduleManager::ReturnToSeason(Shared<EventSeasonPassESSave> season) {
-    if (season == mCurrentSave_SeasonPassES()) co_return true;
+    const bool isRunning = season == mCurrentSave_SeasonPassES();
+    const auto& known = mCurrentSchedule_SeasonPassESData; // none while it is on its way
+    if (isRunning && known && known->SeasonPassBaseData->DataId == season->EventId) co_return true;
     const EventKind& kind = *EventKind::Find(EVENTTYPE::SEASONPASS_ES);
     const Text address = Format(kind.Address, season->EventId);
     const auto design = co_await AddressablePseudo::Instance()->LoadAssetAsync<TextAsset>(address);
     const bool isThere = design && kind.TakeDesign(*this, design->Content());
     AddressablePseudo::Instance()->Release(address);
-    if (!isThere) co_return false;
+    if (!isThere || isRunning) co_return isThere;
     mCurrentSchedule_SeasonPassES = nullptr;
     m_ReturnedSeason = season;
     co_return true;

@@ -188,6 +188,12 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     reached->CurrentSeasonPassPointTotal = reached->BeforeSeasonPassPoint = 100;
     reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     Save().mEventSaves->mSaves.Put(reached->ID, reached);
+    const auto next = New<Data::User::EventSeasonPassESSave>(); // which a wrong clock has begun already
+    next->SyncSchedule(*season);
+    next->ValidAt += year;
+    next->EventId = 1;
+    next->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    Save().mEventSaves->mSaves.Put("next", next);
 
     const Ref<ShopManager> shop = ShopManager::Instance();
     HomeTest::Await([&] { return shop->Buying->IsCompleteGetTierInfo(); });
@@ -201,6 +207,7 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     HomeTest::Await([&] { return reached->IsPurchasedTicket; });
     GoBackHome();
     EXPECT_EQ(reached->TicketRewardReceiveDataList.Count(), 5);
+    EXPECT_FALSE(next->IsPurchasedTicket);
     EXPECT_TRUE(shop->Buying->IsRemainTransaction().IsEmpty());
     Frames(5);
     EXPECT_FALSE(events->mCurrentSave_SeasonPassES()) << "it was there for this alone";

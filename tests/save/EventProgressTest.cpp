@@ -80,6 +80,12 @@ TEST_F(EventProgressTest, OfASeasonPassWaitsForItsTicket) {
     save.BufferedAt = Now - 10;
     EXPECT_TRUE(save.IsOpen(true, false));
     EXPECT_FALSE(save.IsOpen(false, true));
+    EXPECT_TRUE(save.IsAwaited());
+    ShopHooks::IsEventTicketPending = [](EVENTTYPE, int32_t) { return false; };
+    EXPECT_FALSE(save.IsAwaited());
+    save.IsPurchasedTicket = true;
+    save.ValidAt = Now + 10;
+    EXPECT_TRUE(save.IsAwaited()) << "a clock that was ahead has sold it early";
 }
 
 TEST_F(EventProgressTest, CountsPlaysOfTheSameStageAlone) {

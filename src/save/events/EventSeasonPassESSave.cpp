@@ -1,5 +1,6 @@
 #include "save/events/EventSeasonPassESSave.h"
 
+#include "core/DateTimeUtil.h"
 #include "core/define/Schedule.h"
 #include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
@@ -18,6 +19,10 @@ void EventSeasonPassESSave::InitWork() { MakeMissing(TicketRewardReceiveDataList
 
 bool EventSeasonPassESSave::CheckTransaction() const {
     return IsStarted() && ShopHooks::IsEventTicketPending(Type, EventId);
+}
+
+bool EventSeasonPassESSave::IsAwaited() const {
+    return CheckTransaction() || (IsPurchasedTicket && DateTimeUtil::NowSeconds() < ValidAt);
 }
 
 bool EventSeasonPassESSave::IsOpen(bool checkTransaction, bool checkDefferred) const {

@@ -22,8 +22,8 @@ public:
     void AddTicketRewardReceiveData(int32_t level) { TicketRewardReceiveDataList.Put(level, true); }
     void AddFreeRewardReceiveData(int32_t level) { FreeRewardReceiveDataList.Put(level, true); }
 
-    bool CheckTransaction() const; // the purchase of a ticket is not finished
-    bool IsAwaited() const override { return CheckTransaction(); }
+    bool CheckTransaction() const;   // the purchase of a ticket is not finished
+    bool IsAwaited() const override; // the ticket, or with one the season, if a clock that was ahead has sold it early
     using IEventSave::IsOpen;
     // After the end too, while a purchase of the kinds asked for is pending.
     bool IsOpen(bool checkTransaction, bool checkDefferred) const;

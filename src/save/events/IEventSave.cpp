@@ -30,7 +30,8 @@ void IEventSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) {
     ValidAt = schedule.ValidAt;
     InValidAt = schedule.InvalidAt;
     BufferedAt = schedule.BufferedAt;
-    if (DateTimeUtil::IsServerTimeKnown() && IsInPeriod()) GoOn();
+    constexpr int64_t Step = 60; // the clock may go back by some seconds just after the end
+    if (DateTimeUtil::IsServerTimeKnown() && IsInPeriod() && GetInvalidRemainTime() > Step) GoOn();
 }
 
 void IEventSave::GoOn() {

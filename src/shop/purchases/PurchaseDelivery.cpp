@@ -95,6 +95,7 @@ void GiveTicket(const SaleSettingDatas::SaleSettingData& sale) {
             const auto pass = save.As<Data::User::EventSeasonPassESSave>();
             const bool isSecond = static_cast<bool>(save.As<Data::User::EventSeasonPassNSSave>());
             if (!pass || pass->EventId != condition->param[1] || isSecond != (event == Type::SeasonPassNS)) continue;
+            if (DateTimeUtil::NowSeconds() < pass->ValidAt) continue; // a clock that was ahead has begun it
             if (!latest || latest->ValidAt < pass->ValidAt) latest = pass;
         }
         if (!latest) continue;
