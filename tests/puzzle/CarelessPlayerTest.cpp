@@ -10,6 +10,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
+#include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/boosters/BoomerangAssist.h"
@@ -21,6 +22,7 @@
 #include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
+#include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -311,6 +313,44 @@ TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
             Rest();
             EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
         }
+    }
+}
+
+// What still lies there fires after the win, unless something holds it. Nobody has to tap for the end of it.
+TEST_F(CarelessPlayerTest, EachWinComesToItsResult) {
+    constexpr PO_KIND Specials[] = {PO_KIND::BOMB, PO_KIND::BOOMERANG, PO_KIND::ROCKET_H, PO_KIND::HORN_W},
+                      Holders[] = {PO_KIND::ICE_1, PO_KIND::ICE_2, PO_KIND::CHAIN1, PO_KIND::BUBBLE};
+    constexpr int32_t Made = 10, Held = 6;
+    const auto end = End();
+    const auto stages = Stages();
+    const List<int32_t> boards = stages.Keys();
+    for (int32_t game = 0; (game < 40 || Clock::now() < end) && !HasFailure(); ++game) {
+        const int32_t board = boards[game % boards.Count()];
+        SCOPED_TRACE(testing::Message() << "board " << board << ", game " << game);
+        Player.SetSeed(game);
+        Stage = stages[board][0];
+        Load(board, game);
+        Rest();
+        PieceList pieces = Game->Cells->GetPuzzleObjectsTouchable();
+        pieces.RemoveIf([](const PuzzleObject* piece) { return !piece->IsColor; });
+        for (int32_t i = 0; i < Made && !pieces.IsEmpty(); ++i) {
+            PuzzleObject* piece = pieces[Dice(pieces.Count())];
+            const Vector2Int at = piece->mBoardPos;
+            pieces.Remove(piece);
+            Game->Placement->DestroyPuzzleObject(piece);
+            const auto make = [&](PO_KIND kind, PO_LAYER layer) {
+                return Game->Placement->CreatePuzzleObject(kind, PO_FORM::NORMAL, at, layer, 0, false);
+            };
+            PuzzleObject* special = make(Specials[Dice(4)], PO_LAYER::NORMAL);
+            if (i >= Held) continue;
+            PuzzleObject* holder = make(Holders[Dice(4)], PO_LAYER::OVERLAY);
+            special->SetCapturedKind(holder->GetKind());
+            if (holder->IsFollowGimmick()) Game->Placement->Follow(holder, special);
+        }
+        Game->Score->moveNum = Dice(12);
+        Game->Hud->AddGetJewelDisplayAddNums(1, 1e6f); // its dialog would wait for the last jewel
+        Game->Flow->ChangeState(StageFlow::STATE::WIN_START);
+        RunUntil([this] { return Game->Flow->mState == StageFlow::STATE::WIN_BONUS_STOPWAIT; }, 12000);
     }
 }
 

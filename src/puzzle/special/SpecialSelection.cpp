@@ -153,7 +153,7 @@ PuzzleObject* SpecialSelection::FirstSpecial(PO_LAYER layer, bool isResting) con
     for (const Vector2Int cell : mPG.Cells->PhaseArea()) {
         PuzzleObject* piece = mPG.Cells->GetPuzzleObject(cell, layer);
         if (piece && piece->IsSP() && !piece->mCoverd && !piece->IsCaptured() && !piece->mDestroyed &&
-            (isResting ? piece->IsStayState() : !piece->mCrushed) && !mPG.Blindfold->IsHidden(*piece))
+            (isResting ? piece->IsStay() : !piece->mCrushed) && !mPG.Blindfold->IsHidden(*piece))
             return piece;
     }
     return nullptr;
