@@ -3,6 +3,8 @@
 #include "design/island/IslandData.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/describe/Json.h"
+#include "engine/files/Files.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandSectionManager.h"
@@ -41,6 +43,44 @@ TEST_F(SectionObjectTest, IsThereUntilTheStepAfterItsLast) {
         EXPECT_EQ(static_cast<bool>(Object->UniqueObject()), step >= First && step <= IdOf("S0000_05")) << step;
     }
     EXPECT_TRUE(Object->EndsBefore(IdOf("S0000_05") + 1));
+}
+
+// A thing goes with the step after its last one, and may stand on another that came before it. So the player must not
+// make these steps in another order.
+TEST_F(SectionObjectTest, NothingGoesOrComesTooEarlyWhateverIsBuiltFirst) {
+    const IslandData& table = *GetTables().IslandMasterData;
+    const std::function<bool(int32_t, int32_t)> waits = [&](int32_t step, int32_t other) {
+        const auto data = table.GetProgressDataFromId(step);
+        return step == other || (data && data->unlockconditions.Find([&](const Text& key) {
+                   const int32_t before = table.GetProgressIdFromObjectName(key);
+                   return before > 0 && before < step && waits(before, other);
+               }));
+    };
+    int32_t periods = 0;
+    const std::function<void(const JsonValue&)> check = [&](const JsonValue& part) {
+        Dict<Text, int32_t> places = Dict<Text, int32_t>::Empty(); // and who came there first
+        for (const JsonValue& thing : part.Items()) {
+            check(thing);
+            for (const JsonValue& period : thing["ExistProgressList"].Items()) {
+                const auto step = [&](const char* end) {
+                    const Text path = period[end].ToText();
+                    return path.IsEmpty() ? 0 : IdOf(path.Str().substr(path.Str().rfind('/') + 1).c_str());
+                };
+                ++periods;
+                const int32_t start = step("StartProgress"), end = step("EndProgress");
+                if (end) EXPECT_TRUE(waits(end + 1, end)) << table.GetProgressObjectNameFromId(end).Str();
+                const Text place = thing["UniqueObjectTransform"].ToText();
+                int32_t& first = places.GetOrAdd(place);
+                if (!first) first = start;
+                if (start && !place.IsEmpty())
+                    EXPECT_TRUE(waits(start, first)) << table.GetProgressObjectNameFromId(start).Str();
+            }
+        }
+        for (const auto& [name, member] : part.Members()) check(member);
+    };
+    check(Json::Parse(
+        Files::ReadText(Folders::Package() + "/../../content/bundles/island/IslandGround.template").View()));
+    EXPECT_GT(periods, 25);
 }
 
 TEST_F(SectionObjectTest, AStepThatTheIslandLacksCountsForNothing) {
