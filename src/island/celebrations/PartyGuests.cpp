@@ -1,5 +1,7 @@
 #include "island/celebrations/PartyGuests.h"
 
+#include "engine/async/Wait.h"
+#include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
@@ -52,8 +54,13 @@ Vector3 Landing(Vector3 middle, const List<Vector3>& taken) {
 
 } // namespace
 
-Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing) {
+Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing, std::function<bool()> isSkipped) {
     constexpr float Jump = 0.95f, Between = 0.32f;
+    const auto wait = [isSkipped](float seconds) -> Task<> {
+        const double end = Time::Seconds() + seconds;
+        if (!isSkipped()) co_await Until([=] { return isSkipped() || Time::Seconds() >= end; });
+    };
+    List<Tween> jumps = List<Tween>::Empty();
     const List<Cat> all = IslandManager::Instance()->Companions->MewkinTouristList;
     List<Vector3> taken = List<Vector3>::Empty();
     for (int32_t i = first; i < all.Count(); ++i) {
@@ -65,13 +72,14 @@ Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing) {
         cat->GetTransform()->SetPosition(deck);
         cat->GetTransform()->SetRotation(Quaternion::LookRotation(Vector3(target.x - deck.x, 0, target.z - deck.z)));
         cat->PlayAnimation("island_normal_run");
-        TweenJump(cat->GetTransform(), target, 0.9f, 3, Jump).OnComplete(cat, [cat, target] {
+        jumps.Add(TweenJump(cat->GetTransform(), target, 0.9f, 3, Jump).OnComplete(cat, [cat, target] {
             Put(cat, target);
             cat->ChangeTouristState(State::ACTION_SELECT);
-        });
-        co_await Seconds(Between);
+        }));
+        co_await wait(Between);
     }
-    co_await Seconds(Jump);
+    co_await wait(Jump);
+    for (Tween& jump : jumps) jump.Complete();
 }
 
 Party::Party(const IslandSectionBaseController& section, float viewerTurn) {

@@ -177,9 +177,9 @@ Task<> TouristAddPerformanceTimelineController::ComeByShip(int32_t crowd) {
     if (CutIn) CutIn->SetActive(false);
     if (IsSkip || !Landing) co_return;
     constexpr Vector3 Deck(0, 0.9f, 0);
-    StartTask(this, PartyGuests::LeaveShip(before, Ship->AnimBaseObject->GetTransform()->Position() + Deck,
-                                           Landing->Position()));
-    co_await WaitFor(5.5f);
+    co_await PartyGuests::LeaveShip(before, Ship->AnimBaseObject->GetTransform()->Position() + Deck,
+                                    Landing->Position(), [this] { return IsSkip; });
+    co_await WaitFor(0.5f);
 }
 
 Task<> TouristAddPerformanceTimelineController::Celebrate(Section section) {

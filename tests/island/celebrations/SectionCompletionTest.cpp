@@ -39,6 +39,21 @@ struct SectionCompletionTest : IslandSceneTest {
             least = std::min(least, (spot->Position() - cat->GetTransform()->Position()).Length());
         return least;
     }
+    // How often a cat is suddenly somewhere else.
+    int32_t Leaps(int32_t frames) {
+        constexpr float Most = 1;
+        Dict<Cat, Vector3> places = Dict<Cat, Vector3>::Empty();
+        int32_t leaps = 0;
+        for (int32_t i = 0; i < frames; ++i) {
+            for (const Cat& cat : Island->Companions->MewkinTouristList) {
+                const Vector3 now = cat->GetTransform()->Position();
+                if (const Vector3* before = places.Find(cat)) leaps += (now - *before).Length() > Most;
+                places.Put(cat, now);
+            }
+            Frames(1);
+        }
+        return leaps;
+    }
     void ExpectIslandAsBefore() {
         EXPECT_FALSE(Island->IsPlayTouristAddPerformanceTimeline);
         EXPECT_EQ(Island->CameraController->Brain()->BlendSeconds, IslandCameraController::DefaultBlendSeconds);
@@ -112,6 +127,7 @@ TEST_F(SectionCompletionTest, CanBeSkippedAtAnyMoment) {
         Frames(2);
         EXPECT_FALSE(Island->CameraController->Brain()->IsBlending()) << "the island is back at once";
         ExpectIslandAsBefore();
+        EXPECT_EQ(Leaps(200), 0);
     }
 }
 
