@@ -35,7 +35,6 @@ struct IslandQuestsTest : IslandSceneTest {
     int32_t Stages = 0; // that the player went to
 
     IslandQuestsTest() {
-        Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
         Save().mItem->SetAcorn(100);
         IslandHooks::BeginStage = [this] { ++Stages; };
         for (int32_t id = 1; id < IdOf("S0004_02"); ++id) Save().mIsland->SetProgress(0, id, false);
@@ -102,11 +101,9 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
 TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
     constexpr int32_t Somebody = 8031;
     const auto find = [&] { return Island->Residents->GetMewkinResidentFromMewkinId(Somebody); };
-    BigBitFlag& flags = Save().mPlayer->OtherFlag;
     Island->Markers->Make(IdOf("S0004_02"));
     RunUntil([&] { return IsMonsterThere(); }, 4000);
     EXPECT_FALSE(find()) << "it comes out of nowhere when the player looks there";
-    flags.Off(Define::OtherFlag::Id::FirstResourceDownloaded); // there are only the bodies that ship with the game
     WaitForShow();
     const Ref<Transform> place = Island->IslandRoot->GetTransform()->Find("Sections/Repel1/Afraid");
     ASSERT_TRUE(find());
@@ -115,7 +112,6 @@ TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
 
     BuildAgain(); // as when the game starts anew
     RunUntil([&] { return static_cast<bool>(find()); });
-    flags.On(Define::OtherFlag::Id::FirstResourceDownloaded);
     for (const char* key : {"S0004_03", "S0004_04"}) Save().mIsland->SetProgress(0, IdOf(key), false);
     Island->Quests->UpdateSections();
     EXPECT_FALSE(IsMonsterThere());

@@ -2,7 +2,6 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
-#include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/async/Wait.h"
@@ -16,7 +15,6 @@
 #include "island/signs/MonsterUI3DController.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
-#include "save/player/Player.h"
 
 DESCRIBE(IslandSectionQuestController::Entry, FIELD(ProgressObject), FIELD(IsCreate), FIELD(IsDispMapIcon),
          FIELD(DicKey), FIELD(TemplateName), FIELD(TemplateTransform));
@@ -34,9 +32,7 @@ static bool IsPassed(const Ref<SceneObject>& step) {
     return id >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(id);
 }
 
-// Until the game has loaded its rest there are no monsters.
 void IslandSectionQuestController::UpdateSection() {
-    if (!Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloaded)) return;
     Dict<Text, const Entry*> wanted = Dict<Text, const Entry*>::Empty();
     for (const Entry& entry : SpotList) {
         if (!IsPassed(entry.ProgressObject)) continue;
