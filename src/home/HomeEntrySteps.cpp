@@ -293,7 +293,7 @@ const Step Steps[] = {
     {S::DeepLinkTargetClearPopup, HomeLinkTargets::IsDue},
     {S::Enter, HomeEvents::FollowLink},
     {S::LeadInviteFriends, HomeLeads::IsInvitationDue, CanWait},
-    {S::LeadBackup, HomeLeads::IsBackupDue, CanWait},
+    {S::LeadBackup, HomeLeads::LacksBackup, CanWait},
     {S::AutoFriendRequestPopup, HomeLeads::HasSuggestions, CanWait},
     {S::NeedUpdateGoToTitle, MustReturnToTitle},
 

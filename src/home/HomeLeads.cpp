@@ -53,6 +53,13 @@ Task<> LookForFriends(HomeGame& home) {
     if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
 
+// He is free here, too. An account that the game is linked to keeps it as well as a code.
+Task<> LookForBackup(HomeGame& home) {
+    if (co_await DataTransferPopup::HasLink()) co_return; // or nobody knows; it asks again the next time
+    home.Requests->LacksBackup = true;
+    if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
+}
+
 } // namespace
 
 bool HomeLeads::IsInvitationDue(HomeGame& home) {
@@ -67,6 +74,11 @@ bool HomeLeads::IsBackupDue(HomeGame& home) {
     return IsFirstLook(home) && player.MigratePassCode.IsEmpty() && Save().mIsland->IsPassedProgressKey("S0002_06") &&
            DateTimeUtil::BetweenDays0_Rocket(DateTime::FromUnixSeconds(player.LeadBackupPrevTime),
                                              DateTimeUtil::Now()) >= DaysBetweenBackups;
+}
+
+bool HomeLeads::LacksBackup(HomeGame& home) {
+    if (!home.Requests->LacksBackup && IsBackupDue(home)) StartTask(&home, LookForBackup(home));
+    return std::exchange(home.Requests->LacksBackup, false);
 }
 
 bool HomeLeads::AreRequestsDue(HomeGame& home) {
@@ -98,7 +110,6 @@ Task<> HomeLeads::OnLeadInviteFriends_Enter(HomeGame&) {
 }
 
 Task<> HomeLeads::OnLeadBackup_Enter(HomeGame&) {
-    if (co_await DataTransferPopup::HasLink()) co_return; // or nobody knows; it asks again the next time
     Save().mPlayer->LeadBackupPrevTime = DateTimeUtil::NowSeconds();
     Save().SavePlayerData();
     if (!co_await RecommendDataSavePopup::Show()) co_return;

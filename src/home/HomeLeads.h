@@ -8,6 +8,7 @@ namespace HomeLeads {
 
 bool IsInvitationDue(HomeGame& home);
 bool IsBackupDue(HomeGame& home);
+bool LacksBackup(HomeGame& home); // when one is due it begins to ask whether there is one
 bool AreRequestsDue(HomeGame& home);
 bool HasSuggestions(HomeGame& home); // when requests are due it begins to look for somebody
 Task<> OnLeadInviteFriends_Enter(HomeGame& home);

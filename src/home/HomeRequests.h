@@ -28,6 +28,7 @@ public:
     // By the ids of their schedules.
     List<Text> CollaboCodeStartPopupRequest = List<Text>::Empty(), CollaboCodeClearPopupRequest = List<Text>::Empty();
 
+    bool LacksBackup = false;                                             // nothing would bring the game back
     List<Text> SuggestedFriends = List<Text>::Empty();                    // whom the player could ask
     Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item: how many were not used in time
     bool OpensAchievements = false;                                       // with the next look at what there is to do

@@ -413,6 +413,7 @@ TEST_F(HomeScreenTest, VisitsTheIslandOfAnotherPlayerAndComesBack) {
     Await(IsAtHome);
 
     StartProcessTask(HomeProfiles::ShowFriendInfo(neighbour));
+    EXPECT_TRUE(IsAtHome()) << "the player is free until the server has answered";
     Await([] { return IsFront("PlayerInfoPopup"); });
     Frames(30);
     Press("PlayerInfoPopup/Frame/Panel/Buttons/VisitButton");

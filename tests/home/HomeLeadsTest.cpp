@@ -1,8 +1,11 @@
 #include "home/HomeLeads.h"
 
 #include "core/DateTimeUtil.h"
+#include "design/DesignTables.h"
+#include "design/events/SettingManifest.h"
 #include "engine/text/Format.h"
 #include "home/HomeEntry.h"
+#include "home/HomeRequests.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 #include "server/records/FriendRecords.h"
@@ -49,6 +52,24 @@ TEST_F(HomeLeadsTest, SpeakOfInvitationsNowAndThen) {
     }
     Home->Entry->mOnEnterCnt = 2;
     EXPECT_FALSE(HomeLeads::IsInvitationDue(*Home)) << "only when he comes home";
+}
+
+// Nobody waits for the server, which alone knows whether there is an account that keeps the game.
+TEST_F(HomeLeadsTest, SpeakOfABackupOnceTheServerKnowsThatThereIsNone) {
+    const struct {
+        const char* Links;
+        bool IsLacking;
+    } cases[] = {{R"({"OrvaneID": "pip"})", false}, {"{}", true}};
+    GetTables().mSettingManifest = New<SettingManifest>();
+    GetTables().mSettingManifest->enableOrvaneId = 1;
+    for (const auto& each : cases) {
+        Web.On("migrate/linked-id", {.Body = each.Links});
+        EXPECT_FALSE(HomeLeads::LacksBackup(*Home));
+        Frames(30);
+        EXPECT_EQ(Home->Requests->LacksBackup, each.IsLacking);
+    }
+    EXPECT_TRUE(HomeLeads::LacksBackup(*Home));
+    EXPECT_FALSE(Home->Requests->LacksBackup);
 }
 
 TEST_F(HomeLeadsTest, SuggestFriendsWhileThereIsRoom) {

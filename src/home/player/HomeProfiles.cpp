@@ -1,5 +1,6 @@
 #include "home/player/HomeProfiles.h"
 
+#include "core/RaisedFlag.h"
 #include "home/HomePause.h"
 #include "home/player/HomeVisit.h"
 #include "popups/player/PlayerInfoPopup.h"
@@ -15,7 +16,15 @@ static bool IsFree() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBu
 Task<> HomeProfiles::ShowPlayerInfo() {
     if (IsFree()) co_await Over(PlayerInfoPopup::Show(PlayerProfiles::OfPlayer()));
 }
+// The player goes on until the server has answered. If he is busy then, he no longer waits for it.
+static Task<bool> IsKnown(Text friendId) {
+    static Static<bool> s_IsAsking{false};
+    if (s_IsAsking) co_return false;
+    const RaisedFlag asking(s_IsAsking);
+    co_return PlayerProfiles::IsBot(friendId) || co_await PlayerProfiles::Fetch(friendId);
+}
+
 Task<> HomeProfiles::ShowFriendInfo(Text friendId) {
-    if (IsFree() && co_await Over(PlayerInfoPopup::ShowFriend(friendId)))
+    if (IsFree() && co_await IsKnown(friendId) && IsFree() && co_await Over(PlayerInfoPopup::ShowFriend(friendId)))
         co_await HomeVisit::Go(friendId, HomeVisit::VisitType::PlayerInfoPop);
 }
