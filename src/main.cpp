@@ -12,7 +12,10 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/OnlyRun.h"
 #include "engine/sound/Speakers.h"
+#include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 
+#include <chrono>
 #include <cstdio>
 
 #ifdef __GLIBC__
@@ -29,6 +32,11 @@ constexpr const char* Usage =
     --settings  the addresses and keys in place of content/settings.ini; no server is started then
     <link>      opens something in the game: tavro://open?campaign=SerialCode&scode=CATNAP
 )";
+
+static bool IsSendingRecords() {
+    const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
+    return records && records->IsSending();
+}
 
 int main(int argc, char** argv) {
 #ifdef __GLIBC__
@@ -70,6 +78,9 @@ int main(int argc, char** argv) {
         if (run.TakeLinks()) Display::Raise(); // whoever starts the game again looks for it
         FrameLoop::Run(Pacing::AwaitFrame());
     }
+    // Records whose answer is missed would be told again by the next start.
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    while (IsSendingRecords() && std::chrono::steady_clock::now() < latest) FrameLoop::Run(Pacing::AwaitFrame());
     Application::End();
     Folders::FinishDeleting();
 }

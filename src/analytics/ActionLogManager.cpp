@@ -16,6 +16,8 @@
 #include "server/records/SessionRecords.h"
 #include "social/UserDataManager.h"
 
+#include <cmath>
+
 COMPONENT(ActionLogManager);
 
 namespace {
@@ -73,12 +75,12 @@ void ActionLogManager::UpdateAdvertisingId() {
 // --- Sessions
 
 void ActionLogManager::StayTimer::Set(bool finish) {
-    const int64_t now = DateTimeUtil::NowSeconds();
+    const double now = Time::RealSeconds();
     if (finish) {
-        if (StartTime > 0) StayTime += now - StartTime;
-        StartTime = 0;
-    } else if (StartTime == 0) {
-        StartTime = now;
+        Seconds += now - Since.ValueOr(now);
+        Since.Reset();
+    } else if (!Since.HasValue()) {
+        Since = now;
     }
 }
 
@@ -87,32 +89,34 @@ void ActionLogManager::SetPlaySessionsTimePuzzle(bool finish) { m_Puzzle.Set(fin
 
 void ActionLogManager::SetPlaySessionsTime(bool finish) {
     if (finish) {
-        PlayEndTime = DateTimeUtil::NowSeconds();
-        m_Stopped = m_Map.StartTime > 0 ? &m_Map : m_Puzzle.StartTime > 0 ? &m_Puzzle : nullptr;
+        m_Ended = Time::RealSeconds();
+        m_Stopped = m_Map.Since.HasValue() ? &m_Map : m_Puzzle.Since.HasValue() ? &m_Puzzle : nullptr;
         m_Map.Set(true);
         m_Puzzle.Set(true);
     } else {
-        if (PlayStartTime == 0) PlayStartTime = DateTimeUtil::NowSeconds();
-        PlayEndTime = 0;
+        if (!m_Begun.HasValue()) m_Begun = Time::RealSeconds();
+        m_Ended.Reset();
         if (m_Stopped) m_Stopped->Set(false);
     }
 }
 
 void ActionLogManager::PlaySessionLog() {
-    if (PlayStartTime != 0 && PlayEndTime != 0) {
+    if (m_Begun.HasValue() && m_Ended.HasValue()) {
         const Shared<Data::UserData> save = Data::UserData::Instance();
-        const int64_t loaded = PlayEndTime - PlayStartTime - m_Map.StayTime - m_Puzzle.StayTime;
-        ActionLog::Send_play_sessions({.start_time = PlayStartTime,
-                                       .end_time = PlayEndTime,
-                                       .load_time = std::max<int64_t>(0, loaded),
-                                       .map_time = m_Map.StayTime,
-                                       .puzzle_time = m_Puzzle.StayTime,
-                                       .stamina = save->mItem->LifeCount()},
-                                      false);
+        const double played = m_Ended.Value() - m_Begun.Value();
+        const int64_t end = DateTimeUtil::NowSeconds() - std::llround(Time::RealSeconds() - m_Ended.Value());
+        ActionLog::Send_play_sessions(
+            {.start_time = end - static_cast<int64_t>(played),
+             .end_time = end,
+             .load_time = static_cast<int64_t>(std::max(0.0, played - m_Map.Seconds - m_Puzzle.Seconds)),
+             .map_time = static_cast<int64_t>(m_Map.Seconds),
+             .puzzle_time = static_cast<int64_t>(m_Puzzle.Seconds),
+             .stamina = save->mItem->LifeCount()},
+            false);
         save->SaveActionLogs();
         ActionLog::SendStack();
     }
-    PlayStartTime = PlayEndTime = 0;
+    m_Begun = m_Ended = {};
     m_Map = m_Puzzle = {};
 }
 

@@ -36,16 +36,16 @@ public:
 private:
     // Counts the seconds that the player spends in one place.
     struct StayTimer {
-        int64_t StartTime = 0; // 0 while it stands still
-        int64_t StayTime = 0;
+        Nullable<double> Since; // none while it stands still
+        double Seconds = 0;
         void Set(bool finish);
     };
 
     Routine Start();
     void UpdateAdvertisingId();
 
-    bool IsInitilized = false; // the save is there
-    int64_t PlayStartTime = 0, PlayEndTime = 0;
+    bool IsInitilized = false;         // the save is there
+    Nullable<double> m_Begun, m_Ended; // in real time, since a log-in may correct the clock in between
     StayTimer m_Map, m_Puzzle;
     StayTimer* m_Stopped = nullptr; // by the end of the session
     Dict<FirebaseTimeType, double> FirebaseTimeDic = Dict<FirebaseTimeType, double>::Empty(); // when they began

@@ -1,5 +1,6 @@
 #include "core/DateTimeUtil.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
@@ -21,7 +22,8 @@ void UserData::BringBackTimes() {
     const auto bringBack = [](auto latest, auto&... times) { ((times = std::min(times, latest)), ...); };
     User::Player& player = *mPlayer;
     bringBack(DateTimeUtil::Now(), player.LastGetVisitor, player.LastPutMeLevel, mIsland->LastPutMeIsland,
-              mOstrelEngineSaves->mNo1LastExecuteTime, mOstrelEngineSaves->No1OnceExecuteTime);
+              mOstrelEngineSaves->mNo1LastExecuteTime, mOstrelEngineSaves->No1OnceExecuteTime,
+              mActionLogSaves->mLastTimeSuspendResumeLogSent);
     bringBack(DateTimeUtil::NowSeconds(), player.LastIgnoreReadNoticeTimeStamp, player.mUserActivityLoginTime,
               player.mUserActivityQuestTime, player.MasterQuestSaveData->GetMasterRankingRequestLastTime,
               mMissions->InAppAchivementLastLoginTime);

@@ -3,6 +3,7 @@
 #include "design/DesignTables.h"
 #include "design/player/NetworkErrorDatas.h"
 #include "engine/files/Log.h"
+#include "engine/web/WebRequest.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/RunningCalls.h"
@@ -29,6 +30,8 @@ Shared<ErrorResponse> ErrorOf(const AppServer::RequestHandle& handle) {
         }
     }
     if (error->Message.IsAbsent()) error->Message = "";
+    const bool isUnreadable = handle.Result == int32_t(AppServer::State::JSONERROR);
+    error->Status = isUnreadable ? handle.Response->Status : std::max(handle.Result, 0);
     return error;
 }
 
@@ -73,11 +76,13 @@ void TellCaller(const Shared<RunningCall>& call, const Shared<ErrorResponse>& er
         service.MaintenanceURL = maintenance->URL;
     }
     calls.Drop(call);
+    if (call->IsReleasedFirst) calls.Release(call->Name);
     call->OnFailed(error);
-    calls.Release(call->Name);
+    if (!call->IsReleasedFirst) calls.Release(call->Name);
 }
 
 bool HasFreshSession() {
+    if (LoginDevicesResponse::TavroSessionId().IsEmpty()) return false; // that log-in was one of an earlier run
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data || !data->mPlayer) return false;
     const int64_t passed = DateTimeUtil::NowSeconds() - data->mPlayer->LatestLoginTime;

@@ -7,6 +7,7 @@
 #include "engine/input/Input.h"
 #include "engine/platform/Desktop.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
@@ -20,6 +21,11 @@ struct MigrateManagerTest : TitleTest {
     Text Ends = "";
     Callback<bool> End() {
         return {Process, [this](bool isReached) { Ends = Ends + (isReached ? "yes " : "no "); }};
+    }
+    int Told(const char* record) {
+        int count = 0;
+        for (const GameServer::Request& request : Server.Heard()) count += request.Body.Contains(record);
+        return count;
     }
     void Enter(const Text& supportId, const Text& code) {
         Await([] { return IsFront("DataTransferInputPopup"); });
@@ -35,6 +41,7 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     Save().mItem->SetAcorn(33);
     Save().mPlayer->UserName = "Mirel";
     Save().mPlayer->OtherFlag.On(Flag::FirstResourceDownloaded);
+    Save().mActionLogSaves->Stack(Define::ActionLog::KIND::step, "of the old device", true);
     MigrateManager::Instance()->ShowMigratePrerarePopup(End());
     MigrateManager::Instance()->ShowMigratePopup(End());
     EXPECT_EQ(Ends, "no ") << "one flow at a time";
@@ -70,6 +77,7 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     Await([&] { return Ends == "no no no "; });
     EXPECT_NE(Save().mItem->Acorn(), 33);
     begin();
+    Save().mActionLogSaves->Stack(Define::ActionLog::KIND::step, "of the new device", true);
     Enter(id, code);
     ExpectError("Interrupted system call");
     auto full = std::make_unique<WriteCut>(0); // the device
@@ -87,6 +95,9 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     EXPECT_EQ(Save().mPlayer->UserName, "Mirel");
     EXPECT_EQ(Save().mItem->Acorn(), 33);
     EXPECT_EQ(Save().mPlayer->MigratePassCode, "");
+    Await([&] { return Save().mActionLogSaves->mActionLogCertaintySendList.IsEmpty(); });
+    EXPECT_EQ(Told("of the old device"), 1) << "by itself alone";
+    EXPECT_EQ(Told("of the new device"), 1);
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::FirstResourceDownloadCoercion));
 }
 

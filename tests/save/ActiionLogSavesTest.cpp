@@ -9,6 +9,7 @@
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/GameTest.h"
 #include "engine/web/ScriptedWeb.h"
@@ -34,7 +35,8 @@ struct ActiionLogSavesTest : GameTest {
             const JsonValue request = Json::Parse(body);
             List<Text>& logs = Got.Add(List<Text>::Empty());
             for (const JsonValue& log : request["Logs"].Items()) logs.Add(log["FlagBody"].ToText());
-            return ScriptedAnswer{.Status = Refusals-- > 0 ? 500 : 200, .Body = "{}", .Frames = 3};
+            const bool isBad = logs.Find([](const Text& log) { return log == "bad"; });
+            return ScriptedAnswer{.Status = isBad ? 400 : Refusals-- > 0 ? 500 : 200, .Body = "{}", .Frames = 3};
         });
     }
     void Finish() { Frames(40); } // enough for a few calls
@@ -79,6 +81,30 @@ TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
     EXPECT_EQ(Got.Count(), 4);
     EXPECT_EQ(Got[2][0], "normal0") << "once more";
     EXPECT_EQ(Got[3].Count(), 2);
+}
+
+// One that no server can read.
+TEST_F(ActiionLogSavesTest, LetsNoRecordHoldUpTheOthers) {
+    Stack(3, true);
+    Logs.Stack(KIND::deep_link, "bad", false);
+    Stack(20, false);
+    Logs.Send();
+    RunUntil([&] { return Logs.mActionLogList.IsEmpty(); });
+    Finish();
+    int told = 0;
+    for (const List<Text>& part : Got)
+        if (!part.Contains("bad")) told += part.Count();
+    EXPECT_EQ(told, 23) << "each once";
+}
+
+// Whoever ends the game waits for one part at most.
+TEST_F(ActiionLogSavesTest, LeavesTheRestToTheNextStart) {
+    Stack(12, false);
+    Logs.Send();
+    FrameLoop::RequestQuit();
+    RunUntil([&] { return !Logs.IsSending(); });
+    EXPECT_EQ(Got.Count(), 1);
+    EXPECT_EQ(Logs.mActionLogList.Count(), 2);
 }
 
 TEST_F(ActiionLogSavesTest, DropsTheOldestOfTooMany) {

@@ -69,6 +69,8 @@ Task<bool> MigrateManager::AskToGiveUp() {
 }
 
 bool MigrateManager::Candidate::TakePlace() const {
+    const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
+    if (records) records->HandOver(*Sections->mActionLogSaves); // the copy's own were told by the device that made it
     Sections->SetTransferSaveToNowSaves();
     Data::UserData::Instance()->mStages->mStageSaveDict = Stages;
     return UserDataManager::Instance()->Save(true);

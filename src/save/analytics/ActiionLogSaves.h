@@ -96,6 +96,9 @@ public:
     void Stack(KIND kind, const Text& json, bool certainty_send);
     // Sends all that waits, in small parts and one at a time. What fails waits for the next call.
     void Send();
+    bool IsSending() const { return sendingFlg; }
+    // Another save takes this one's place, and what waits here is still to be told by this device.
+    void HandOver(ActiionLogSaves& next) const;
 
     // Days are those of UTC+9. With initLastSettionTime the time since the last call was not spent playing.
     void UpdatePlayTime(bool initLastSettionTime);
@@ -130,11 +133,13 @@ protected:
 private:
     void CountDays();
     void SendNext();
-    void FinishSending(bool wasSent);
+    enum class Outcome { Lost, Refused, Sent };
+    void FinishSending(Outcome outcome);
 
     List<Shared<ActiionLogSave>> mReqList; // on their way
     bool sendingFlg = false;
     bool m_SendsAgain = false;
+    int32_t m_Suspects = 0; // that many go one by one, since the server has refused them together
 
     DESCRIBED(ActiionLogSaves);
 };

@@ -2,6 +2,8 @@
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Callback.h"
+#include "engine/files/Log.h"
+#include "engine/frame/FrameLoop.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
@@ -31,10 +33,11 @@ void ActiionLogSaves::Send() {
 }
 
 void ActiionLogSaves::SendNext() {
+    const int32_t most = m_Suspects > 0 ? 1 : maxSendOnce;
     mReqList.Clear();
     for (const List<Shared<ActiionLogSave>>* queue : {&mActionLogCertaintySendList, &mActionLogList})
         for (const Shared<ActiionLogSave>& entry : *queue)
-            if (mReqList.Count() < maxSendOnce) mReqList.Add(entry);
+            if (mReqList.Count() < most) mReqList.Add(entry);
     sendingFlg = !mReqList.IsEmpty();
     if (!sendingFlg) return;
 
@@ -43,22 +46,37 @@ void ActiionLogSaves::SendNext() {
         request.Logs.Add({.FlagBody = entry->flag_body, .FlagName = entry->flag_name});
     // The section may be replaced by another one before the answer comes.
     const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
-    const bool isOnItsWay =
-        tavro_App_API::ApiRequest::PutActionLog(request, {Process, [self] { self->FinishSending(true); }},
-                                                {Process, [self] { self->FinishSending(false); }}, {.Mute = true});
-    if (!isOnItsWay) FinishSending(false);
+    const auto fail = [self](const Shared<tavro_App_API::ErrorResponse>& error) {
+        constexpr int32_t Refused = 400;
+        self->FinishSending(error->Status == Refused ? Outcome::Refused : Outcome::Lost);
+    };
+    const bool isOnItsWay = tavro_App_API::ApiRequest::PutActionLog(
+        request, {Process, [self] { self->FinishSending(Outcome::Sent); }}, {Process, fail}, {.Mute = true});
+    if (!isOnItsWay) FinishSending(Outcome::Lost);
 }
 
-void ActiionLogSaves::FinishSending(bool wasSent) {
+// One record that the server refuses would hold up all others for good: it is found, and dropped.
+void ActiionLogSaves::FinishSending(Outcome outcome) {
     const auto isSent = [this](const Shared<ActiionLogSave>& entry) { return mReqList.Contains(entry); };
-    if (wasSent) {
+    const bool isRefusedAlone = outcome == Outcome::Refused && mReqList.Count() == 1;
+    if (isRefusedAlone) Log::Warning("The server refuses a record of the kind " + mReqList[0]->flag_name);
+    if (outcome == Outcome::Sent || isRefusedAlone) {
         mActionLogCertaintySendList.RemoveIf(isSent);
         mActionLogList.RemoveIf(isSent);
+        m_Suspects = std::max(m_Suspects - 1, 0);
+    } else if (outcome == Outcome::Refused) {
+        m_Suspects = mReqList.Count();
     }
     mReqList.Clear();
     UserData::Instance()->SaveActionLogs();
-    if (!wasSent && !std::exchange(m_SendsAgain, false)) sendingFlg = false;
-    else SendNext();
+    const bool goesOn = std::exchange(m_SendsAgain, false) || outcome != Outcome::Lost;
+    if (goesOn && !FrameLoop::HasQuit()) SendNext(); // the next start has more time
+    else sendingFlg = false;
+}
+
+void ActiionLogSaves::HandOver(ActiionLogSaves& next) const {
+    next.mActionLogList = mActionLogList;
+    next.mActionLogCertaintySendList = mActionLogCertaintySendList;
 }
 
 } // namespace Data::User

@@ -8,6 +8,7 @@ namespace tavro_App_API {
 struct ErrorResponse : ResponseBase {
     int32_t Code = 0;
     Text Message;
+    int32_t Status = 0; // that it came with, or 0 without any answer; no field of the record
     DESCRIBED(ErrorResponse);
 };
 
