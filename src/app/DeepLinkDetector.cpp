@@ -8,6 +8,8 @@
 #include "engine/text/Split.h"
 #include "engine/web/WebRequest.h"
 
+#include <algorithm>
+
 using namespace Define::DeepLink;
 
 DeepLinkDetector::DeepLinkDetector() {
@@ -16,13 +18,21 @@ DeepLinkDetector::DeepLinkDetector() {
     device.OnLink.Set(Process, [](const Text& link) { Instance()->Receive(link); });
 }
 
+// In UTF-8 and without control characters.
+static bool IsReadable(const Text& text) {
+    const auto isControl = [](unsigned char sign) { return sign < ' ' || sign == 0x7F; };
+    return Text::FromUnits(text.Units()) == text && std::ranges::none_of(text.View(), isControl);
+}
+
 // Anybody can write a link, so one that makes no sense is nobody's fault.
 void DeepLinkDetector::Receive(const Text& link) {
     const std::string_view address = link.View().substr(0, link.View().find('#'));
     const size_t mark = address.find('?');
     if (mark == std::string_view::npos || address.find(':') > mark) return;
+    const Text values = WebRequest::Unescape(address.substr(mark + 1));
+    if (!IsReadable(values)) return;
     Query query;
-    for (const Text& value : Split(WebRequest::Unescape(address.substr(mark + 1)), "&")) {
+    for (const Text& value : Split(values, "&")) {
         const List<Text> sides = Split(value, "=");
         if (sides.Count() == 2 && !query.TryAdd(sides[0], sides[1])) return;
     }

@@ -31,6 +31,8 @@ TEST_F(DeepLinkDetectorTest, ReadsWhatStandsBehindAnAddress) {
              {"tavro://open", {}},
              {"open?a=b", {}},
              {"tavro://open?a=b&a=c", {}},
+             {"tavro://open?scode=%FF", {}}, // no text
+             {"tavro://open?scode=%01", {}},
              {"", {}}}) {
         Open(c.Link);
         const List<Query> links = std::exchange(DeepLinkDetector::Instance()->Links, {});
@@ -67,11 +69,12 @@ TEST_F(DeepLinkDetectorTest, ChoosesThePageOfTheTitle) {
 struct DeepLinkTest : TitleTest {};
 
 TEST_F(DeepLinkTest, ShowsThePageAndBeginsTheEvent) {
+    const Text page = Server.Address() + "/notice/new";
     Device::Get().StartLink =
-        "tavro://open?title_webview_url=https://tavro.test/new&end_time=9999999999&version=1&campaign=Event&sid=12";
+        "tavro://open?title_webview_url=" + page.Str() + "&end_time=9999999999&version=1&campaign=Event&sid=12";
     Begin();
     Await([] { return !WebViews::Get().Opened.IsEmpty() && WebViews::Get().Opened[0]->IsVisible(); });
-    EXPECT_TRUE(WebViews::Get().Opened[0]->Address().StartsWith("https://tavro.test/new"));
+    EXPECT_TRUE(WebViews::Get().Opened[0]->Address().StartsWith(page));
     Await([] { return PopupManager::Instance()->CurrentPopup()->IsPlayable(); });
     PressBack();
     Download();
@@ -88,6 +91,19 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     Answer("CampaignCodePopup", "Redeem");
     Answer("CommonPopupMini", "OK");
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
+}
+
+// It would speak to the player as the game does.
+TEST_F(DeepLinkTest, ShowsNoPageOfAStranger) {
+    Begin();
+    Await(CanPlay);
+    for (const Text& page : {Text("https://stranger.test/notice/new"), Server.Address() + "0/notice/new",
+                             Server.Address() + "/notices", Server.Address() + "/notice/../stranger"}) {
+        Device::Get().OnLink("tavro://open?end_time=9999999999&version=1&title_webview_url=" + page);
+        Await([] { return DeepLinkDetector::Instance()->Links.IsEmpty(); });
+        Frames(10);
+        EXPECT_TRUE(WebViews::Get().Opened.IsEmpty()) << page.View();
+    }
 }
 
 TEST_F(DeepLinkTest, TakesAnInvitation) {

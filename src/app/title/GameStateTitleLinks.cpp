@@ -2,10 +2,12 @@
 #include "app/DeepLinkDetector.h"
 #include "app/title/GameStateTitle.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "core/define/DeepLink.h"
 #include "core/extensions/TextExtensions.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
+#include "engine/files/Setting.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/WebViewDialog.h"
@@ -14,6 +16,20 @@ namespace {
 
 using namespace Define::DeepLink;
 using Query = DeepLinkDetector::Query;
+
+const Setting s_NoticeRoot("Pages.NoticeRoot");
+
+// The title shows pages on the game's own paper, and anybody can write a link.
+bool IsOwnPage(const Text& address) {
+    using namespace Define::Common;
+    if (address.Contains("..")) return false;
+    for (const Text& own : {GetBaseURL(), s_NoticeRoot.Get(), OFFICIALSITE_URL_JP(), OFFICIALSITE_URL_EN()}) {
+        const std::string_view root = own.View().substr(0, own.View().find_last_not_of('/') + 1);
+        const std::string_view rest = address.StartsWith(root) ? address.View().substr(root.size()) : " ";
+        if (rest.empty() || rest[0] == '/') return true; // else it is another host, or port
+    }
+    return false;
+}
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
@@ -41,7 +57,7 @@ Routine GameStateTitle::FollowLinks() {
     try {
         ForgetMissedTargets();
         const Text page = DeepLinkDetector::Instance()->TitlePage();
-        if (IsURL(page)) {
+        if (IsURL(page) && IsOwnPage(page)) {
             const Reply<> closed;
             WebViewDialog::Show(page, "", closed.Tells<>(true));
             co_await closed.Get();
