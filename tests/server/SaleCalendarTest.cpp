@@ -2,6 +2,8 @@
 
 #include "core/DateTimeUtil.h"
 #include "engine/describe/Json.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
 
 namespace {
@@ -44,6 +46,21 @@ TEST_F(SaleCalendarTest, ComesRoundOnItsDaysAlone) {
     int32_t days = 0;
     for (int day = 0; day < 14; ++day) days += At(plan, Noon + day * Day, Noon + day * Day).Count();
     EXPECT_EQ(days, 4);
+}
+
+// Those who keep losing are helped while such an offer runs.
+TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
+    const Text root = Folders::Package() + "/../../";
+    const Text sales = Files::ReadText(root + "localserver/data/sales.json");
+    const JsonValue help =
+        Json::Parse(Files::ReadText(root + "content/bundles/tables/BLTIN_OstrelEngineData.table").View());
+    const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+    for (const JsonValue& row : help["ae1datas"].Items()) {
+        const auto isIts = [&](const SalePlan& plan) {
+            return plan.Sale && plan.Sale->shopid == row["shopid"].ToInt() && plan.Sale->offertype == special;
+        };
+        EXPECT_TRUE(Json::Read<List<SalePlan>>(sales.View()).Find(isIts)) << row["shopid"].ToInt();
+    }
 }
 
 } // namespace
