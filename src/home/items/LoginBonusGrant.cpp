@@ -173,10 +173,12 @@ List<WinEntry> GiveAll(const LoginBonusResponse& bonuses) {
     return gifts.Got;
 }
 
-// The header counts jewels when the player sees the dialog of their bonus.
+// The header counts jewels when the player sees the dialog of their bonus, and hearts when they fly there afterwards.
 void HoldBack(const List<WinEntry>& gifts) {
+    constexpr auto Heart = static_cast<int32_t>(Define::Item::Id::Life);
     for (const WinEntry& gift : gifts)
-        if (gift.ItemId == Jewel) UserDataManager::Instance()->mGainJewelRemain += gift.Num;
+        if (gift.ItemId == Jewel || gift.ItemId == Heart)
+            UserDataManager::Instance()->CheckAndAddEffectJewelHeart(gift.ItemId, gift.Num, false);
 }
 
 // --- The server

@@ -22,6 +22,7 @@
 #include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "social/PresentBox.h"
+#include "social/UserDataManager.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/AppUpdatePopup.h"
 
@@ -106,12 +107,17 @@ Data::User::Present::Items Draw(Data::User::Present::Items item) {
 }
 
 void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
+    constexpr auto FreeJewel = static_cast<int32_t>(Define::Item::Id::FreeJewel),
+                   PaidJewel = static_cast<int32_t>(Define::Item::Id::PaidJewel);
     const Source& source = SourceOf(present.Type);
     for (const auto& packed : present.ItemList) {
         if (present.Type == Type::COMPENSATION)
             ActionLog::Send_support_data({.receive_step = 2, .item_id = packed.ItemID, .get_num = packed.Num}, false);
         const auto drawn = Draw(packed);
         for (const auto& [id, num] : ItemHelper::GetConversionItems(drawn.ItemID, drawn.Num)) {
+            // Hearts fly to the header at home, and all else that it counts from the dialog.
+            if (id != FreeJewel && id != PaidJewel)
+                UserDataManager::Instance()->CheckAndAddEffectJewelHeart(id, num, false);
             Gains::Give(id, num, source.Spot, source.Id, false);
             const auto [shownId, shownNum] = ItemHelper::ConvertDispItemData(id, num);
             WinEntry* same = got.Find([shown = shownId](const WinEntry& entry) { return entry.ItemId == shown; });
