@@ -15,6 +15,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/SessionRecords.h"
 #include "session/LoginBonusState.h"
@@ -68,6 +69,10 @@ Task<State> MigrateManager::OnUpload() {
     ThePlayer().MigrateOperation = ZUNBridge::getOSName();
     const Ref<UserDataManager> saves = UserDataManager::Instance();
     saves->Save();
+    if (saves->IsUploading()) { // the home sends one, too
+        const ConnectingPanel::Held untilItIsThere(false);
+        co_await Until([=] { return !saves->IsUploading(); });
+    }
     const Reply<> answer;
     saves->UploadSave(answer.Tells(true), answer.Tells(false),
                       {.ShowConnect = true, .Force = true, .UseTransaction = true});

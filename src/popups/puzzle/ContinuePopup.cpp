@@ -210,7 +210,7 @@ bool ContinuePopup::WarnOfLoss() {
 }
 
 void ContinuePopup::Close() {
-    if (IsSelling() || WarnOfLoss()) return;
+    if (m_IsContinuing || IsSelling() || WarnOfLoss()) return;
     Tell(false);
     LosePrize();
     PopupBase::Close();
