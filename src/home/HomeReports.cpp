@@ -3,6 +3,7 @@
 #include "analytics/FriendLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
+#include "home/HomePause.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -12,6 +13,7 @@
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/OfflineWarningPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 using Flag = Define::OtherFlag::Id;
@@ -82,6 +84,21 @@ Task<> AnswerInvitation() {
 }
 
 } // namespace
+
+Task<> HomeReports::LookForServer(HomeGame& home) {
+    constexpr float SecondsBetween = 180;
+    while (!GetService().HasToldOfServer) {
+        const bool isBack = co_await OfflineWarningPopup::IsServerBack();
+        if (isBack) co_await Until([&] { return !home.IsBusy(); });
+        if (isBack && !std::exchange(GetService().HasToldOfServer, true)) {
+            const HomePause pause(home);
+            co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::CUSTOM, PopupManager::CloseType::Back,
+                                               OfflineWarningPopup::ServerIsBack);
+        } else {
+            co_await Seconds(SecondsBetween);
+        }
+    }
+}
 
 Task<> HomeReports::Send(HomeGame& home) {
     if (GetService().OfflineMode) co_return;

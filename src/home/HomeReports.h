@@ -7,5 +7,7 @@
 namespace HomeReports {
 
 Task<> Send(HomeGame& home);
+// In a game that runs without the server: tells the player once when it is there again.
+Task<> LookForServer(HomeGame& home);
 
 } // namespace HomeReports

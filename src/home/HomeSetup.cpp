@@ -91,7 +91,9 @@ Task<> HomeSetup::InitRoutine() {
         if (island && island->IslandAreaManager && island->IslandAreaManager->MirelAreaController)
             island->IslandAreaManager->MirelAreaController->InitOpeningCameraPosition();
     });
-    if (!GetService().OfflineMode) {
+    if (GetService().OfflineMode) {
+        StartTask(&m_Home, HomeReports::LookForServer(m_Home));
+    } else {
         StartTask(&m_Home, HomeReports::Send(m_Home));
         StartTask(&m_Home, FetchPresents());
         StartTask(&m_Home, HomeLoginBonus::BringUpToDate(m_Home));
@@ -124,6 +126,8 @@ void HomeSetup::FollowSchedules() {
                                        [this](auto type, const Text& id) { HomeEvents::Announce(m_Home, type, id); });
     schedules->OnChangeValidSchedules.Set(&m_Home, [this] { UpdateSchedules(); });
     schedules->SetDirtyChangeActions();
+    // It is missing after a look that has failed, and after a new log-in.
+    schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }});
     m_Home.StartRoutine(PollSchedules());
 }
 
@@ -133,8 +137,10 @@ Routine HomeSetup::PollSchedules() {
     for (;;) {
         co_await Seconds(Interval);
         co_await Until([this] { return !m_Home.IsBusy(); });
+        const auto known = schedules->mScheduleResponse;
         schedules->ClearResponce();
-        schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }});
+        schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }},
+                                              {schedules, [=] { schedules->mScheduleResponse = known; }});
         co_await Until([&] { return !schedules->IsConnecting() && !AddressablePseudo::Instance()->IsBusy(); });
         if (!m_Home.IsBusy() && AddressablePseudo::Instance()->HasUpdatableCatalog) m_Home.ChangeState(STATE::Enter);
     }

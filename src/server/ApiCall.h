@@ -23,7 +23,7 @@ using Failed = Callback<const Shared<ErrorResponse>&>;
 struct ApiCallKind {
     enum Indicator : uint8_t { Asked, Always, Never };
     enum Mark : uint8_t {
-        ReleaseFirst = 1, // its success may start the same call again
+        ReleaseFirst = 1, // its handlers may start the same call again
         SideBySide = 2,   // several may run, unless the caller objects
         NeverMute = 4,
     };
@@ -36,6 +36,8 @@ struct ApiCallKind {
     bool Start(std::initializer_list<AppServer::Input> inputs,
                std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
                const CallOptions& options, const Ref<Object>& asker) const;
+    // Waits for the one that runs, so that another would not be refused.
+    Task<> UntilFree() const;
 
 protected:
     // The row of the endpoint names another record than the call.

@@ -94,7 +94,7 @@ bool PostLogin(int32_t loginType, const Callback<const Shared<LoginDevicesRespon
     const Text name = isSessionRefresh ? SessionRefreshName : LoginName;
     if (calls.Names.Contains(name)) return false;
 
-    const auto call = New<RunningCall>(name, AppServer::Send(API::PostLogin, {request}), nullptr, failed);
+    const auto call = New<RunningCall>(name, AppServer::Send(API::PostLogin, {request}, options.Mute), nullptr, failed);
     call->Succeeded = [succeeded, handle = std::weak_ptr(call->Handle.Pointer()),
                        raw = call->Handle.Get()](const Shared<ResponseBase>& answer) {
         const Shared<LoginDevicesResponse> login = answer.As<LoginDevicesResponse>();

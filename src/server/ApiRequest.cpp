@@ -44,6 +44,7 @@ void Finish(const Shared<RunningCall>& call) {
 
 bool RunningCall::IsLogin() const { return Name == LoginName || Name == SessionRefreshName; }
 bool RunningCall::IsActionLog() const { return Name == ActionLogName; }
+bool RunningCall::IsQuiet() const { return Handle->CallOption == Muted && !Handle->IsShowConnectingPanel; }
 
 RunningCalls& GetRunningCalls() {
     static Static<RunningCalls> s_Calls;
@@ -103,6 +104,11 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     return true;
 }
 
+Task<> ApiCallKind::UntilFree() const {
+    const Text name = Name;
+    co_await Until([=] { return !GetRunningCalls().Names.Contains(name); });
+}
+
 void ApiCallKind::ReportOtherRecord() const {
     Log::Error(std::string(Name) + ": ApiRequest.h names another record than Endpoint.cpp, so nobody gets the answer");
 }
@@ -112,6 +118,12 @@ namespace ApiRequest {
 int ConnectionCount() {
     int count = 0;
     for (const Shared<RunningCall>& call : GetRunningCalls().Calls) count += !call->IsActionLog();
+    return count;
+}
+
+int AwaitedConnectionCount() {
+    int count = 0;
+    for (const Shared<RunningCall>& call : GetRunningCalls().Calls) count += !call->IsActionLog() && !call->IsQuiet();
     return count;
 }
 

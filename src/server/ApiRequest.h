@@ -137,12 +137,15 @@ Task<VERSIONCHECKRESULT> VersionCheck();
 
 // Calls that are on their way or whose failure is not settled yet, but for analytics.
 int ConnectionCount();
+// Those of them that the player has asked for, or sees the connecting sign for. Whatever lets calls end before it goes
+// on waits for these alone.
+int AwaitedConnectionCount();
 int ConnectionCountForConnectingPanel();
 // One of them will call a handler of this object.
 bool IsAwaitedBy(const Object& asker);
 // Ends the calls on their way, but for log-ins and analytics; they are sent again when all is quiet.
 void AbortAllConnection();
-// The same for good, before the game's flow is left.
+// The same for good, before the game's flow is left. Failed log-ins go, too.
 void RemoveAllConnection();
 // The game starts over: from now on every call is refused, until it has started.
 bool Rebooting();

@@ -16,8 +16,10 @@ Shared<RunningCall> NextAborted() {
     return call ? *call : nullptr;
 }
 
+// Records of the analytics are never stopped, and hold up nobody.
 bool HaveAllEnded() {
-    return !GetRunningCalls().Calls.Find([](const auto& call) { return !call->Handle->IsDone(); });
+    return !GetRunningCalls().Calls.Find(
+        [](const auto& call) { return !call->Handle->IsDone() && !call->IsActionLog(); });
 }
 
 Task<> Resend() {
@@ -56,7 +58,7 @@ void RemoveAllConnection() {
     AbortAllConnection();
     RunningCalls& calls = GetRunningCalls();
     for (const Shared<RunningCall>& call : calls.Calls.Snapshot()) {
-        if (call->IsLogin() || call->IsActionLog()) continue;
+        if ((call->IsLogin() || call->IsActionLog()) && !call->Handle->IsDone()) continue;
         if (!IsAborted(call)) calls.Release(call->Name); // the others were free already
         calls.Drop(call);
     }

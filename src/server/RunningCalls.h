@@ -19,6 +19,7 @@ struct RunningCall {
 
     bool IsLogin() const;
     bool IsActionLog() const;
+    bool IsQuiet() const; // the player knows nothing of it
 };
 
 // The state that the sources of ApiRequest share.

@@ -12,7 +12,8 @@ struct ServiceState {
     bool RequestMaintenancePopup = false;
     Text MaintenanceFinishedTime = "", MaintenanceMessage = "", MaintenanceURL = "";
     Text MaintenancePurchaseMessage = "", MaintenancePurchaseURL = "";
-    bool OfflineMode = false; // the game runs without the server
+    bool OfflineMode = false;     // the game runs without the server
+    bool HasToldOfServer = false; // that it is there again
 };
 
 ServiceState& GetService();

@@ -62,6 +62,7 @@ Task<Rows> FriendLists::Friends() {
 }
 
 Task<Rows> FriendLists::Received() {
+    co_await ApiRequest::GetFriendRequestsToMe.UntilFree(); // the home looks for them, too
     const auto answer = co_await ApiRequest::GetFriendRequestsToMe.Ask(Connecting);
     if (!answer) co_return nullptr;
     auto rows = Rows::Empty();

@@ -144,15 +144,16 @@ Task<> FriendManager::InitFriend() {
     if (TheSave()->mPlayer->OtherFlag.IsOn(Flag::FirstLogined) &&
         DateTimeUtil::BetweenHours(TheSave()->mIsland->LastPutMeIsland, DateTimeUtil::Now()) >= HoursBetweenIslands)
         SendPutMeIsland();
-    co_await GetFriendList();
-    co_await GetReceptionList();
-    co_await GetFriendsRequestList();
-    co_await GetFriendInvitation();
+    co_await GetFriendList(true);
+    if (!LastGetFriendsRequestSuccess) co_return; // the player waits for this, and the home asks again
+    co_await GetReceptionList(true);
+    co_await GetFriendsRequestList(true);
+    co_await GetFriendInvitation(true);
 }
 
-Task<> FriendManager::GetFriendList() {
+Task<> FriendManager::GetFriendList(bool isQuiet) {
     if (GetService().OfflineMode) co_return;
-    const List<UserInfoResponse> users = co_await GetFriendListAsync();
+    const List<UserInfoResponse> users = co_await GetFriendListAsync(isQuiet);
     if (LastGetFriendsRequestSuccess) TakeOver(users);
 }
 
@@ -166,8 +167,9 @@ void FriendManager::TakeOver(const List<UserInfoResponse>& users) {
     CheckInvitationFriendNumChanged(users.Count());
 }
 
-Task<List<UserInfoResponse>> FriendManager::GetFriendListAsync() {
-    const Shared<FriendListResponse> answer = co_await ApiRequest::GetFriends.Ask(Connecting);
+Task<List<UserInfoResponse>> FriendManager::GetFriendListAsync(bool isQuiet) {
+    if (!isQuiet) co_await ApiRequest::GetFriends.UntilFree();
+    const Shared<FriendListResponse> answer = co_await ApiRequest::GetFriends.Ask(isQuiet ? Quiet : Connecting);
     LastGetFriendsRequestSuccess = static_cast<bool>(answer);
     if (!answer) co_return nullptr;
     co_return answer->Users.IsAbsent() ? List<UserInfoResponse>::Empty() : answer->Users;
@@ -185,6 +187,7 @@ Task<> FriendManager::GetReceptionList(bool isQuiet) {
 
 Task<> FriendManager::GetFriendsRequestList(bool isQuiet) {
     if (GetService().OfflineMode) co_return;
+    if (!isQuiet) co_await ApiRequest::GetFriendRequestsFromMe.UntilFree();
     const Shared<ReqUserListResponse> answer =
         co_await ApiRequest::GetFriendRequestsFromMe.Ask(isQuiet ? Quiet : Connecting);
     LastSendFriendRequestsFromMeRequestSuccess = static_cast<bool>(answer);
@@ -245,7 +248,7 @@ Task<> FriendManager::GetFriendMewkinRamdom(int32_t num) {
 
 Task<> FriendManager::SendGetVisitor(int32_t limit) {
     if (GetService().OfflineMode) co_return;
-    const Shared<GetVisitorResponse> answer = co_await ApiRequest::GetVisitor.Ask(limit);
+    const Shared<GetVisitorResponse> answer = co_await ApiRequest::GetVisitor.Ask(limit, Quiet);
     if (!answer) co_return;
     auto& visitors = TheSave()->mIsland->FriendVisitorInfoDic;
     visitors.Clear();

@@ -71,11 +71,11 @@ public:
 
     // All that the title fetches and tells.
     Task<> InitFriend();
-    Task<> GetFriendList();
-    // The list alone, absent after a failure. What is known stays as it is until it is taken over.
-    Task<List<tavro_App_API::UserInfoResponse>> GetFriendListAsync();
-    void TakeOver(const List<tavro_App_API::UserInfoResponse>& friends);
     // A failure of a quiet one is nothing to the player.
+    Task<> GetFriendList(bool isQuiet = false);
+    // The list alone, absent after a failure. What is known stays as it is until it is taken over.
+    Task<List<tavro_App_API::UserInfoResponse>> GetFriendListAsync(bool isQuiet = false);
+    void TakeOver(const List<tavro_App_API::UserInfoResponse>& friends);
     Task<> GetReceptionList(bool isQuiet = false);      // requests of others, every ten minutes at most
     Task<> GetFriendsRequestList(bool isQuiet = false); // those of the player
     Task<> GetFriendInvitation(bool isQuiet = false);   // once a day

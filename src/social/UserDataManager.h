@@ -9,7 +9,7 @@
 namespace engine {
 class CanvasGroup;
 class Template;
-}
+} // namespace engine
 class RewardModel;
 
 // Loads the player's save when the game starts, keeps what changes with time going, and saves all of it at once:
@@ -39,6 +39,8 @@ public:
 
     // Calls one of the two when it has ended. It fails at once while another one runs, and before it is due.
     void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+    bool IsUploading() const { return m_IsUploading; }
+    void UploadSoon(); // the home sends one as soon as it can, also after the next start
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
 
     // --- Progress that the server gives back, as JSON

@@ -91,6 +91,11 @@ void UserDataManager::UploadSaveImmediate(const Callback<>& succeeded, const Cal
     UploadSave(succeeded, failed, options);
 }
 
+void UserDataManager::UploadSoon() {
+    mUploadBackupTimer = 0;
+    Preferences::SetInt(UploadTimerKey, 0);
+}
+
 Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> failed, UploadOptions options) {
     bool isUploaded = false;
     try {
@@ -106,7 +111,8 @@ Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> fail
 Task<bool> UserDataManager::Upload(UploadOptions options) {
     // The sections that stand in for damaged ones must not replace a good copy.
     if (!IsInitilized || IsCrush()) co_return false;
-    const CallOptions call{.Mute = options.Mute, .ShowConnect = options.ShowConnect};
+    // What the player hasn't asked for goes out beside him.
+    const CallOptions call{.Mute = options.Mute, .ShowConnect = options.ShowConnect && !options.Mute};
     if (!options.Force) {
         if (mUploadBackupTimer > 0) co_return false;
         const Reply<Shared<VerifyGameDataResponse>> answer;

@@ -2,6 +2,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
 #include "design/DesignTables.h"
+#include "events/ScheduleManager.h"
 #include "home/HomeGame.h"
 #include "island/IslandManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
@@ -82,10 +83,13 @@ TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
         Play();
         Server.EndFaults();
     }
+    // A new log-in has made it forget what is planned.
+    ScheduleManager::Instance()->ClearResponce();
     const int told = Heard("/me/island");
     BuildAnew();
     Await(IsAtHome);
     Await([&] { return Heard("/me/island") > told && !ThePlayer().OtherFlag.IsOn(Flag::OfflineAPIRequest); });
+    Await([] { return !ScheduleManager::Instance()->NeedUpdate(); });
 }
 
 } // namespace

@@ -67,6 +67,25 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Await([] { return IsIn(State::Puzzle); });
 }
 
+// An evening that begins in a dead spot needn't go on so.
+TEST_F(TitleFailuresTest, TellsThatTheServerIsBack) {
+    Return();
+    SetOnline(false);
+    Begin();
+    Answer("OfflineWarningPopup", "Cancel");
+    Await(CanPlay);
+    KnowIsland();
+    SetOnline(true);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Await([] { return IsIn(State::Puzzle) && IsFront("OfflineWarningPopup"); });
+    EXPECT_EQ(FindObject<Label>("OfflineWarningPopup/Panel/Body")->GetText(),
+              LocalizeManager::GetWording("COMMON_OfflineWarningPopup_Back"));
+    Answer("OfflineWarningPopup", "Reboot");
+    Await([] { return !GameStateManager::Instance()->mUIRoot; });
+    Await(CanPlay);
+    EXPECT_FALSE(GetService().OfflineMode);
+}
+
 // The device has a network, but the server is gone.
 TEST_F(TitleFailuresTest, LetsKnownPlayersPlayWithoutTheServer) {
     Return();

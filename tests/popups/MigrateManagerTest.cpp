@@ -1,6 +1,7 @@
 #include "popups/player/MigrateManager.h"
 
 #include "../app/TitleTest.h"
+#include "core/define/ActionLogKind.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/files/WriteCut.h"

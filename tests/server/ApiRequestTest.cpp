@@ -115,6 +115,22 @@ TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
             EXPECT_GT(Time::RealSeconds() - start, least);
             EXPECT_LT(Time::RealSeconds() - start, most);
         }
+    // A known player can play without the server.
+    const double start = Time::RealSeconds();
+    bool hasFailed = false;
+    ApiRequest::PostLogin(1, {}, {Process, [&] { hasFailed = true; }}, {.Mute = true});
+    RunUntil([&] { return hasFailed; }, 5000);
+    EXPECT_LT(Time::RealSeconds() - start, 9);
+}
+
+TEST_F(ApiRequestTest, KnowsWhatThePlayerWaitsFor) {
+    Web.On("/", {.Body = "{}", .Frames = 5});
+    ApiRequest::PutMeLevel({}, {}, {}, {.Mute = true});
+    EXPECT_EQ(ApiRequest::ConnectionCount(), 1);
+    EXPECT_EQ(ApiRequest::AwaitedConnectionCount(), 0);
+    ApiRequest::GetFriends();
+    ApiRequest::GetPresents({}, {}, {.Mute = true, .ShowConnect = true});
+    EXPECT_EQ(ApiRequest::AwaitedConnectionCount(), 2);
 }
 
 // What reaches the caller, by the answer. Without dialogs and a fitting row every failure does.
@@ -164,6 +180,20 @@ TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
     Frames(100);
     EXPECT_EQ(Told.Count(), 2) << "each caller has one answer";
     EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
+}
+
+// They may take a minute, and follow each other without a break.
+TEST_F(ApiRequestTest, DoesNotWaitForTheAnalyticsBeforeItSendsAgain) {
+    UseErrorTable({Row("GetPresents", -1, -1, "None")});
+    Web.On("/action-log", {.Seconds = ScriptedAnswer::Never});
+    Web.On("/presents", {.Status = 500, .Body = "{}"});
+    Web.On("/friends", {.Body = "{}", .Frames = 5});
+    ApiRequest::PutActionLog({});
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    ApiRequest::GetPresents();
+    const double start = Time::RealSeconds();
+    RunUntil([&] { return Told.Count() == 1; });
+    EXPECT_LT(Time::RealSeconds() - start, 2);
 }
 
 TEST_F(ApiRequestTest, SendsNothingWhileThePlayerIsAsked) {
@@ -244,6 +274,19 @@ TEST_F(ApiRequestTest, ALoginThatFailsWhileTheGameStartsOverHoldsUpNothing) {
     });
     ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
     RunUntil([&] { return Told.Count() == 1; });
+}
+
+// The player gives up before the dialog of the new log-in.
+TEST_F(ApiRequestTest, ARefusedLoginEndsWithTheGamesFlow) {
+    UseErrorTable({Row("PostLogin_SessionRefresh", -1, -1, "Retry"), Row("-1", 401, -1, "ReLogin")});
+    Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;
+    ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto, auto restart) { restart(); };
+    Web.On("/login", {.Status = 401, .Body = R"({"Code":42})"});
+    Web.On("/friends", {.Status = 401, .Body = R"({"Code":42})"});
+    ApiRequest::GetFriends();
+    RunUntil([] { return ApiRequest::Rebooting(); });
+    Frames(50);
+    EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
 }
 
 TEST_F(ApiRequestTest, EveryBrokenConnectionIsTold) {

@@ -26,7 +26,7 @@ void GameState::Unload(bool connectWait) {
 }
 
 Routine GameState::Release(bool connectWait) {
-    if (connectWait) co_await Until([] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
+    if (connectWait) co_await Until([] { return tavro_App_API::ApiRequest::AwaitedConnectionCount() == 0; });
     if (ScheduleManager::IsExist()) ScheduleManager::Instance()->ClearActions();
     co_await UnloadGameState();
     unloadFinished = true;

@@ -22,7 +22,7 @@ public:
     bool IsReady() const { return loadFinished; }
     bool IsFinish() const { return unloadFinished; }
 
-    // Ends the state. With connectWait it first lets the calls to the server end.
+    // Ends the state. With connectWait it first lets the calls end that the player has asked for.
     void Unload(bool connectWait = true);
 
 protected:

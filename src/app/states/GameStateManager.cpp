@@ -89,7 +89,7 @@ void GameStateManager::Step() {
         case StateStep::UnLoadSceneData: {
             if (m_GameState && !m_GameState->IsFinish()) break;
             const Ref<PopupManager> popups = PopupManager::Instance();
-            if (tavro_App_API::ApiRequest::ConnectionCount() > 0 || popups->IsDisplayConnectionErrorPopup() ||
+            if (tavro_App_API::ApiRequest::AwaitedConnectionCount() > 0 || popups->IsDisplayConnectionErrorPopup() ||
                 popups->IsBusy())
                 break;
             popups->DeleteAll(); // they belong to the state that ends

@@ -104,6 +104,7 @@ private:
     StatusManager<State> state{State::WaitForLoading};
     Ref<TitleScreen> mTitleScreen;
     bool isPlayFlashAnim = false, isPlayBtnFade = false, isRequestTitleBanner = true;
+    bool isServerSilent = false;                         // the first question has had no answer
     bool restoredata = false, IsExistConfiscate = false; // the log-in has told so
     DESCRIBED(GameStateTitle);
 };

@@ -21,6 +21,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ProfileRecords.h"
 #include "server/records/SessionRecords.h"
 #include "session/LoginBonusState.h"
@@ -77,8 +78,10 @@ Task<> GameStateTitle::CheckMaintenance() {
     ServiceState& service = GetService();
     if (ZUNBridge::IsInternetReachable()) {
         // Without a dialog: the log-in decides what a server that can't be reached means for the player.
+        const ConnectingPanel::Held untilItAnswers(false);
         const tavro_App_API::CallOptions quietly{.Mute = true};
         const Shared<MaintenanceResponse> answer = co_await ApiRequest::GetMaintenanceCheck.Ask(quietly);
+        isServerSilent = !answer;
         if (answer && answer->Code == ApiRequest::MAINTENANCE_CODE) {
             service.RequestMaintenancePopup = true;
             service.MaintenanceMessage = answer->Message;
@@ -97,8 +100,11 @@ Task<> GameStateTitle::CheckMaintenance() {
 Task<> GameStateTitle::CheckVersion() {
     ServiceState& service = GetService();
     if (ZUNBridge::IsInternetReachable()) {
-        if (!service.RequestAppUpdatePopup) co_await ApiRequest::VersionCheck();
-        service.LastVersionCheckTime = DateTimeUtil::Now();
+        if (!service.RequestAppUpdatePopup && !isServerSilent) { // it would only take as long again; the home asks, too
+            const ConnectingPanel::Held untilItAnswers(false);
+            co_await ApiRequest::VersionCheck();
+        }
+        if (!isServerSilent) service.LastVersionCheckTime = DateTimeUtil::Now();
     } else {
         co_await RequireSchedules(MODE::TITLE_NO_CLOSE_FIRST);
     }

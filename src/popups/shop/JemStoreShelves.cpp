@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "session/ServiceState.h"
 #include "shop/purchases/PurchaseManager.h"
 
 COMPONENT(JemStoreShelves, FIELD(Pass), FIELD(Banner), FIELD(Large), FIELD(Small), FIELD(Boards), FIELD(Empty),
@@ -90,9 +91,12 @@ void JemStoreShelves::SetUp(Place& place) const {
 void JemStoreShelves::ShowEmpty() {
     constexpr float BelowGift = -112; // that of the day
     const int32_t fault = PurchaseManager::Instance()->_productListErrorCode;
-    Empty->SetActive(m_Places.empty() && fault == 0);
-    Away->GetSceneObject()->SetActive(m_Places.size() < 2 && fault != 0);
+    const bool isOffline = GetService().OfflineMode;
+    Empty->SetActive(m_Places.empty() && fault == 0 && !isOffline);
+    Away->GetSceneObject()->SetActive(m_Places.size() < 2 && (fault != 0 || isOffline));
     Away->GetSceneObject()->GetRect()->SetAnchoredPosition({0, m_Places.empty() ? 0 : BelowGift});
-    const Text code = StringUtils::SafeFormat(LocalizeManager::GetWording("SYSTEM_ERRORCODE_FORMAT2"), fault);
-    Away->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_STORE_AWAY"), code));
+    const auto word = [](const char* key) { return LocalizeManager::GetWording(key); };
+    const Text code = StringUtils::SafeFormat(word("SYSTEM_ERRORCODE_FORMAT2"), fault);
+    Away->SetText(isOffline ? word("COMMON_OfflineWarningPopup_Desc")
+                            : StringUtils::SafeFormat(word("PURCHASE_STORE_AWAY"), code));
 }

@@ -221,8 +221,8 @@ void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
 
 // The server's copy has what was paid for, too. When another upload is on its way, the home sends the next one.
 void PurchaseDelivery::Upload() {
-    if (GetService().OfflineMode) return;
     const Ref<UserDataManager> saves = UserDataManager::Instance();
+    if (GetService().OfflineMode) return saves->UploadSoon(); // another device may have the newer save
     saves->UploadSave({}, {saves, [saves] { saves->mUploadBackupTimer = 0; }},
                       {.Mute = true, .ShowConnect = true, .Force = true});
 }

@@ -5,7 +5,11 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
+#include "core/device/ZUNBridge.h"
 #include "engine/ui/Label.h"
+#include "server/ApiRequest.h"
+#include "server/records/SessionRecords.h"
+#include "session/ServiceState.h"
 
 COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title), FIELD(Body), FIELD(RebootText),
           OPERATION(OnClick_Cancel), OPERATION(OnClick_Reboot));
@@ -28,8 +32,8 @@ constexpr struct {
 
 } // namespace
 
-Task<> OfflineWarningPopup::Show(MODE mode, PopupManager::CloseType closeType) {
-    const auto fill = [mode](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode); };
+Task<> OfflineWarningPopup::Show(MODE mode, PopupManager::CloseType closeType, const Text& wordingkey) {
+    const auto fill = [=](const Ref<OfflineWarningPopup>& popup) { popup->InitPopup({}, {}, mode, wordingkey); };
     co_await PopupManager::Instance()->ShowAndWait<OfflineWarningPopup>(closeType, fill);
 }
 
@@ -44,13 +48,29 @@ void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& 
     m_Ok = ok;
     const auto& texts = Modes[static_cast<int>(mode)];
     const Text body = mode == MODE::CUSTOM ? wordingkey : Text(texts.Body);
-    if (*texts.Title) Title->SetText(LocalizeManager::GetWording(texts.Title));
+    const char* title = body == ServerIsBack ? "COMMON_INFORMATION" : texts.Title;
+    if (*title) Title->SetText(LocalizeManager::GetWording(title));
     if (!body.IsEmpty()) Body->SetText(LocalizeManager::GetWording(body));
     CancelButton->SetActive(texts.CanCancel);
     // At the title nobody needs to go back there.
     const bool isAtTitle = GameStateManager::IsExist() &&
                            GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
     RebootText->SetText(LocalizeManager::GetWording(isAtTitle ? "NETWORKERROR_RETRY_BTN" : "NETWORKERROR_REBOOT_BTN"));
+    if (mode == MODE::NORMAL && !isAtTitle) StartTask(this, LookForServer());
+}
+
+Task<bool> OfflineWarningPopup::IsServerBack() {
+    using tavro_App_API::MaintenanceResponse, tavro_App_API::ApiRequest::GetMaintenanceCheck;
+    if (!GetService().OfflineMode || !GetService().IsSupportVersion || !ZUNBridge::IsInternetReachable())
+        co_return false;
+    const Shared<MaintenanceResponse> answer = co_await GetMaintenanceCheck.Ask({.Mute = true});
+    co_return answer && answer->Code != tavro_App_API::ApiRequest::MAINTENANCE_CODE;
+}
+
+Task<> OfflineWarningPopup::LookForServer() {
+    const bool isBack = co_await IsServerBack();
+    if (!isBack || HasClosed()) co_return;
+    InitPopup(m_Cancel, m_Ok, MODE::CUSTOM, ServerIsBack);
 }
 
 void OfflineWarningPopup::PushBackKey() {

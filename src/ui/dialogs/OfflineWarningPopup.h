@@ -13,8 +13,12 @@ class OfflineWarningPopup : public PopupBase {
 public:
     ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
 
-    // Waits until the player has closed it.
-    static Task<> Show(MODE mode, PopupManager::CloseType closeType = PopupManager::CloseType::Close);
+    // Waits until the player has closed it. A text is for CUSTOM.
+    static Task<> Show(MODE mode, PopupManager::CloseType closeType = PopupManager::CloseType::Close,
+                       const Text& wordingkey = {});
+    // Who plays without the server goes on so when it is there again, until the title logs in.
+    static Task<bool> IsServerBack();
+    static constexpr const char* ServerIsBack = "COMMON_OfflineWarningPopup_Back"; // and what to do then
 
     // Over the present dialog. The call comes when the player rather starts over.
     static void ShowAbove(const Callback<>& ok = {});
@@ -24,6 +28,7 @@ public:
     void PushBackKey() override;
 
 private:
+    Task<> LookForServer();
     void OnClick_Cancel();
     void OnClick_Reboot();
 
