@@ -90,7 +90,7 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     EXPECT_FALSE(Save().mShop->IsVipValid());
     EXPECT_EQ(Tickets(), 3500);
     EXPECT_FALSE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "once";
-    EXPECT_TRUE(Restore().Contains("no subscription"));
+    EXPECT_TRUE(Restore().Contains("found no"));
 }
 
 TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {

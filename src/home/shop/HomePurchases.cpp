@@ -9,6 +9,7 @@
 #include "engine/async/Wait.h"
 #include "events/ScheduleManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "home/HomeEntry.h"
 #include "home/HomeHud.h"
 #include "home/HomeStates.h"
 #include "home/events/HomeEvents.h"
@@ -125,7 +126,7 @@ Task<> HomePurchases::OpenSeason(int32_t eventId) {
 }
 
 void HomePurchases::TryAgain() {
-    m_Tried = "";
+    m_Tried = m_Owed = "";
     StartTask(&m_Home, AskStore());
 }
 
@@ -149,19 +150,32 @@ bool HomePurchases::IsRemainDue() {
     m_ProductId = "";
     if (!PurchaseManager::Instance()->IsReady()) return false;
     m_ProductId = Buying().IsRemainTransaction();
-    return !m_ProductId.IsEmpty() && m_ProductId != m_Tried && !m_Home.Subscription->IsChecking() &&
-           ZUNBridge::IsInternetReachable() && !Buying().IsPurchaseMaintenance();
+    const bool isNews = m_ProductId != m_Tried || m_ProductId == m_Owed;
+    return !m_ProductId.IsEmpty() && isNews && !m_Home.Subscription->IsChecking() && ZUNBridge::IsInternetReachable() &&
+           !Buying().IsPurchaseMaintenance();
 }
 
-Task<> HomePurchases::OnCheckDeferredTransaction_Enter() { co_await Buying().CheckDeferredTransaction(); }
+// Nobody waits for it.
+Task<> HomePurchases::OnCheckDeferredTransaction_Enter() {
+    Buying().CheckDeferredTransaction();
+    co_return;
+}
 
+Task<> HomePurchases::AskServer(Text productId) {
+    const auto fate = co_await Buying().CheckTransaction(productId);
+    if (fate == Purchases::Fate::Settled) Buying().ForceConsumeTransaction(productId);
+    if (fate != Purchases::Fate::Owed) co_return;
+    m_Owed = productId;
+    if (!m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
+}
+
+// The player goes on while the server is asked.
 Task<> HomePurchases::OnRemainTransactionMode_Enter() {
     const Text productId = m_ProductId;
-    m_Tried = productId;
-    const auto fate = co_await Buying().CheckTransaction(productId);
-    if (fate == Purchases::Fate::Unknown) co_return;
-    if (fate == Purchases::Fate::Settled) {
-        Buying().ForceConsumeTransaction(productId);
+    if (productId != std::exchange(m_Owed, "")) {
+        m_Tried = productId;
+        StartTask(&m_Home, AskServer(productId));
+        --m_Home.Entry->mOnEnterCnt; // he has seen nothing
         co_return;
     }
     co_await PurchaseRestoreNoticePopup::Show();

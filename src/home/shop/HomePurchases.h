@@ -20,10 +20,12 @@ public:
 private:
     enum class Worth { Unknown, None, Some };
     Task<> AskStore();
+    Task<> AskServer(Text productId);
     static Worth WorthOf(const SaleItem& sale, int64_t paidAt);
     Task<> OpenSeason(int32_t eventId); // to hand over its ticket
 
     Text m_ProductId = "";
     Text m_Tried = ""; // in this visit: one that stays open comes again with the next
+    Text m_Owed = "";  // as the server has said; the home brings it when it rests
     bool m_HasAskedForDeferred = false;
 };
