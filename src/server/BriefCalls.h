@@ -21,8 +21,10 @@ Task<T> Send(const char* call, std::function<bool(const Reply<T>&)> send) {
     if (IsPaused(call)) co_return T();
     const Reply<T> reply;
     const double latest = Time::RealSeconds() + MostSeconds;
-    if (!send(reply)) co_return T();
-    const T answer = co_await reply.GetWithin(MostSeconds);
+    bool isSent = false;
+    co_await Until([&] { return (isSent = send(reply)) || Time::RealSeconds() >= latest; }); // one of its kind may run
+    if (!isSent) co_return T();
+    const T answer = co_await reply.GetWithin(latest - Time::RealSeconds());
     if (answer == T() && Time::RealSeconds() >= latest) Pause(call);
     co_return answer;
 }

@@ -29,6 +29,7 @@
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "server/BriefCalls.h"
 #include "session/ServiceState.h"
 #include "ui/buttons/PreviewButton.h"
 
@@ -64,6 +65,7 @@ void CoopMonsterBattleESPopup::Fill() {
     NoteForLogs();
     m_News = nullptr;
     m_HasToldEnd = false;
+    BriefCalls::EndPauses(); // the player wants to know
     m_Field = Enter(BattleField)->GetComponent<CoopMonsterBattleBattleField>();
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place)
         m_Field->ChangeMewkinDressUp(place, *m_Reached->UserList[place]);

@@ -73,8 +73,8 @@ private:
     Task<> FormTeam();
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
-    Task<Shared<Answer>> AskForNews(bool showsCall);
-    Task<Shared<Answer>> AskAt(int64_t end, bool showsCall); // of the mission
+    Task<Shared<Answer>> AskForNews(bool isAwaited);
+    Task<Shared<Answer>> AskAt(int64_t end, bool isAwaited); // of the mission
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 

@@ -10,6 +10,8 @@
 #include "puzzle/results/FinishPosts.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -56,6 +58,7 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     if (!isWanted || wait > 0) co_return;
     if (GetService().OfflineMode) co_return co_await TellOfNetwork();
     co_await Until([this] { return !m_Refreshing.IsRunning(); });
+    BriefCalls::EndPauses();
     // The question tells the server which cakes are gone. It would give them back with the new team.
     if (!co_await AskForNews(true)) co_return co_await TellOfNetwork();
     const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
@@ -65,20 +68,30 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     co_await Welcome(m_Team->Change(answer->UserList));
 }
 
-Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool showsCall) {
+Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool isAwaited) {
     if (GetService().OfflineMode) co_return nullptr;
     // Wins that the server has not heard of yet. Later it would take their cakes for new ones.
     co_await FinishPosts::PostRaid(m_Reached);
     // Without an early end the server would give back the cakes that have flown then.
     const int64_t end = m_Reached->Mission->FinishTime - 1, early = m_Reached->AttackNow->UntoldEnd;
-    if (early != 0 && !co_await AskAt(early, showsCall)) co_return nullptr;
-    m_Reached->AttackNow->UntoldEnd = 0; // saved with what comes of the answer
-    co_return co_await AskAt(end, showsCall);
+    const auto forget = [this] {
+        m_Reached->AttackNow->UntoldEnd = 0;
+        Data::UserData::Instance()->SaveEventData();
+    };
+    if (early != 0 && early != end) {
+        if (!co_await AskAt(early, isAwaited)) co_return nullptr;
+        forget();
+    }
+    const Shared<Answer> answer = co_await AskAt(end, isAwaited);
+    if (answer && early == end) forget();
+    co_return answer;
 }
 
-Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskAt(int64_t end, bool showsCall) {
+Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskAt(int64_t end, bool isAwaited) {
+    std::optional<ConnectingPanel::Held> sign; // if it takes long
+    if (isAwaited) sign.emplace(false);
     const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId), .StatusUnixtime = end};
-    return ApiRequest::PostRaidStatus.Ask(request, {.Mute = true, .ShowConnect = showsCall});
+    co_return co_await BriefCalls::Ask(ApiRequest::PostRaidStatus, request);
 }
 
 Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(false); }

@@ -183,8 +183,6 @@ TEST_F(BattlePopupTest, TellsOfAnEarlyEndUntilTheServerKnowsIt) {
     const auto left = Ask(Event().Show());
     RunUntil([&] { return Reached->CurrentPointTotal() == 0; });
     isAway = false;
-    RunUntilOpen("CoopMonsterBattlePopup_00001");
-    Frames(1, 400); // until it asks again
     RunUntil([&] { return told.Count() > 1; });
     EXPECT_TRUE(told[0].Contains(ToText(early))) << told[0].View();
     EXPECT_TRUE(told[1].Contains(ToText(end))) << told[1].View();
