@@ -3,6 +3,7 @@
 #include "../shop/MarketTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
+#include "design/DesignTables.h"
 
 namespace {
 
@@ -36,6 +37,20 @@ TEST_F(JemBoxPopupTest, SellsAllThatItHoldsOnceThatIsEnough) {
     EXPECT_EQ(full.Result()->Jewels, Most);
     EXPECT_EQ(Jewels(), before + Most);
     EXPECT_EQ(Items().JewelBox(), 0);
+}
+
+// Whoever has saved them up himself must not pay more than at the stall.
+TEST_F(JemBoxPopupTest, IsWorthItsPriceAsSoonAsItCanBeBought) {
+    const auto box = ShopManager::Find(Box);
+    int32_t compared = 0;
+    for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
+        const bool isAtStall = product->tab == static_cast<int32_t>(SaleItem::Product::Tab::Purchase) &&
+                               product->GetJewels().Paid > 0 && product->doller <= box->doller;
+        if (!isAtStall) continue;
+        EXPECT_GT(Enough, product->GetJewels().Paid) << id;
+        ++compared;
+    }
+    EXPECT_GT(compared, 0);
 }
 
 TEST_F(JemBoxPopupTest, ShowsHowFullItIs) {

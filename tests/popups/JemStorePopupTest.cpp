@@ -12,6 +12,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/ScriptedAdverts.h"
+#include "engine/text/Parse.h"
 #include "engine/ui/Label.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -96,6 +97,19 @@ TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(save.mItem->Jewel(), before + 100);
     EXPECT_EQ(asked, 2);
+}
+
+// "5 Hearts" are five.
+TEST_F(JemStorePopupTest, SellsAsManyAsTheNamesSay) {
+    int32_t compared = 0;
+    for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
+        const Text name = product->LocalizedName();
+        const auto number = ParseOr<int32_t>(name.View().substr(0, name.View().find(' ')), 0);
+        if (number == 0 || product->items.Count() != 1) continue;
+        EXPECT_EQ(product->items[0]->num, number) << name.View();
+        ++compared;
+    }
+    EXPECT_GT(compared, 5);
 }
 
 TEST_F(JemStorePopupTest, TellsWhenTheStoreCannotBeReached) {
