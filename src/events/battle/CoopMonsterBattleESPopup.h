@@ -11,7 +11,8 @@ class Template;
 } // namespace engine
 namespace tavro_App_API {
 struct PostRaidStatusResponse;
-}
+struct PostRaidTeamEditResponse;
+} // namespace tavro_App_API
 class BattleTeam;
 class CoopMonsterBattleBattleField;
 class CoopMonsterBattlePlayer;
@@ -70,6 +71,7 @@ private:
     void ButtonShow(bool enable);
     void Tell(const GaugeRewardObject& object, MonsterBattle::Gauge gauge, const char* left, const char* full);
 
+    Task<Shared<tavro_App_API::PostRaidTeamEditResponse>> AskForTeam();
     Task<> FormTeam();
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();

@@ -21,10 +21,15 @@ using namespace tavro_App_API;
 
 // Who throws, and what the server knows of them.
 
+Task<Shared<PostRaidTeamEditResponse>> CoopMonsterBattleESPopup::AskForTeam() {
+    const ConnectingPanel::Held sign(false); // if it takes long
+    const PostRaidTeamEditRequest request{.RaidID = ToText(m_Reached->ScheduleId)};
+    co_return co_await BriefCalls::Ask(ApiRequest::PostRaidTeamEdit, request);
+}
+
 Task<> CoopMonsterBattleESPopup::FormTeam() {
     co_await FinishPosts::PostRaid(m_Reached);
-    const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
-                                                                  {.Mute = true, .ShowConnect = true});
+    const auto answer = co_await AskForTeam();
     if (!answer) {
         co_await TellOfNetwork();
         co_return Leave(Left::Closed);
@@ -61,8 +66,7 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     BriefCalls::EndPauses();
     // The question tells the server which cakes are gone. It would give them back with the new team.
     if (!co_await AskForNews(true)) co_return co_await TellOfNetwork();
-    const auto answer = co_await ApiRequest::PostRaidTeamEdit.Ask({.RaidID = ToText(m_Reached->ScheduleId)},
-                                                                  {.Mute = true, .ShowConnect = true});
+    const auto answer = co_await AskForTeam();
     if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
     m_News = nullptr; // of the old team, which would come back with it
     co_await Welcome(m_Team->Change(answer->UserList));

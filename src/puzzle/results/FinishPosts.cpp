@@ -91,8 +91,8 @@ bool Waits(const Data::User::EventRankingSave& save, const PostCompetitionPuzzle
 Task<> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
     const ContestCall post = CallOf(contest);
     for (const PostCompetitionPuzzleFinishRequest& request : save->GetCompetitionPuzzleFinishRequestList()) {
-        *post.Answer = nullptr;
         if (!Waits(*save, request)) continue; // of a race that has ended meanwhile
+        *post.Answer = nullptr;
         const Outcome outcome =
             co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
                 *post.Answer = answer;
