@@ -54,7 +54,8 @@ int32_t ODRManager::GetShowFriendAvatarNum() const {
 }
 
 void ODRManager::OnUpdate() {
-    mNoTouchTime = Input::Touches().IsEmpty() ? mNoTouchTime + Time::Delta() : -c_RestSeconds;
+    const bool isUsed = !Input::Touches().IsEmpty() || !Input::Keys().IsEmpty() || Input::WheelTurn() != 0;
+    mNoTouchTime = isUsed ? -c_RestSeconds : mNoTouchTime + Time::Delta();
     Apply();
 }
 

@@ -16,6 +16,7 @@
 #include "island/signs/FunctionColliderController.h"
 #include "island/signs/IslandHintSpot.h"
 #include "island/tapevents/IslandTapEventController.h"
+#include "ui/buttons/DoubleTap.h"
 
 #include <algorithm>
 
@@ -108,6 +109,7 @@ List<RayHit> IslandTouch::Hits(const Ray& ray, int32_t most) {
 }
 
 void IslandTouch::Tap(Vector2 at) {
+    if (DoubleTap::IsSecondHalf(at)) return; // it was meant for what stood there before
     for (const RayHit& hit : Hits(mIsland.Camera->ScreenRay(at), MostHits)) {
         const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
         const auto* row =

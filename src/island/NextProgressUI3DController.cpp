@@ -6,7 +6,6 @@
 #include "design/puzzle/RepelStageDatas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
-#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
@@ -19,6 +18,7 @@
 #include "island/NextProgressMarkers.h"
 #include "island/quests/IslandQuests.h"
 #include "puzzle/stage/StageRoom.h"
+#include "ui/buttons/DoubleTap.h"
 
 #include <algorithm>
 #include <climits>
@@ -84,7 +84,7 @@ void NextProgressUI3DController::SetOpen(bool open) {
     ArrowOnOpen->SetActive(open && ArrowOnClose->IsActive());
     ArrowOnClose->SetActive(false);
     if (open) {
-        m_OpenedAt = Time::RealSeconds();
+        DoubleTap::HasNewMeaning();               // it costs acorns from now on, and nobody has read that yet
         GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
     }
     const Ref<Transform> block = BlockPosition->GetTransform();
@@ -103,13 +103,9 @@ void NextProgressUI3DController::PointOut() {
             .SetLoops(-1, Loops::YoYo);
 }
 
-// Open, all of it does what its button does, but for the second tap of a hasty player, who has read nothing yet.
+// Open, all of it does what its button does.
 void NextProgressUI3DController::OnClick_Open() {
-    constexpr double Haste = 0.5;
-    if (isOpen) {
-        if (Time::RealSeconds() - m_OpenedAt > Haste) OnClick_MakeProgress();
-        return;
-    }
+    if (isOpen) return OnClick_MakeProgress();
     if (const Ref<IslandManager> island = IslandManager::Instance()) island->Markers->FocusProgressUI(Ref(this));
 }
 

@@ -39,6 +39,5 @@ private:
     Ref<SceneObject> Button, ArrowOnClose, ArrowOnOpen, Acorn;
     Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
     bool isOpen = false, m_ArrowsHop = false;
-    double m_OpenedAt = 0;
     DESCRIBED(NextProgressUI3DController);
 };

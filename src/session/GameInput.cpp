@@ -22,11 +22,14 @@ void GameInput::Read() {
     mTouchDownTrg = mTouchUpTrg = false;
     mTouchPosOld = mTouchPos;
     mBackKeyTrg = mInputEnable && Input::BackPressed();
-    if (!mInputEnable || Input::Touches().IsEmpty()) {
+    for (const Touch& touch : Input::Touches())
+        if (touch.Phase == TouchPhase::Began) m_Finger = touch.Finger;
+    const Touch* newest = mInputEnable ? Input::FindTouch(m_Finger) : nullptr;
+    if (!newest) {
         mTouchCnd = mTouchWasDrag = false;
         return;
     }
-    const Touch& touch = Input::Touches()[0];
+    const Touch& touch = *newest;
     mTouchPos = touch.Position;
     mTouchCnd = touch.IsDown();
     mTouchDownTrg = touch.Phase == TouchPhase::Began;

@@ -3,13 +3,14 @@
 #include "core/Prelude.h"
 #include "engine/values/Vector2.h"
 
-// The player's touch and back key, the same for everyone within a frame. Whoever follows several fingers asks Input.
+// The player's touch and back key, the same for everyone within a frame. The touch is that of the finger that came
+// last, whatever else rests on the screen. Whoever follows several fingers asks Input.
 //     if (GetGameInput().mTouchUpTrg) Choose(GetGameInput().mTouchPos);
 struct GameInput {
     bool mInputEnable = true;   // without it nothing is touched or pressed, for anyone
     bool mBackKeyEnable = true; // tutorials switch it off
 
-    bool mTouchCnd = false;                          // the screen is touched
+    bool mTouchCnd = false;                          // it is on the screen
     bool mTouchDownTrg = false, mTouchUpTrg = false; // since this frame
     bool mTouchWasDrag = false;                      // the touch has moved further than a finger trembles
     Vector2 mTouchPos, mTouchPosOld;                 // in this frame and the one before, in pixels
@@ -27,6 +28,7 @@ struct GameInput {
     void Read();
 
 private:
+    int m_Finger = -1;
     bool mBackKeyTrg = false;
 };
 

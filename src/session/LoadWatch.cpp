@@ -48,6 +48,8 @@ void LoadWatch::ResetResearchBugInfo() {
 }
 
 void LoadWatch::Update() {
+    // Then it waits for the player.
+    if (PopupManager::IsExist() && PopupManager::Instance()->IsDisplayConnectionErrorPopup()) return;
     if (m_IsLoadingStage) CheckLoadTimeout();
     if (ResearchBugCounter == 0 || ResearchBugSendLogCounter > 0) return;
     m_TraceSeconds += Time::Delta();

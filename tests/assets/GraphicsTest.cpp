@@ -50,20 +50,29 @@ TEST_F(GraphicsTest, TheIslandSlowsDownWhileNobodyTouchesIt) {
     Frames(30, 1);
     EXPECT_EQ(Pacing::TargetRate(), 60);
     manager->SetEnable(true);
-    const auto touch = [&] {
-        Input::Press(0, {10, 10});
-        Frames(2);
+    const std::function<void()> uses[] = {[] {
+                                              Input::Press(0, {10, 10});
+                                          },
+                                          [] { Input::PressKey(Key::Left); },
+                                          [] {
+                                              Input::TurnWheel(1, {10, 10});
+                                          }};
+    const auto use = [&](int how) {
+        uses[how]();
+        Frames(2, 0.001f);
         Input::Release(0);
         Frames(2, 0.001f);
     };
-    touch();
+    use(0);
     EXPECT_EQ(Pacing::TargetRate(), 60);
     Frames(7, 0.5f); // 2 seconds of rest, and more than 1 that counts
     EXPECT_EQ(Pacing::TargetRate(), 58);
-    Frames(25, 1);
-    EXPECT_EQ(Pacing::TargetRate(), 30);
-    touch();
-    EXPECT_EQ(Pacing::TargetRate(), 60);
+    for (int how = 0; how < 3; ++how) {
+        Frames(25, 1);
+        EXPECT_EQ(Pacing::TargetRate(), 30);
+        use(how);
+        EXPECT_EQ(Pacing::TargetRate(), 60) << how;
+    }
 }
 
 TEST_F(GraphicsTest, OrnamentsAreShownByTheirKind) {

@@ -99,6 +99,7 @@ TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
     for (const bool givesUp : {false, true}) {
         Offer();
         Press("ContinuePopup/Close");
+        PressBack(); // in haste
         Frames(30);
         EXPECT_TRUE(Shown.IsRunning());
         Press(givesUp ? "ContinuePopup/Close" : "ContinuePopup/Buy");

@@ -3,11 +3,9 @@
 #include "../analytics/ActionLogTest.h"
 #include "../ui/PopupTest.h"
 #include "core/define/OtherFlag.h"
-#include "design/puzzle/StageDatas.h"
 #include "engine/platform/Desktop.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "session/StageContext.h"
 
 using ReviewOfferPopupTest = PopupTest;
 
@@ -32,8 +30,7 @@ TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
         player.OtherFlag.On(Flag::OpenReviewPopup);
         player.OtherFlag.Off(Flag::IsWatchedReviewPopup);
         player.mUntilReviewStageNum = 7;
-        GetStageContext().mStage = New<Stage>();
-        GetStageContext().mStage->stageid = c.Stage;
+        player.mLatestClearStageID = c.Stage; // and none has been played since the start
         const auto popup = Open<ReviewOfferPopup>("ReviewOfferPopup", [](const auto& popup) { popup->InitPopup(); });
         for (const char* button : {c.First, c.Second}) {
             if (button) Press(button);

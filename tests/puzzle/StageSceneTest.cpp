@@ -17,6 +17,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
+#include "engine/ui/PointerEvent.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -104,6 +105,24 @@ TEST_F(StageSceneTest, AFingerMovesThePiecesInTheSameFrameAndTheirViewsFollow) {
     }
 }
 
+// In a corner, and on another piece.
+TEST_F(StageSceneTest, AThumbMayRestOnTheScreen) {
+    Show(13);
+    const auto& hint = Game->Appeals->mAppealInfoBackup;
+    for (const bool isOnPiece : {false, true}) {
+        RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
+        const Vector2Int away = hint->TriggerPO->mBoardPos.y > 4 ? Vector2Int(4, 1) : Vector2Int(4, 7);
+        Input::Press(1, isOnPiece ? OnScreen(away) : Vector2(2, 2));
+        Frames(2);
+        const int32_t moves = Game->Score->moveNum;
+        Swipe();
+        Frames(2);
+        EXPECT_EQ(Game->Score->moveNum, moves - 1) << isOnPiece;
+        Input::Release(1);
+        Frames(2);
+    }
+}
+
 // Its view never hears that the finger has left.
 TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     Show(13);
@@ -119,7 +138,9 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     ASSERT_TRUE(Game->Input->HasInput(pressed)); // it has come again, elsewhere
     Input::Move(0, OnScreen(at - Vector2Int(0, 1)));
     Frames();
-    Game->Input->OnDragPuzzleObject(pressed); // and so may its view
+    PointerEvent finger;
+    finger.Position = OnScreen(at - Vector2Int(0, 1));
+    Game->Input->OnDragPuzzleObject(pressed, finger); // and so may its view
     EXPECT_EQ(Game->Input->mInputSpanTime, 0);
     Input::Release(0);
     Frames(60);

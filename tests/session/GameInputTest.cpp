@@ -32,6 +32,25 @@ TEST_F(GameInputTest, TellsDragsFromTremblingFingers) {
     EXPECT_FALSE(Now.mTouchUpTrg || Now.mTouchWasDrag);
 }
 
+// A thumb holds the device.
+TEST_F(GameInputTest, FollowsTheFingerThatCameLast) {
+    constexpr Vector2 Thumb{5, 5}, Tap{400, 300};
+    Input::Press(7, Thumb);
+    Frames(2);
+    EXPECT_EQ(Now.mTouchPos, Thumb);
+    Input::Press(0, Tap);
+    Frames();
+    EXPECT_TRUE(Now.mTouchDownTrg && Now.mTouchCnd);
+    EXPECT_EQ(Now.mTouchPos, Tap);
+    Input::Release(0);
+    Frames();
+    EXPECT_TRUE(Now.mTouchUpTrg);
+    Input::Move(7, Thumb * 20);
+    Frames();
+    EXPECT_FALSE(Now.mTouchCnd || Now.mTouchWasDrag) << "it trembles";
+    EXPECT_EQ(Now.mTouchPos, Tap);
+}
+
 TEST_F(GameInputTest, ForgetsWhatWasPressedWhileItWasOff) {
     const auto press = [this] {
         Input::PressKey(Key::Back);

@@ -21,6 +21,7 @@ struct PopupBaseTest : PopupTest {
         const Ref<SceneObject> button = SceneObject::CreateRect("Button", Object->GetTransform());
         button->AddComponent<Image>();
         Button = button->AddComponent<TavroButton>();
+        Object->GetRect()->SetAnchoredPosition({0, -30});
         Popup->ScaleFit();
     }
 };
@@ -38,13 +39,13 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
             Frames(60);
             EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
             EXPECT_EQ(Object->GetTransform()->LocalScale(), Vector3::One);
-            EXPECT_EQ(Object->GetTransform()->LocalPosition(), Vector3::Zero);
+            EXPECT_EQ(Object->GetTransform()->LocalPosition(), Vector3(0, -30, 0));
             EXPECT_EQ(group->Alpha(), 1);
             Popup->Close();
             Frames(60);
             EXPECT_FALSE(Object->IsActive());
         }
-        Object->GetTransform()->SetLocalPosition({0, 0, 0});
+        Object->GetTransform()->SetLocalPosition({0, -30, 0});
         group->SetAlpha(1);
     }
 }

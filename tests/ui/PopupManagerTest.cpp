@@ -87,6 +87,27 @@ TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
     EXPECT_TRUE(below->IsPlayable());
 }
 
+// Such as a lost connection, and the question whether to start over.
+TEST_F(PopupManagerTest, KeepsAllOverEverythingUntilTheLastHasClosed) {
+    const Ref<SceneObject> root = SceneObject::Create("UIRoot");
+    for (const char* canvas : {"FrontCanvas", "NormalCanvas"})
+        SceneObject::CreateRect(canvas, root->GetTransform())->AddComponent<Canvas>();
+    const auto show = [this](const char* address) {
+        Ref<PopupBase> shown;
+        Manager->ShowOverAll<PopupBase>(address, CloseType::Close,
+                                        {Process, [&](const Ref<PopupBase>& popup) { shown = popup; }});
+        RunUntil([&] { return shown && shown->IsPlayable(); });
+        return shown;
+    };
+    show("CommonPopupMini"); // the next one closes it
+    const Ref<PopupBase> last = show("CommonPopup");
+    Frames(30);
+    EXPECT_EQ(Manager->GetTransform()->Parent()->GetSceneObject()->Name(), "FrontCanvas");
+    last->Close();
+    Frames(30);
+    EXPECT_EQ(Manager->GetTransform()->Parent()->GetSceneObject()->Name(), "NormalCanvas");
+}
+
 // A ribbon that covers half of another one can't be read.
 TEST_F(PopupManagerTest, CoversTheTitleBelow) {
     const auto title = [](const Ref<CommonPopup>& popup) {

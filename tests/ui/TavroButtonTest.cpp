@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "ui/PopupTest.h"
 #include "ui/buttons/AnimationButton.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/buttons/JemCampaignButton.h"
 #include "ui/buttons/PreviewButton.h"
 #include "ui/dialogs/UiHooks.h"
@@ -98,6 +99,34 @@ TEST_F(TavroButtonTest, ListensToOneFingerOnly) {
     Input::Release(0);
     Frames(30);
     EXPECT_FALSE(B->IsLock());
+
+    Input::Press(1, {5, 5}); // a thumb that rests on no button
+    Frames(30);
+    for (const auto& button : {A, B, A}) {
+        Tap(button);
+        Frames(30);
+    }
+    EXPECT_EQ(Clicks, 3);
+}
+
+// The player has seen neither what came under the finger nor what the button means now.
+TEST_F(TavroButtonTest, TakesADoubleTapForOne) {
+    std::string taken;
+    A->OnClick.Append(Process, [&] {
+        taken += 'a';
+        B->GetTransform()->SetPosition(A->GetTransform()->Position());
+        B->GetTransform()->SetSiblingIndex(99);
+    });
+    B->OnClick.Append(Process, [&] {
+        taken += 'b';
+        DoubleTap::HasNewMeaning();
+    });
+    Frames(30);
+    for (const int framesBetween : {20, 20, 20, 20, 40}) {
+        Tap(B->GetTransform()->Position() == A->GetTransform()->Position() ? B : A);
+        Frames(framesBetween);
+    }
+    EXPECT_EQ(taken, "abb");
 }
 
 TEST_F(TavroButtonTest, ComesBackFromAPause) {

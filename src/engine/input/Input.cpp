@@ -19,6 +19,7 @@ struct State {
     // What came since the last frame.
     List<Touch> NewTouches;
     List<KeyPress> NewKeys;
+    int KeysBeforeTap = 0; // how many of these
     float NewWheel = 0;
     uint32_t HeldKeys = 0; // a bit each
 };
@@ -42,12 +43,20 @@ bool Take(const Touch& news) {
 }
 
 void Step() {
-    s_State.Keys = std::exchange(s_State.NewKeys, {});
     s_State.IsWriting = s_State.TextArea.width > 0;
     s_State.Wheel = std::exchange(s_State.NewWheel, 0);
+    // What was typed before a tap belongs to the field that the tap leaves, so the tap and all after it wait a frame.
+    const int typed = std::exchange(s_State.KeysBeforeTap, 0);
+    const bool tapWaits = s_State.IsWriting && typed > 0;
+    s_State.Keys = std::exchange(s_State.NewKeys, {});
+    while (tapWaits && s_State.Keys.Count() > typed) {
+        s_State.NewKeys.Insert(0, s_State.Keys.Last());
+        s_State.Keys.RemoveAt(s_State.Keys.Count() - 1);
+    }
 
     s_State.Touches.RemoveIf([](const Touch& touch) { return !touch.IsDown(); });
     for (Touch& touch : s_State.Touches) touch.Phase = TouchPhase::Stationary;
+    if (tapWaits) return;
     List<Touch> waiting;
     for (const Touch& news : std::exchange(s_State.NewTouches, {})) {
         const bool isHeld = waiting.Find([&](const Touch& one) { return one.Finger == news.Finger; });
@@ -82,7 +91,10 @@ void Input::SetTextArea(const Rect& area) { s_State.TextArea = area; }
 const Rect& Input::TextArea() { return s_State.TextArea; }
 const Text& Input::Composition() { return s_State.Composition; }
 
-void Input::Press(int finger, Vector2 at) { AddTouch(finger, at, TouchPhase::Began); }
+void Input::Press(int finger, Vector2 at) {
+    if (s_State.KeysBeforeTap == 0) s_State.KeysBeforeTap = s_State.NewKeys.Count();
+    AddTouch(finger, at, TouchPhase::Began);
+}
 void Input::Move(int finger, Vector2 at) { AddTouch(finger, at, TouchPhase::Moved); }
 void Input::Release(int finger) { AddTouch(finger, {}, TouchPhase::Ended); }
 void Input::Cancel(int finger) { AddTouch(finger, {}, TouchPhase::Canceled); }

@@ -1,6 +1,7 @@
 #include "engine/platform/Desktop.h"
 
 #include "engine/files/Log.h"
+#include "engine/frame/Time.h"
 
 #include <fcntl.h>
 #include <strings.h>
@@ -14,6 +15,12 @@
 namespace engine {
 
 namespace {
+
+struct Page {
+    Text Address = "";
+    double Seconds = 0;
+};
+Static<Page> s_Opened;
 
 bool IsWebAddress(std::string_view address) {
     for (const std::string_view scheme : {"http://", "https://"})
@@ -56,9 +63,12 @@ void Start(std::vector<const char*> arguments) {
 void Desktop::Tell(const Text& title, const Text& message) { Log::Warning(title.Str() + ": " + message.Str()); }
 
 bool Desktop::Browse(std::string_view address) {
+    constexpr double DoubleClick = 1; // seconds; it asks for one page
+    if (s_Opened.Address == address && Time::RealSeconds() - s_Opened.Seconds < DoubleClick) return true;
     try {
         if (!IsWebAddress(address)) ThrowError(ErrorKind::Argument, "it is no web address");
         Launch(address);
+        s_Opened = Page{address, Time::RealSeconds()};
         return true;
     } catch (const Error& error) { // addresses can carry a player's data and stay out of the log
         Log::Error(std::string("a page was not opened in the browser: ") + error.what());

@@ -23,20 +23,25 @@ void CoopMonsterBattleTalks::Hush() {
 
 void CoopMonsterBattleTalks::OnUpdate() {
     constexpr float Reading = 3.5f, WithOthers = 2;
+    if (m_Shown) Fit(*m_Shown->View); // the window may change its shape meanwhile
     if (m_Shown || m_Waiting.IsEmpty()) return;
     const Talk next = m_Waiting.First();
     m_Waiting.RemoveAt(0);
     if (next.Field) Show(next, m_Waiting.IsEmpty() ? Reading : WithOthers);
 }
 
-void CoopMonsterBattleTalks::Show(const Talk& talk, float seconds) {
+void CoopMonsterBattleTalks::Fit(const Camera& view) {
     constexpr float Left = 170, Right = 480;
-    if (!Bubble) return;
-    const bool isTall = talk.Field->View()->Aspect() < 1;
+    const bool isTall = view.Aspect() < 1;
     const Ref<RectTransform> area = GetTransform()->AsRect();
     area->SetSizeDelta({isTall ? 0 : -Left - Right, 0});
     area->SetAnchoredPosition({isTall ? 0 : (Left - Right) / 2, 0});
-    m_Shown = Instantiate(Bubble->Get<SpeechBubble>(), area);
+}
+
+void CoopMonsterBattleTalks::Show(const Talk& talk, float seconds) {
+    if (!Bubble) return;
+    Fit(*talk.Field->View());
+    m_Shown = Instantiate(Bubble->Get<SpeechBubble>(), GetTransform());
     m_Shown->View = talk.Field->View();
     m_Shown->Init(talk.Field->PlaceOf(talk.Place), LocalizeManager::GetWording(talk.Key), talk.Name, seconds, false);
     SoundManager::Instance()->PlayRandomTabbixVoice();

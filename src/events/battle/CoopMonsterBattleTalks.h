@@ -3,8 +3,9 @@
 #include "engine/objects/Component.h"
 
 namespace engine {
+class Camera;
 class Template;
-}
+} // namespace engine
 class CoopMonsterBattleBattleField;
 class SpeechBubble;
 
@@ -26,6 +27,7 @@ private:
         Text Name, Key;
     };
     void Show(const Talk& talk, float seconds);
+    void Fit(const Camera& view);
 
     Shared<Template> Bubble;
     List<Talk> m_Waiting = {};

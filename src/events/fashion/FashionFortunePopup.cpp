@@ -23,6 +23,7 @@
 #include "popups/items/RewardUnit.h"
 #include "save/UserData.h"
 #include "save/events/EventFashionFortuneSave.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/buttons/PreviewButton.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -277,6 +278,7 @@ void FashionFortunePopup::Select(int32_t chest) {
     m_Selected = chest;
     if (chest < 0) return;
     m_Shown[chest]->IsSelect = true;
+    DoubleTap::HasNewMeaning(); // the next tap opens it
     PlaySound(Sound::RC_SE_011);
 }
 

@@ -27,6 +27,7 @@
 #include "save/UserData.h"
 #include "session/GameInput.h"
 #include "session/MasterDataLoader.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(StoryDemoManager);
 
@@ -242,7 +243,8 @@ Routine StoryDemoManager::PlayLines(int32_t progressId) {
         ExecuteCommand(progressId);
         while (mNowRoutine.IsRunning() && !mSkipPushed) {
             const bool canSkip = View().TalkSkipButton->GetSceneObject()->IsActiveInHierarchy() &&
-                                 !View().TalkFadeFilter->GetSceneObject()->IsActive();
+                                 !View().TalkFadeFilter->GetSceneObject()->IsActive() &&
+                                 PopupManager::Instance()->GetActivePopupCount() == 0; // or it means the dialog
             if (canSkip && GetGameInput().BackKeyTrgStoryDemo()) OnSkipPushed();
             co_await Frame();
         }

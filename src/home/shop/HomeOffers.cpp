@@ -92,10 +92,7 @@ Task<> ShowQuestions() {
     QuestionnairePopup::Show(answered);
     const int32_t jewels = co_await answered.Get();
     if (jewels < 1) co_return;
-    Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), jewels, Spot::Questionnaire,
-                GetTables().QuestionnaireMasterData->version, false);
     ActionLog::SendGetItemInfos();
-    Save().SaveAll(); // with what was answered
     co_await GiveJewels(jewels, "COMMON_QUESTIONNAIRE_PRESENT_TITLE");
 }
 

@@ -122,7 +122,6 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
 // Other devices may have changed them.
 Task<> DataTransferPopup::AskLinks() {
     const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
-    if (m_Mode != Mode::PREPARE) co_return; // it was closed meanwhile, and has come back for something else
     if (links) {
         bool isAnyLinked = false;
         for (const Row& row : s_Rows) {

@@ -3,6 +3,7 @@
 #include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
+#include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "popups/player/QuestionnaireAnswerUnit.h"
+#include "puzzle/results/Gains.h"
 #include "save/UserData.h"
 #include "save/player/Questionnaire.h"
 #include "ui/buttons/TavroButton.h"
@@ -126,7 +128,10 @@ Text QuestionnairePopup::Answers() const {
 void QuestionnairePopup::OnClick_Answer() {
     if (std::exchange(m_IsBusy, true)) return;
     const Question& question = Current();
-    Answered().Add(question.id); // the next save of all takes it along
+    Answered().Add(question.id);
+    Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), question.rewardNum, Gains::GET_SPOT::Questionnaire,
+                GetTables().QuestionnaireMasterData->version, false);
+    Data::UserData::Instance()->SaveAll(); // the answer with its jewels
     m_Reward += question.rewardNum;
     GetRewardText->SetText(ToText(m_Reward));
     ActionLog::Send_survey_result({.survey_id = GetTables().QuestionnaireMasterData->version,
@@ -136,8 +141,9 @@ void QuestionnairePopup::OnClick_Answer() {
                                    .item_id = question.rewardId,
                                    .get_num = question.rewardNum},
                                   false);
-    if (++m_Current < m_Questions.Count()) ShowQuestion();
-    else End();
+    if (++m_Current == m_Questions.Count()) return End();
+    ShowQuestion();
+    Rest();
 }
 
 void QuestionnairePopup::OnClick_Close() {

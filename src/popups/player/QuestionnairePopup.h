@@ -12,8 +12,8 @@ class QuestionnaireAnswerUnit;
 class TavroButton;
 
 // Asks the questions that the player has not answered yet, one after the other:
-//     if (QuestionnairePopup::NeedToShow()) QuestionnairePopup::Show({this, [this](int32_t jewels) { Give(jewels); }});
-// The caller gets the rewards of all that were answered.
+//     if (QuestionnairePopup::NeedToShow()) QuestionnairePopup::Show({this, [this](int32_t jewels) { Tell(jewels); }});
+// Each answer brings its jewels at once; the caller gets their sum, to show it.
 class QuestionnairePopup : public PopupBase {
 public:
     static bool NeedToShow();

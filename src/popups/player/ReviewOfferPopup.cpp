@@ -4,11 +4,9 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
-#include "design/puzzle/StageDatas.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
-#include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
 
 COMPONENT(ReviewOfferPopup, BASE(PopupBase), FIELD(Fun), FIELD(NotFun), FIELD(GoToReview), FIELD(NoReview),
@@ -42,6 +40,7 @@ void ReviewOfferPopup::ShowStep(Step step) {
     show(GoToReview, Step::Review);
     show(NoReview, Step::Review);
     show(Finish, Step::Thanks);
+    if (step != Step::IsItFun) Rest();
 }
 
 void ReviewOfferPopup::PushBackKey() {
@@ -70,8 +69,7 @@ void ReviewOfferPopup::OnClick_Finish() {
 
 void ReviewOfferPopup::Reschedule() {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    const Shared<Stage> played = GetStageContext().mStage;
-    const int32_t stage = played ? played->stageid : 0;
+    const int32_t stage = player.mLatestClearStageID; // the player may have come for the first time today
     player.OtherFlag.Off(Flag::OpenReviewPopup);
     player.mUntilReviewStageNum = LastStage - stage;
     if (stage > LastStage) player.OtherFlag.On(Flag::IsWatchedReviewPopup);

@@ -76,7 +76,6 @@ Task<Text> SignInWebViewPopup::Ask(AccountType type) {
 }
 
 void SignInWebViewPopup::Open(AccountType type) {
-    ++m_Showing;
     m_Type = type;
     m_Id = "";
     Title->SetText("");
@@ -91,9 +90,8 @@ void SignInWebViewPopup::Open(AccountType type) {
 }
 
 Task<> SignInWebViewPopup::ShowPage(Text address, Text form) {
-    const int32_t showing = m_Showing;
     const Text page = co_await FetchPage(address, form);
-    if (!IsShowing() || showing != m_Showing) co_return;
+    if (HasClosed()) co_return;
     if (page.IsEmpty()) {
         NetworkErrorPopup::ShowFor(this);
         co_return;

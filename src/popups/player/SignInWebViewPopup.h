@@ -42,7 +42,6 @@ private:
 
     AccountType m_Type = AccountType::None;
     Text m_Id;
-    int32_t m_Showing = 0; // counts them, so that the pages of an earlier one come to nothing
     WebPage m_Page;
     PageForm m_Form; // that it shows
     DESCRIBED(SignInWebViewPopup);

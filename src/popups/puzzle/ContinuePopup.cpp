@@ -206,6 +206,7 @@ bool ContinuePopup::WarnOfLoss() {
         LocalizeManager::GetWording(GetStageContext().PuzzleEmergencyValidStage ? "GIVEUP_EMERGENCY1" : "GIVEUP_ITEM"));
     Goals->SetActive(false);
     Lost->SetActive(true);
+    Rest(); // nobody gives up by a double tap
     return true;
 }
 

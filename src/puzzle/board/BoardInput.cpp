@@ -2,6 +2,8 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
+#include "engine/input/Input.h"
+#include "engine/ui/PointerEvent.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
@@ -28,7 +30,6 @@
 
 using namespace Define::Puzzle;
 using STATE = StageFlow::STATE;
-namespace Key = AddressableKeyEnum;
 
 bool BoardInput::IsBoardReady(bool isRush) const {
     const BoardTick& tick = *mPG.Tick;
@@ -71,6 +72,11 @@ bool BoardInput::HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcess
 Nullable<Vector2> BoardInput::OnBoard(Vector2 screen) const { return mPG.Views->HitBoard(screen); }
 
 void BoardInput::EndDrag() { mDragPuzzleObject = nullptr; }
+
+void BoardInput::EndDragOfLiftedFinger() {
+    const Touch* finger = Input::FindTouch(mDragFinger);
+    if (!finger || !finger->IsDown()) EndDrag();
+}
 
 void BoardInput::ClearSelections() {
     mPG.Selection->ClearSPSelect();
@@ -146,11 +152,11 @@ bool BoardInput::OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2) {
     return true;
 }
 
-void BoardInput::OnDownPuzzleObject(PuzzleObject* po) {
-    if (mDragPuzzleObject) return;
-    const Nullable<Vector2> at = OnBoard(GetGameInput().mTouchPos);
+void BoardInput::OnDownPuzzleObject(PuzzleObject* po, const PointerEvent& finger) {
+    const Nullable<Vector2> at = OnBoard(finger.Position);
     if (!at.HasValue()) return;
     mDragPuzzleObject = po;
+    mDragFinger = finger.Finger;
     mDragStartPos = at.Value();
 }
 
@@ -158,10 +164,10 @@ void BoardInput::OnUpPuzzleObject(PuzzleObject* po) {
     if (po == mDragPuzzleObject) EndDrag();
 }
 
-void BoardInput::OnDragPuzzleObject(PuzzleObject* po) {
+void BoardInput::OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger) {
     constexpr float FarEnough = 0.37f; // squared
     if (po != mDragPuzzleObject || mPG.Flow->mState == STATE::BOOSTER_SELECT) return;
-    const Nullable<Vector2> at = OnBoard(GetGameInput().mTouchPos);
+    const Nullable<Vector2> at = OnBoard(finger.Position);
     if (!at.HasValue() || (at.Value() - mDragStartPos).LengthSquared() < FarEnough || !HasInput(po)) return;
     EndDrag();
     ClearSelections();
@@ -261,7 +267,7 @@ bool BoardInput::Swap(PuzzleObject* po, Vector2Int step, bool isSwipe) {
     }
     if (!isKept) {
         exchange(from, to);
-        if (isSwipe) PuzzleUtil::PlaySE(mPG, Key::RC_SE_119);
+        if (isSwipe) PuzzleUtil::PlaySE(mPG, AddressableKeyEnum::RC_SE_119);
     }
     move(po, from, to, !isKept, true);
     move(other, to, from, !isKept, isKept);
@@ -286,7 +292,7 @@ void BoardInput::EndMove(bool isSpent, bool isDiagonal) {
     const bool isRush = mPG.Combos->IsRireRireRush();
     if (isSpent) {
         mPG.Score->DecMoveNum(1, isDiagonal);
-        if (isRush) PuzzleUtil::PlaySE(mPG, Key::RC_SE_245, 50);
+        if (isRush) PuzzleUtil::PlaySE(mPG, AddressableKeyEnum::RC_SE_245, 50);
         else mPG.Turns->mTurnProcessCheckRequest = true;
     }
     if (!isRush) mPG.Tick->ClearStopFlag();

@@ -5,6 +5,10 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
+namespace engine {
+struct PointerEvent;
+}
+
 // Taps, drags and swipes on the pieces.
 class BoardInput : public PuzzleConcern {
 public:
@@ -17,10 +21,11 @@ public:
     bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
     void CheckSelectTouch(); // a touch beside the pieces chooses none
     void EndDrag();
+    void EndDragOfLiftedFinger(); // a piece that goes under it never hears that it has left
     void OnClickPuzzleObject(PuzzleObject* po);
-    void OnDownPuzzleObject(PuzzleObject* po);
+    void OnDownPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
     void OnUpPuzzleObject(PuzzleObject* po);
-    void OnDragPuzzleObject(PuzzleObject* po);
+    void OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
     bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2); // by taps on two pieces
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
     // Whether two that have changed places match there; the second one may be none.
@@ -40,6 +45,7 @@ private:
     void Fire(PuzzleObject* special, PuzzleObject* other);
     void EndMove(bool isSpent, bool isDiagonal);
 
-    PuzzleObject* mDragPuzzleObject = nullptr;
+    PuzzleObject* mDragPuzzleObject = nullptr; // below the finger that came last
+    int mDragFinger = -1;
     Vector2 mDragStartPos;
 };

@@ -322,12 +322,12 @@ void PuzzleObjectGO::ChangeSelectEffect(bool enable) {
 
 // Touches
 
-void PuzzleObjectGO::OnPointerDown(PointerEvent&) {
+void PuzzleObjectGO::OnPointerDown(PointerEvent& event) {
     if (!mLogic) return;
     m_IsHeld = true;
     BoardInput& input = *mLogic->mPG.Input;
     if (input.HasInput(mLogic)) mLogic->ChangeAppealAnime(static_cast<int32_t>(PO_ANIMIDX::TAP)); // it is felt at once
-    input.OnDownPuzzleObject(mLogic);
+    input.OnDownPuzzleObject(mLogic, event);
 }
 
 void PuzzleObjectGO::OnPointerUp(PointerEvent&) {
@@ -338,6 +338,6 @@ void PuzzleObjectGO::OnPointerClick(PointerEvent&) {
     if (mLogic) mLogic->mPG.Input->OnClickPuzzleObject(mLogic);
 }
 
-void PuzzleObjectGO::OnDrag(PointerEvent&) {
-    if (mLogic) mLogic->mPG.Input->OnDragPuzzleObject(mLogic);
+void PuzzleObjectGO::OnDrag(PointerEvent& event) {
+    if (mLogic) mLogic->mPG.Input->OnDragPuzzleObject(mLogic, event);
 }

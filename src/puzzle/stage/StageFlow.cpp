@@ -56,7 +56,6 @@
 #include "puzzle/stage/StageStart.h"
 #include "puzzle/stage/StageTurns.h"
 #include "puzzle/stage/StartBonuses.h"
-#include "session/GameInput.h"
 #include "session/StageContext.h"
 
 #include <chrono>
@@ -247,8 +246,7 @@ void StageFlow::SkipOn() {
 
 // Once a frame, since a frame may have any number of steps.
 void StageFlow::ReadTouches() {
-    // A piece that goes under the finger never hears that the finger has left.
-    if (!GetGameInput().mTouchCnd) mPG.Input->EndDrag();
+    mPG.Input->EndDragOfLiftedFinger();
     if (mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty) mPG.Input->CheckSelectTouch();
     if (mState == STATE::BOOSTER_SELECT) mPG.InStageBoosters->UpdateBoosterSelect();
     if (mState == STATE::NEKO_CANNON_SELECT) mPG.InStageBoosters->UpdateNekoCannonSelect();

@@ -9,7 +9,9 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/PointerEvent.h"
+#include "ui/buttons/DoubleTap.h"
 #include "ui/dialogs/GrayFilter.h"
 #include "ui/dialogs/UiHooks.h"
 
@@ -29,9 +31,12 @@ bool IsNear(double lastClick, double click, float coolTime) {
     return lastClick >= 0 && static_cast<float>(click - lastClick) < coolTime;
 }
 
-Task<> UnlockAfterFinger(List<Ref<TavroButton>> buttons) {
+Task<> UnlockAfterFinger(int finger, List<Ref<TavroButton>> buttons) {
     co_await Seconds(0);
-    co_await Until([] { return Input::Touches().IsEmpty(); });
+    co_await Until([finger] {
+        const Touch* touch = Input::FindTouch(finger);
+        return !touch || !touch->IsDown();
+    });
     co_await RealSeconds(SecondsAfterFinger);
     for (const Ref<TavroButton>& button : buttons)
         if (button) button->UnLock(FingerLock);
@@ -61,7 +66,11 @@ void TavroButton::OnDisable() {
     if (m_BasicScale != Vector3::Zero) GetTransform()->SetLocalScale(m_BasicScale);
 }
 
-bool TavroButton::IsResting() const { return IsLock() || IsNear(s_LastClick, Time::RealSeconds(), CoolTime); }
+bool TavroButton::IsResting() const {
+    if (IsLock() || IsNear(s_LastClick, Time::RealSeconds(), CoolTime)) return true;
+    const Ref<Canvas> canvas = CoolTime > 0 ? GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
+    return canvas && DoubleTap::IsSecondHalf(canvas->ToScreen(GetTransform()->Position()), this);
+}
 
 void TavroButton::Lock(uint32_t id) {
     if (!m_Locks.Contains(id)) m_Locks.Add(id);
@@ -78,7 +87,7 @@ void TavroButton::OnPointerDown(PointerEvent& event) {
         button->Lock(FingerLock);
         others.Add(button);
     }
-    if (!others.IsEmpty()) StartProcessTask(UnlockAfterFinger(others));
+    if (!others.IsEmpty()) StartProcessTask(UnlockAfterFinger(event.Finger, others));
 }
 
 void TavroButton::OnPointerUp(PointerEvent& event) {
@@ -88,7 +97,9 @@ void TavroButton::OnPointerUp(PointerEvent& event) {
 
 void TavroButton::OnPointerClick(PointerEvent& event) {
     if (IsLock() || IsNear(s_LastClick, event.ClickTime, CoolTime)) return;
+    if (CoolTime > 0 && DoubleTap::IsSecondHalf(event.Position, this)) return;
     s_LastClick = event.ClickTime;
+    DoubleTap::Begin(event.Position, this);
     const bool isUsed = CanInteract();
     if (isUsed) {
         PlaySe();

@@ -12,6 +12,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "ui/buttons/DoubleTap.h"
 
 DESCRIBE(PopupBase::AnimatorStart, FIELD(Of), FIELD(State), FIELD(KeepsState));
 COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(OnBackKeyEvent),
@@ -84,6 +85,8 @@ void PopupBase::ResumeSoon() {
 }
 
 void PopupBase::Rest() {
+    DoubleTap::HasNewMeaning();
+    if (!m_Paused.IsEmpty() && !m_ResumeLater.IsRunning()) return; // who has paused it also gives the buttons back
     Pause();
     ResumeSoon();
 }
@@ -235,18 +238,21 @@ Tween PopupBase::Move(bool isOpening) {
     Tween tween;
     if (isOpening) {
         if (TweenType != PopupTween::Scale) place->SetLocalScale(full);
+        const bool flies = TweenType == PopupTween::Drop || TweenType == PopupTween::Slide;
+        if (flies && m_Place.HasValue()) place->AsRect()->SetAnchoredPosition(m_Place.Value() * m_Scale);
+        const Vector3 own = place->LocalPosition();
         switch (TweenType) {
             case PopupTween::Scale:
                 place->SetLocalScale({0.001f, 0.001f, 1});
                 tween = TweenScale(place, m_Scale, 0.1f).SetEase(Ease::OutExpo);
                 break;
             case PopupTween::Drop:
-                place->SetLocalPosition({0, 2000, 0});
-                tween = TweenLocalY(place, 0, 0.5f).SetEase(Ease::OutBack);
+                place->SetLocalPosition({own.x, 2000, 0});
+                tween = TweenLocalY(place, own.y, 0.5f).SetEase(Ease::OutBack);
                 break;
             case PopupTween::Slide:
-                place->SetLocalPosition({2000, 0, 0});
-                tween = TweenLocalX(place, 0, 0.5f).SetEase(Ease::OutQuint);
+                place->SetLocalPosition({2000, own.y, 0});
+                tween = TweenLocalX(place, own.x, 0.5f).SetEase(Ease::OutQuint);
                 break;
             case PopupTween::Fade:
                 if (!group) break;

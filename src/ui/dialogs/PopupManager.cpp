@@ -94,11 +94,14 @@ Task<Ref<PopupBase>> PopupManager::ShowUntilClosed(const Text& address, CloseTyp
 }
 
 void PopupManager::OpenOverAll(const Text& address, CloseType closeType, const Take& take, const Callback<>& failed) {
+    ++m_OverAll;
     ChangeCanvas("UIRoot/FrontCanvas");
-    const auto goBack = [this] { ChangeCanvas("UIRoot/NormalCanvas"); };
+    const auto goBack = [this] {
+        if (--m_OverAll == 0) ChangeCanvas("UIRoot/NormalCanvas");
+    };
     const auto open = [this, take, goBack](const Ref<PopupBase>& popup) {
-        take(popup);
         popup->OnClose.Append(this, goBack);
+        take(popup);
     };
     const auto fail = [goBack, failed] {
         goBack();
@@ -121,6 +124,7 @@ void PopupManager::Request(const Text& address, CloseType closeType, bool dims, 
         Open(address, kept, take, dims);
         return;
     }
+    if (current && closeType == CloseType::Back) current->Rest(); // or a hasty player opens two
     m_Loading.Add(address);
     // What was hidden for it comes back.
     const auto fail = [this, address, current = closeType == CloseType::Hide ? current : nullptr, failed] {

@@ -137,6 +137,7 @@ private:
     List<Ref<PopupBase>> m_Open;
     Dict<Text, List<Ref<PopupBase>>> m_Kept; // all that were made, by address
     List<Text> m_Loading;
+    int m_OverAll = 0; // how many lie over everything
 
     Ref<CanvasGroup> m_BlackFilter;
     int m_FilterRequests = 0, m_BlurRequests = 0;

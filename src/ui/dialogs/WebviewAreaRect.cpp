@@ -28,6 +28,10 @@ void WebviewAreaRect::OpenWebView(const Text& url, Vector2 center) {
     StartTask(this, ShowText(url));
 }
 
-Task<> WebviewAreaRect::ShowText(Text url) { Body->SetText(co_await FetchPageText(url)); }
+Task<> WebviewAreaRect::ShowText(Text url) {
+    m_Url = url;
+    const Text text = co_await FetchPageText(url);
+    if (url == m_Url) Body->SetText(text); // else it shows another page by now
+}
 
 void WebviewAreaRect::OnUpdate() { m_Page.SetVisible(m_Popup && PopupManager::Instance()->CurrentPopup() == m_Popup); }

@@ -26,6 +26,7 @@ private:
 
     Ref<PopupBase> m_Popup;
     Ref<Label> Body;
+    Text m_Url;
     WebPage m_Page;
     DESCRIBED(WebviewAreaRect);
 };

@@ -60,6 +60,19 @@ TEST_F(TextFieldTest, TheTabKeyLeadsToTheNextOne) {
     EXPECT_TRUE(second->IsOpen());
 }
 
+// Also when a slow frame brings all of it at once.
+TEST_F(TextFieldTest, WhatWasTypedBeforeATapBelongsToTheFieldBefore) {
+    const Ref<TextField> second = Box("second", Screen, {0, 100}, {300, 50})->AddComponent<TextField>();
+    Type("field", "be");
+    Input::Type("ll");
+    Input::Type("a");
+    Input::Press(0, {960, 640});
+    Input::Type("secret");
+    Frames(3);
+    EXPECT_EQ(Field->GetText(), "bella");
+    EXPECT_EQ(second->GetText(), "secret");
+}
+
 TEST_F(TextFieldTest, TheCaretMovesAndSelects) {
     Type("field", "a🐱bc");
     Keys({Key::Left, Key::Left, Key::Left});
