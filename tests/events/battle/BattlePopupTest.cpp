@@ -165,6 +165,18 @@ TEST_F(BattlePopupTest, ShowsTheEffectOfWornClothesAtTheEndOfAMonster) {
     RunUntilOpen("GetItemPopup");
 }
 
+TEST_F(BattlePopupTest, ShowsTheVerdictAlsoToATeamWithoutCakes) {
+    Reached->Mission->BeforeMissionProgress = 0;
+    Reached->Mission->MissionProgress = 2; // which is counted up first
+    const auto left = Ask(Event().Show());
+    RunUntil([&] { return Reached->Mission->BeforeMissionProgress == 2; });
+    Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    RunUntil([] { return FindObject("CoopMonsterBattlePopup/Frame/MissionFailure")->IsActive(); });
+    RunUntilOpen("CoopMonsterBattlePopup_00001");
+    RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
+    EXPECT_GT(Reached->Mission->FinishTime, DateTimeUtil::NowSeconds()) << "the next mission has begun";
+}
+
 // The server gives back what has flown unless it knows when that was.
 TEST_F(BattlePopupTest, TellsOfAnEarlyEndUntilTheServerKnowsIt) {
     Device::Get().FixedReachability = Network::Local;
