@@ -83,9 +83,9 @@ Shared<PlayerInfoData> PlayerProfiles::OfPlayer() {
     return info;
 }
 
-Task<Shared<PlayerInfoData>> PlayerProfiles::Fetch(Text friendId) {
+Task<Shared<PlayerInfoData>> PlayerProfiles::Fetch(Text friendId, bool isQuiet) {
     if (const Shared<PlayerInfoData> known = Known().Get(friendId)) co_return known;
-    const Shared<GetUserDetailResponse> answer = co_await ApiRequest::GetUsersDetail.Ask(friendId);
+    const Shared<GetUserDetailResponse> answer = co_await ApiRequest::GetUsersDetail.Ask(friendId, {.Mute = isQuiet});
     if (!answer) co_return nullptr;
     const Shared<PlayerInfoData> info = Describe(friendId, *answer);
     Known().Put(friendId, info);

@@ -85,6 +85,30 @@ TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
     EXPECT_FALSE(below->IsPlayable());
     Frames(20);
     EXPECT_TRUE(below->IsPlayable());
+
+    // With fingers, on two buttons that lie at the same place.
+    for (const int framesBetween : {12, 25}) {
+        const Ref<CommonPopup> above = Show("C");
+        const Vector2 place = Scenes::Find("Canvas")->GetComponent<Canvas>()->ToScreen(
+            above->GetTransform()->Find("Panel/Buttons/OK")->Position());
+        for (int taps = 0; taps < 2; ++taps) {
+            Input::Press(0, place);
+            Frames(2);
+            Input::Release(0);
+            Frames(framesBetween);
+        }
+        Frames(40);
+        EXPECT_FALSE(above->IsShowing());
+        EXPECT_TRUE(below->IsShowing()) << framesBetween;
+    }
+}
+
+// Both would come, one above the other.
+TEST_F(PopupManagerTest, TakesNoTapsWhileTheNextDialogLoads) {
+    const Ref<CommonPopup> below = Show("A");
+    Manager->Show("CommonPopup", CloseType::Back);
+    EXPECT_TRUE(Manager->IsBusy());
+    EXPECT_FALSE(below->IsPlayable());
 }
 
 // Such as a lost connection, and the question whether to start over.

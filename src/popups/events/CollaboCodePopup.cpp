@@ -136,12 +136,11 @@ Task<> CollaboCodePopup::ShowBanner(Text address) {
 }
 
 Task<> CollaboCodePopup::CheckStock(Text project) {
-    m_IsBusy = true;
     const auto stock = co_await ApiRequest::GetPromotionCodeExternalStock.Ask(project, {.ShowConnect = true});
+    if (HasClosed()) co_return;
     const bool isLeft = stock && stock->MaxCode >= 1 && stock->UseCode >= 0 && stock->UseCode < stock->MaxCode;
     if (isLeft) CodeBlock->SetActive(true);
     else if (stock) ShowRunOut();
-    m_IsBusy = false;
 }
 
 Task<> CollaboCodePopup::FetchCode(Text project) {

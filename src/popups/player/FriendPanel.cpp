@@ -78,6 +78,6 @@ void FriendPanel::Drop() {
 }
 
 Task<> FriendPanel::ShowMedals(Text friendId) {
-    const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(friendId);
+    const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(friendId, true);
     if (info && m_Row && m_Row->FriendId == friendId) Medals->Show(info->m_HonerRewardList); // else another was tapped
 }
