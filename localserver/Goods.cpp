@@ -61,7 +61,7 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
         answer.Schedules.Add(Sell(product));
     const Text sales = Files::ReadText(LOCALSERVER_DATA "/sales.json").Replace("{server}", call.Server.View());
-    for (const SalePlan& plan : Json::Read<List<SalePlan>>(sales.View()))
+    for (const SalePlan& plan : SalePlan::Read(sales))
         if (stage >= plan.FromStage) answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
     AddEvents(call, 7 * Day, answer); // a game that goes on begins them by itself
 }

@@ -108,9 +108,8 @@ void Neighbours::MoveIn(Store& data, int64_t now) {
         data.Put(id, "island", "",
                  PutIslandRequest{.IslandData = island, .IslandHash = CryptograpUtil::GetStringCRC(island)});
         data.Put(id, "figures-shown", "",
-                 PutRirePowerRequest{.BuildingCount = each.Step / 6,
-                                     .CostumeCount = each.Level / 2,
-                                     .MasterQuestLevel = each.Master});
+                 PutRirePowerRequest{
+                     .BuildingCount = each.Step / 6, .CostumeCount = each.Level / 2, .MasterQuestLevel = each.Master});
     }
 }
 

@@ -23,6 +23,12 @@ tavro_App_API::Schedule Announce(const Setting& sale, int64_t start, int64_t end
 
 } // namespace
 
+List<SalePlan> SalePlan::Read(Text file) {
+    for (const auto& type : EnumOf<SaleSettingDatas::ConditionType>.Entries())
+        file = file.Replace("\"type\": \"" + type.Name + "\"", "\"type\": " + ToText(type.Value));
+    return Json::Read<List<SalePlan>>(file.View());
+}
+
 List<tavro_App_API::Schedule> SalePlan::SchedulesAt(int64_t now) const {
     auto schedules = List<tavro_App_API::Schedule>::Empty();
     if (Every < 1) {

@@ -15,6 +15,8 @@ struct SalePlan {
     Shared<SaleSettingDatas::SaleSettingData> Sale;
     DESCRIBED(SalePlan);
 
+    // The game is sent numbers; the file names the types of its conditions.
+    static List<SalePlan> Read(Text file);
     // Those that run or come next.
     List<tavro_App_API::Schedule> SchedulesAt(int64_t now) const;
 };

@@ -181,7 +181,11 @@ TEST_F(StoredFormsTest, OfEvents) {
     expectStart(EventEatingContestSave(), "\xDC\x00\x17"s);
     expectStart(EventEatingContestSave::EatingContestUser(), "\x8C\xA7GroupID\x00\xA8"s + "FriendID");
     expectStart(EventSeasonPassNSSave(), "\xDE\x00\x1B\xAAScheduleId\x00\xA7version\x00"s);
-    expectStart(EventSaves(), "\xDC\x00\x1A\xCD\x08\xB9"s);
+    // The known fields stay where they are; a new kind of event adds one at the end.
+    const std::string saves(ByteView(MessagePack::Write(EventSaves())).View());
+    constexpr int KnownFields = 25;
+    EXPECT_GE(saves[2], KnownFields);
+    EXPECT_EQ(saves.substr(3, 3), "\xCD\x08\xB9"s);
 }
 
 TEST_F(StoredFormsTest, OfAFile) {

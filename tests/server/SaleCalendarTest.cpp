@@ -59,7 +59,7 @@ TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
         const auto isIts = [&](const SalePlan& plan) {
             return plan.Sale && plan.Sale->shopid == row["shopid"].ToInt() && plan.Sale->offertype == special;
         };
-        EXPECT_TRUE(Json::Read<List<SalePlan>>(sales.View()).Find(isIts)) << row["shopid"].ToInt();
+        EXPECT_TRUE(SalePlan::Read(sales).Find(isIts)) << row["shopid"].ToInt();
     }
 }
 
