@@ -157,8 +157,7 @@ TEST_P(ChestTest, IsSoldWithAllThatIsInIt) {
     Save().mItem->AddItem(box, 12, 1);
     const int32_t before = Owned(content);
     Open(screen);
-    Press(chest);
-    Await([&] { return IsFront(dialog); });
+    PressUntil(chest, dialog);
     Frames(30);
     Press("Window/BtnBuy");
     Await([] { return IsFront("GetItemPopup"); });
