@@ -87,11 +87,13 @@ constexpr struct {
 } // namespace
 
 void IslandTouch::CheckTouchFunctionCollider() {
-    const auto* finger = IsEnableTouchFunction ? IslandInputManager::Instance()->GetTouchInfo(0) : nullptr;
-    if (!finger || !mIsland.Camera) return;
+    if (!IsEnableTouchFunction || !mIsland.Camera) return;
     const bool isLesson = TutorialUIManager::HasInstance() && TutorialUIManager::Instance()->IsRequestProcessing;
-    if (finger->mIsTouchTrg && !isLesson) mIsland.Markers->CloseNextProgressUI3D();
-    if (finger->mIsTouch && !IsDrag(*finger)) Tap(Vector2(finger->mCurrentPosition));
+    // The first one may be a thumb that rests there.
+    for (int32_t id = 0; const auto* finger = IslandInputManager::Instance()->GetTouchInfo(id); ++id) {
+        if (finger->mIsTouchTrg && !isLesson) mIsland.Markers->CloseNextProgressUI3D();
+        if (finger->mIsTouch && !IsDrag(*finger)) return Tap(Vector2(finger->mCurrentPosition));
+    }
 }
 
 bool IslandTouch::IsDrag(const IslandInputManager::TouchInfo& finger) {

@@ -54,11 +54,11 @@ struct CompanionsTest : IslandSceneTest {
         Frames(2);
         return cat;
     }
-    void Tap(const Cat& cat) {
+    void Tap(const Cat& cat, int finger = 0) {
         const Vector3 at = Island->Camera->WorldToScreen(cat->GetTransform()->Position() + Vector3(0, 0.5f, 0));
-        Input::Press(0, Vector2(at));
+        Input::Press(finger, Vector2(at));
         Frames(2);
-        Input::Release(0);
+        Input::Release(finger);
         Frames(2);
     }
 };
@@ -114,11 +114,15 @@ TEST_F(CompanionsTest, MakeRoomForHouses) {
 
 TEST_F(CompanionsTest, AnswerTaps) {
     const Cat cat = Pose();
-    Tap(cat);
-    EXPECT_EQ(cat->TouristState, S::TAP_REACTION);
-    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Exclamation_NoChangeEye);
-    RunUntil([&] { return cat->TouristState == S::REST; });
-    EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+    for (const int finger : {0, 1}) {
+        Tap(cat, finger);
+        EXPECT_EQ(cat->TouristState, S::TAP_REACTION) << finger;
+        EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Exclamation_NoChangeEye);
+        RunUntil([&] { return cat->TouristState == S::REST; });
+        EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
+        Input::Press(0, {20, 20}); // a thumb comes to rest
+        Frames(60);
+    }
 }
 
 TEST_F(CompanionsTest, FeelForAWhile) {
