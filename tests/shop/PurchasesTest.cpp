@@ -1,6 +1,7 @@
 #include "PurchasesTest.h"
 
 #include "engine/files/WriteCut.h"
+#include "save/analytics/ActRecord.h"
 #include "shop/SubscriptionTickets.h"
 
 namespace {
@@ -144,6 +145,20 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
     ASSERT_TRUE(Buy(Vip));
     EXPECT_TRUE(Save().mShop->IsVipValid());
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 2300) << "the months go on";
+}
+
+// Some stores report each month as a purchase of its own, too.
+TEST_F(PurchasesTest, CountsARenewedMonthOnce) {
+    ASSERT_TRUE(Buy(Vip));
+    const auto vip = Save().mShop->VIP();
+    const Text renewal = vip->purchase->receiptid + "..0";
+    const PracticeStore::Order order{.ProductId = vip->purchase->productid, .OrderId = renewal, .Receipt = ""};
+    Files::Write(Folders::Data() + "/practice-store.json", Json::Write(List<PracticeStore::Order>{order}).View());
+    StartAnew();
+    const int32_t before = Save().mActRecord->GetPurchaseCount(-1);
+    EXPECT_TRUE(Wait(Buying().UpdateSubscription()));
+    EXPECT_TRUE(Save().mShop->VIP()->IsRecorded(renewal));
+    EXPECT_EQ(Save().mActRecord->GetPurchaseCount(-1), before);
 }
 
 TEST_F(PurchasesTest, GivesTouchesBackWhenTheStoreNeverAnswers) {
