@@ -53,9 +53,13 @@ Task<> LookForFriends(HomeGame& home) {
     if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
 
-// He is free here, too. An account that the game is linked to keeps it as well as a code.
-Task<> LookForBackup(HomeGame& home) {
-    if (co_await DataTransferPopup::HasLink()) co_return; // or nobody knows; it asks again the next time
+// He is free here, too. An account that the game is linked to keeps it as well as a code. One visit leads him to one
+// thing.
+Task<> LookForBackup(HomeGame& home, bool areRequestsDue) {
+    if (co_await DataTransferPopup::HasLink()) { // or nobody knows; it asks again the next time
+        if (areRequestsDue) co_await LookForFriends(home);
+        co_return;
+    }
     home.Requests->LacksBackup = true;
     if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
@@ -77,7 +81,7 @@ bool HomeLeads::IsBackupDue(HomeGame& home) {
 }
 
 bool HomeLeads::LacksBackup(HomeGame& home) {
-    if (!home.Requests->LacksBackup && IsBackupDue(home)) StartTask(&home, LookForBackup(home));
+    if (!home.Requests->LacksBackup && IsBackupDue(home)) StartTask(&home, LookForBackup(home, AreRequestsDue(home)));
     return std::exchange(home.Requests->LacksBackup, false);
 }
 
@@ -92,8 +96,9 @@ bool HomeLeads::AreRequestsDue(HomeGame& home) {
 }
 
 bool HomeLeads::HasSuggestions(HomeGame& home) {
-    if (home.Requests->SuggestedFriends.IsEmpty() && AreRequestsDue(home)) StartTask(&home, LookForFriends(home));
-    return !home.Requests->SuggestedFriends.IsEmpty();
+    const bool hasSome = !home.Requests->SuggestedFriends.IsEmpty();
+    if (!hasSome && !IsBackupDue(home) && AreRequestsDue(home)) StartTask(&home, LookForFriends(home));
+    return hasSome;
 }
 
 Task<> HomeLeads::OnLeadInviteFriends_Enter(HomeGame&) {

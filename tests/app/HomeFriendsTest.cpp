@@ -154,15 +154,16 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     EXPECT_TRUE(FindObject("OptionFriendPopup/BlockInviteFriends")->IsActiveInHierarchy());
     PressBack();
     EXPECT_FALSE(meets("RecommendDataSavePopup")); // one at a time
+    Server.Add({.Path = "/migrate/linked-id", .Delay = 2});
     comeHome();
-    ASSERT_TRUE(meets("RecommendDataSavePopup"));
-    Press("RecommendDataSavePopup/Panel/Buttons/OK");
+    GoBackHome(); // he is free while the server looks
+    Answer("RecommendDataSavePopup", "Panel/Buttons/OK");
     Await([] { return IsFront("DataTransferPopup"); });
     PressBack();
     EXPECT_FALSE(meets("FriendAddMorePopup"));
     Server.Add({.Path = "/raid/friends/candidates", .Delay = 2});
     comeHome();
-    GoBackHome(); // he is free while the server looks for somebody
+    GoBackHome();
     Answer("FriendAddMorePopup", "Panel/Buttons/Ok");
     Await([] { return IsFront("CommonPopupMini"); });
     PressBack();
