@@ -441,7 +441,7 @@ TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
     int sales = 0;
     const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
     for (const Schedule& schedule : answer->Schedules) {
-        if (schedule.ScheduleCategory != "Sale") continue;
+        if (schedule.ScheduleCategory != "Sale" || schedule.ScheduleType != "Sale") continue; // others name several
         const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
         const ShopItemDatas& goods = *GetTables().mShopItemDatas;
         EXPECT_TRUE(goods.datas.Find(sale.shopid) || goods.specialofferdatas.Find(sale.specialofferid)) << sale.offerid;
