@@ -122,8 +122,9 @@ Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool is
 
     handle->Request = std::make_shared<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
     WebRequest& request = *handle->Request;
-    request.ConnectTimeout = isQuiet || IsCheck(api) ? QuietSeconds : TimeoutSeconds;
-    request.Timeout = IsCheck(api) ? QuietSeconds : TimeoutSeconds;
+    const bool isBrief = IsCheck(api) || (isQuiet && api == API::PostLogin); // the player waits at the title for it
+    request.ConnectTimeout = isQuiet || isBrief ? QuietSeconds : TimeoutSeconds;
+    request.Timeout = isBrief ? QuietSeconds : TimeoutSeconds;
     if (isQuiet) request.Standstill = QuietSeconds; // a whole save may take longer to go out
     request.LongestAnswer = LongestAnswer;
     SetSession(request.Headers);

@@ -6,6 +6,7 @@
 #include "home/HomeGame.h"
 #include "island/IslandManager.h"
 #include "popups/puzzle/StagePlayPopup.h"
+#include "social/FriendManager.h"
 
 namespace {
 
@@ -90,6 +91,17 @@ TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
     Await(IsAtHome);
     Await([&] { return Heard("/me/island") > told && !ThePlayer().OtherFlag.IsOn(Flag::OfflineAPIRequest); });
     Await([] { return !ScheduleManager::Instance()->NeedUpdate(); });
+}
+
+// The session has ended, and the server takes nobody in.
+TEST_F(HomeFailuresTest, LeadToTheTitleWhenTheNewLoginIsRefused) {
+    ThePlayer().LatestLoginTime = 0;
+    Server.Add({.Path = "/login", .Status = 503, .Body = R"({"Code":10})"});
+    Server.Add({.Path = "/friends", .Status = 401, .Body = R"({"Code":42})"});
+    StartProcessTask(FriendManager::Instance()->GetFriendList());
+    Answer("GotoTitleMaintenancePopup", "Buttons/OK");
+    Await([] { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; });
+    Await(CanPlay);
 }
 
 } // namespace
