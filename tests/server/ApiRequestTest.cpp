@@ -243,6 +243,19 @@ TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->LatestLoginTime, 1800000000);
 }
 
+// The save knows of a log-in a moment ago, but its session has ended with the program.
+TEST_F(ApiRequestTest, LogsInWhereThereIsNoSession) {
+    UseErrorTable({Row("-1", 401, -1, "ReLogin")});
+    Data::UserData::Instance()->mPlayer->LatestLoginTime = DateTimeUtil::NowSeconds();
+    Web.On("/friends", [](const WebCall& call) {
+        return ScriptedAnswer{.Status = call.Headers.Get("TAVRO-SESSION-ID") == "new" ? 200 : 401, .Body = "{}"};
+    });
+    Web.On("/login", {.Body = R"({"SessionID":"new","ServerTime":1800000000})"});
+    LoginDevicesResponse::SetSessionId("");
+    ApiRequest::GetFriends(Tell<FriendListResponse>("friends"));
+    RunUntil([&] { return Told.Count() == 1; });
+}
+
 // Leaving a state ends its calls, and the next one may start the same ones.
 TEST_F(ApiRequestTest, ForgetsTheCallsOfAStateThatIsLeft) {
     Web.On("/", {.Body = "{}", .Frames = 5});

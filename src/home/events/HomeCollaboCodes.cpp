@@ -34,8 +34,7 @@ Shared<EventCollaboCodeSave> SaveOf(const Text& scheduleId) {
 
 // Once all codes have gone, the player hears of it.
 Task<> CheckStock(Ref<HomeGame> home, Text project, Text scheduleId) {
-    const auto stock =
-        co_await tavro_App_API::ApiRequest::GetPromotionCodeExternalStock.Ask(project, {.ShowConnect = true});
+    const auto stock = co_await tavro_App_API::ApiRequest::GetPromotionCodeExternalStock.Ask(project, {.Mute = true});
     if (!stock || stock->UseCode < stock->MaxCode) co_return;
     Queue(home->Requests->CollaboCodeStartPopupRequest, scheduleId);
     if (!home->IsBusy()) home->ChangeState(HomeGame::STATE::Enter);
