@@ -22,10 +22,13 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include <algorithm>
+#include <chrono>
+#include <filesystem>
 #include <future>
 #include <thread>
 
 using namespace engine;
+namespace fs = std::filesystem;
 
 extern char** environ;
 
@@ -104,6 +107,22 @@ int UnitOf(const Text& drawing) {
     return unit.IsEmpty() ? 100 : ParseOr<int>(unit[0], 100);
 }
 
+// Whether it has been kept. Using it keeps it for longer.
+bool IsKept(const Text& file) {
+    std::error_code error;
+    fs::last_write_time(file.Str(), fs::file_time_type::clock::now(), error);
+    return !error;
+}
+
+// What no build has used for a month.
+void Forget(const Text& kept) {
+    const auto oldest = fs::file_time_type::clock::now() - std::chrono::days(30);
+    for (const Text& file : Files::FindFiles(kept)) {
+        std::error_code error; // another build may forget it, too
+        if (fs::last_write_time(file.Str(), error) < oldest && !error) Files::Delete(file);
+    }
+}
+
 } // namespace
 
 static void BakeBody(const Text& file, const Text& path) {
@@ -115,6 +134,7 @@ static void BakeBody(const Text& file, const Text& path) {
 Baker::Baker(Text kept, Text unfinished) : m_Kept(std::move(kept)), m_Unfinished(std::move(unfinished)) {
     Files::MakeFolder(m_Unfinished);
     Files::EmptyFolder(m_Unfinished); // of a run that was killed
+    Forget(m_Kept);
 }
 
 void Baker::Bake(const Text& source, const Text& target) {
@@ -150,7 +170,7 @@ void Baker::BakeAtlas(const Text& source, const Text& target) {
     std::string all = BakingCode;
     for (const Text& drawing : drawings) all += Stem(drawing).Str() + "\n" + SourceOf(drawing).Str();
     const Text kept = m_Kept + "/" + HexOf(Digest::Md5(all));
-    if (!Files::Exists(kept + ".json")) MakeAtlas(drawings, kept);
+    if (!IsKept(kept + ".png") || !IsKept(kept + ".json")) MakeAtlas(drawings, kept);
 
     Output::Write(folder + "/Texture.png", Files::Read(kept + ".png"));
     const JsonValue sprites = Json::Parse(Files::ReadText(kept + ".json"));
@@ -197,7 +217,7 @@ void Baker::PaintAll(const List<Text>& drawings) {
 Bytes Baker::Paint(const Text& drawing) {
     if (IsPicture(drawing)) return Files::Read(drawing);
     const Text source = SourceOf(drawing), picture = m_Kept + "/" + HexOf(Digest::Md5(source.Str())) + ".png";
-    if (Files::Exists(picture)) return Files::Read(picture);
+    if (IsKept(picture)) return Files::Read(picture);
     const Text unfinished = Files::Join(m_Unfinished, ToText(m_Painted++)), whole = unfinished + ".svg";
     Files::Write(whole, source);
     const char* const command[] = {"rsvg-convert", "--output", unfinished.Str().c_str(), whole.Str().c_str(), nullptr};
