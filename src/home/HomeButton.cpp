@@ -9,7 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice), FIELD(Flame));
+COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice), FIELD(Flame), FIELD(Balloon), FIELD(Plenty));
 
 void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look) {
     GetSceneObject()->SetActive(true);
@@ -17,6 +17,13 @@ void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look
     if (!(std::exchange(m_Left, look.Left) == look.Left)) Write(row);
     Notice->SetActive(look.HasNotice);
     if (Flame) Flame->SetActive(look.Burns);
+}
+
+void HomeButton::Invite(int32_t item) {
+    if (!Balloon) return;
+    Balloon->SetActive(item > 0);
+    if (item > 0)
+        ItemHelper::GetIconSprite(item, {this, [this](const Shared<Sprite>& icon) { Plenty->SetSprite(icon); }});
 }
 
 // The button shows in any case, and an event that has taken another's place doesn't get the old icon.

@@ -13,6 +13,7 @@ class SpriteAtlas;
 class HomeButton : public Component {
 public:
     void Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look);
+    void Invite(int32_t item); // a balloon shows what waits to be used; without an item it goes
 
 private:
     void LoadIcon(const HomeButtonRows::Row& row, int32_t design);
@@ -20,7 +21,8 @@ private:
 
     Ref<Image> Icon;
     Ref<Label> Caption;
-    Ref<SceneObject> Notice, Flame;
+    Ref<SceneObject> Notice, Flame, Balloon;
+    Ref<Image> Plenty;            // in the balloon
     int32_t m_Design = -2;        // whose icon it has; none yet
     Nullable<int64_t> m_Left{-1}; // as it is written
     DESCRIBED(HomeButton);

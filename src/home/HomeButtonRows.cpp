@@ -2,6 +2,7 @@
 
 #include "assets/DownloadManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/CompetitionData.h"
@@ -160,6 +161,31 @@ Look EatingContest() {
     return look;
 }
 
+// What stages have brought is to be used here. Who does so already needs no call.
+Look Using(Look look, Define::Item::Id item, const auto& event, int32_t used) {
+    const auto id = static_cast<int32_t>(item);
+    if (look.Left.Value() > 0 && Save().mItem->GetItemNum(id) >= event.BallonTriggerItemOwnedCount &&
+        used <= event.BallonTriggerItemUsageCount)
+        look.Plenty = id;
+    return look;
+}
+
+Look SearchEvent() {
+    const Look look = Event<&Events::mCurrentSave_SearchEvent, &Events::mCurrentSchedule_SearchEventData>();
+    if (!look.IsThere) return look;
+    return Using(look, Define::Item::Id::SearchEventFreePickaxe,
+                 *Events::Instance()->mCurrentSchedule_SearchEventData->BaseData,
+                 Events::Instance()->mCurrentSave_SearchEvent()->TotalUsePickaxeCount);
+}
+
+Look FashionFortune() {
+    const Look look = Event<&Events::mCurrentSave_FashionFortune, &Events::mCurrentSchedule_FashionFortuneData>();
+    if (!look.IsThere) return look;
+    return Using(look, Define::Item::Id::FashionFortunePoint,
+                 *Events::Instance()->mCurrentSchedule_FashionFortuneData->BaseData,
+                 Events::Instance()->mCurrentSave_FashionFortune()->TotalUseFortunePointCount);
+}
+
 // The cats can jump.
 Look LogTrial() {
     Look look = Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>();
@@ -248,10 +274,8 @@ constexpr Row Rows[] = {
      Event<&Events::mCurrentSave_Bingo, &Events::mCurrentSchedule_BingoData>},
     {Place::Events, S::CoopMonsterBattleES, 17, "BtnCoopMonsterBattle", "CoopMonsterBattle_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_CoopMonsterBattleES, &Events::mCurrentSchedule_CoopMonsterBattleESData>},
-    {Place::Events, S::SearchEvent, 17, "EventIcon", "SearchEvent_{0:D5}Atlas", Result,
-     Event<&Events::mCurrentSave_SearchEvent, &Events::mCurrentSchedule_SearchEventData>},
-    {Place::Events, S::FashionFortune, 17, "EventIcon", "FashionFortune_{0:D5}Atlas", Result,
-     Event<&Events::mCurrentSave_FashionFortune, &Events::mCurrentSchedule_FashionFortuneData>},
+    {Place::Events, S::SearchEvent, 17, "EventIcon", "SearchEvent_{0:D5}Atlas", Result, SearchEvent},
+    {Place::Events, S::FashionFortune, 17, "EventIcon", "FashionFortune_{0:D5}Atlas", Result, FashionFortune},
     {Place::Events, S::BeginnerEvent, 17, "BtnBeginnerIcon", "BeginnerEvent_{0:D5}Atlas", "BEGINNEREVENT_TITLE_1",
      Beginner},
     {Place::Events, S::SeasonPassNS, 17, "BtnSeasonPass", "SeasonPassNS_{0:D5}Atlas", Result,

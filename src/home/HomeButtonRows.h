@@ -13,6 +13,7 @@ struct Look {
     bool Burns = false;          // an event counts more just now
     int32_t Design = -1;         // of an event, whose atlas has the icon, or the item that is the icon
     Nullable<int64_t> Left = {}; // seconds
+    int32_t Plenty = 0;          // an item of which the player has enough to come and use it
 };
 
 enum class Place { Left, Right, Menu, Events };

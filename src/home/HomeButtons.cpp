@@ -36,6 +36,19 @@ bool HomeButtons::IsAllowed(const Row& row) const {
            !(header && header->IsShowAcornOnly());
 }
 
+void HomeButtons::Invite() {
+    static Static<List<HomeGame::STATE>> s_Invited{List<HomeGame::STATE>::Empty()};
+    const std::span<const Row> rows = HomeButtonRows::All();
+    while (m_Buttons.Count() < std::ssize(rows)) m_Buttons.Add(nullptr);
+    for (size_t i = 0; i < rows.size(); ++i) {
+        if (rows[i].Stands != Place::Events) continue;
+        const int32_t item = IsAllowed(rows[i]) ? rows[i].Now().Plenty : 0;
+        const bool isFirst = item > 0 && !s_Invited.Contains(rows[i].Opens);
+        if (isFirst) s_Invited.Add(rows[i].Opens);
+        if (isFirst || m_Buttons[static_cast<int>(i)]) ButtonOf(i)->Invite(isFirst ? item : 0);
+    }
+}
+
 // They stand in the order of the rows.
 const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
     Ref<HomeButton>& button = m_Buttons[static_cast<int>(index)];

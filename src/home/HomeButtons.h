@@ -9,6 +9,8 @@ class HomeButtons : public Component {
 public:
     // Dialogs of events cover theirs.
     void ShowEventButton(bool isShow) { m_ShowsEvents = isShow; }
+    // The home has come to rest: whoever has things for an event is called there, once a start of the game.
+    void Invite();
     int32_t GetNumActiveEventButton() const;
     Ref<SceneObject> Find(HomeGame::STATE opens) const; // none while there is no such button
 

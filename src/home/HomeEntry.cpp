@@ -5,6 +5,7 @@
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/files/Log.h"
+#include "home/HomeButtons.h"
 #include "home/HomeEntrySteps.h"
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
@@ -64,4 +65,7 @@ HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
     return STATE::Idle;
 }
 
-void HomeEntry::Finish() { m_Home.Hud->ShowHeaderFooter(); }
+void HomeEntry::Finish() {
+    m_Home.Hud->ShowHeaderFooter();
+    if (m_Home.mButtons) m_Home.mButtons->Invite();
+}

@@ -26,8 +26,9 @@
 COMPONENT(BingoPopup, BASE(EventScreen), FIELD(BingoTotalNum), FIELD(BingoMaxNum), FIELD(BingoTicketNum),
           FIELD(StageDispIdText), FIELD(SaleRemainTimeText), FIELD(UseTicketButton), FIELD(SkipButton),
           FIELD(StagePlayButton), FIELD(SaleRoot), FIELD(SaleSpeechBubble), FIELD(ConversionItemText),
-          FIELD(RenderImage), FIELD(Sheet), FIELD(Goals), FIELD(Goal), FIELD(Basket), OPERATION(OnClickBingoRoll),
-          OPERATION(OnClickSkip), OPERATION(OnClickSale));
+          FIELD(RenderImage), FIELD(Sheet), FIELD(Goals), FIELD(Goal), FIELD(Basket), FIELD(LeftArrow),
+          FIELD(RightArrow), FIELD(Bubble), FIELD(Words), OPERATION(OnClickBingoRoll), OPERATION(OnClickSkip),
+          OPERATION(OnClickSale));
 
 using BingoID = BingoRoll::BingoID;
 
@@ -39,7 +40,7 @@ void BingoPopup::Fill() {
     m_Reached->LotterySpaceReward(*m_Design);
     Data::UserData::Instance()->SaveEventData();
     ConversionItemText->SetActive(m_Design->BaseData->IsConversionItem);
-    StageDispIdText->SetText(ToText(m_Reached->CurrentStageDispID));
+    StageDispIdText->SetText(Format(LocalizeManager::GetWording("SEASONPASS_STAGE"), m_Reached->CurrentStageDispID));
     BingoMaxNum->SetText(m_Design->RewardDataList.IsEmpty() ? "" : ToText(m_Design->RewardDataList.Last()->BingoNum));
     UiHooks::ShowMyMewkin(RenderImage, m_Design->BaseData->AvatarWaitAnimationName);
     Sheet->IsHurrying = false;
@@ -74,13 +75,17 @@ void BingoPopup::ShowGoals() {
                      : WinEntry();
         m_Goals[i]->Setup(goals[i]->BingoNum, prize, isReceived, i == next);
     }
-    const int32_t beyond = std::max(goals.Count() - 1, 1);
-    Goals->SetHorizontalPosition(std::clamp(static_cast<float>(next) / static_cast<float>(beyond), 0.0f, 1.0f));
+    constexpr int32_t Before = 1, Visible = 4; // whole cards
+    const int32_t beyond = std::max(goals.Count() - Visible, 1);
+    Goals->SetHorizontalPosition(static_cast<float>(std::clamp(next - Before, 0, beyond)) / static_cast<float>(beyond));
 }
 
 void BingoPopup::ShowButtons(bool isServing) {
+    const bool hasTreats = m_Reached->TicketNum > 0;
     UseTicketButton->GetSceneObject()->SetActive(!isServing);
-    UseTicketButton->SetInteractable(m_Reached->TicketNum > 0, false);
+    UseTicketButton->SetInteractable(hasTreats, false);
+    Words->SetText(LocalizeManager::GetWording(hasTreats ? "BINGO_SERVE_QUESTION" : "BINGO_SERVE_NOTHING"));
+    Bubble->SetActive(!isServing && (hasTreats || !IsOver()));
     SkipButton->GetSceneObject()->SetActive(isServing);
 }
 
@@ -88,6 +93,9 @@ void BingoPopup::OnUpdate() {
     EventScreen::OnUpdate();
     if (!m_Reached) return;
     StagePlayButton->SetInteractable(!IsOver(), false);
+    constexpr float Edge = 0.01f;
+    LeftArrow->SetActive(Goals->Position().x > Edge);
+    RightArrow->SetActive(Goals->Position().x < 1 - Edge);
     const int64_t now = DateTimeUtil::NowSeconds();
     if (std::exchange(m_OfferAt, now) != now) ShowOffer();
 }
@@ -130,12 +138,11 @@ void BingoPopup::OnClickSkip() { Sheet->IsHurrying = true; }
 
 Task<> BingoPopup::Serve() {
     int32_t bingos = m_Reached->BingoNum;
-    const int32_t first = m_Reached->SheetIndex;
     const BingoRoll roll = BingoRoll::Play(*m_Design, *m_Reached);
     Sheet->IsHurrying = false;
     ShowButtons(true);
     m_Sound = 0;
-    for (int32_t i = 0; i < roll.Sheets.Count(); ++i) co_await ServeSheet(roll.Sheets[i], first + i, bingos);
+    for (const BingoRoll::Sheet& sheet : roll.Sheets) co_await ServeSheet(sheet, bingos);
     Sheet->IsHurrying = false;
     ShowNumbers(m_Reached->TicketNum, m_Reached->BingoNum);
     UiHooks::ShowMyMewkin(RenderImage, "dance");
@@ -147,7 +154,7 @@ Task<> BingoPopup::Serve() {
     SaleSpeechBubble->SetActive(false);
 }
 
-Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos) {
+Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t& bingos) {
     constexpr float Between = 0.2f;
     constexpr int32_t FirstSound = 121, Sounds = 16;
     List<Task<>> treats;
@@ -167,7 +174,7 @@ Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bi
     }
     if (!sheet.IsFull) co_return;
     co_await Sheet->Cheer();
-    co_await Sheet->Change(*m_Reached->BingoSheetDict[index + 1]);
+    co_await Sheet->Change();
 }
 
 Task<> BingoPopup::ShowSale() {

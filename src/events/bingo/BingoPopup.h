@@ -30,12 +30,15 @@ private:
     void ShowOffer();
     void PraiseOffer();
     Task<> Serve();
-    Task<> ServeSheet(BingoRoll::Sheet sheet, int32_t index, int32_t& bingos);
+    Task<> ServeSheet(BingoRoll::Sheet sheet, int32_t& bingos);
     Task<> ShowSale();
 
     Ref<Label> BingoTotalNum, BingoMaxNum, BingoTicketNum, StageDispIdText, SaleRemainTimeText;
     Ref<TavroButton> UseTicketButton, SkipButton, StagePlayButton;
     Ref<SceneObject> SaleRoot, SaleSpeechBubble, ConversionItemText, RenderImage;
+    Ref<SceneObject> LeftArrow, RightArrow; // the goals go on there
+    Ref<SceneObject> Bubble;                // of the player's cat
+    Ref<Label> Words;                       // in it
     Ref<BingoSheetView> Sheet;
     Ref<ScrollView> Goals;
     Ref<BingoRewardUnitController> Goal; // the original of each

@@ -39,10 +39,16 @@ void Hop(const Ref<Transform>& what) {
 } // namespace
 
 void BingoSheetView::Show(const Sheet& sheet) {
+    Clear();
     for (int32_t i = 0; i < Spaces.Count(); ++i)
         SetServed(static_cast<SpaceID>(i), sheet.GetSpace(static_cast<SpaceID>(i)));
     for (int32_t i = 0; i < Guests.Count(); ++i)
         SetFed(static_cast<BingoID>(i), sheet.BingoLineList.Get(static_cast<BingoID>(i)));
+}
+
+void BingoSheetView::Clear() {
+    for (int32_t i = 0; i < Spaces.Count(); ++i) SetServed(static_cast<SpaceID>(i), false);
+    for (int32_t i = 0; i < Guests.Count(); ++i) SetFed(static_cast<BingoID>(i), false);
     if (Confetti) Confetti->SetActive(false);
 }
 
@@ -140,7 +146,7 @@ Task<> BingoSheetView::Cheer() {
 }
 
 // The cats pull the cloth away, and a fresh one floats down.
-Task<> BingoSheetView::Change(const Sheet& next) {
+Task<> BingoSheetView::Change() {
     constexpr float Away = 0.5f, Down = 0.6f, Width = 1500, Height = 900;
     const Ref<Transform> cloth = GetTransform();
     const Vector3 place = cloth->LocalPosition();
@@ -150,7 +156,7 @@ Task<> BingoSheetView::Change(const Sheet& next) {
         co_await Wait(Away);
         KillTweens(cloth);
     }
-    Show(next);
+    Clear();
     cloth->SetLocalPosition(place);
     if (IsHurrying) co_return;
     cloth->SetLocalPosition(place + Vector3{0, Height, 0});

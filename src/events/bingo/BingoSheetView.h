@@ -25,7 +25,7 @@ public:
     Task<> Serve(SpaceID place, Ref<Transform> from, int32_t itemId, int32_t num);
     Task<> Feed(List<BingoID> lines); // all at once
     Task<> Cheer();                   // all have eaten
-    Task<> Change(const Sheet& next); // for a fresh cloth
+    Task<> Change();                  // for a fresh cloth, on which nothing stands
 
 private:
     struct Space {
@@ -39,6 +39,7 @@ private:
         Shared<Sprite> Waiting, Fed, Cheering;
         DESCRIBED(Guest);
     };
+    void Clear();
     void SetServed(SpaceID place, bool isServed);
     void SetFed(BingoID line, bool isFed);
     Task<> FeedOne(BingoID line);

@@ -34,6 +34,7 @@ public:
     Share OfStep() const; // the ruins that opened last
     bool AreAllDone() const;
     int32_t Pickaxes() const;
+    bool IsOver() const { return m_Reached->GetInvalidRemainTime() < 1; }
 
     // What the server knows, with the digs of friends. False when it knows less than the player's save; it is to be
     // told then.

@@ -19,6 +19,7 @@
 #include "session/ServiceState.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkNotice.h"
 
 #include <cmath>
 
@@ -133,9 +134,11 @@ Task<> SearchEventMiningPopup::Dig() {
 
 // Nothing has happened to the ruin.
 Task<> SearchEventMiningPopup::Refuse() {
-    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
-                              LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
-                              LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+    if (m_Site.Rules->IsOver())
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
+                                  LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+    else co_await TellOfNetwork();
     Free();
 }
 

@@ -31,6 +31,7 @@
 #include "popups/items/ItemShortPopup.h"
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
+#include "server/ConnectingPanel.h"
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -73,7 +74,7 @@ void SearchEventPopup::Fill() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     m_Reached = schedules->mCurrentSave_SearchEvent();
     m_Ruins = New<Ruins>(schedules->mCurrentSchedule_SearchEventData, m_Reached);
-    m_HasArrived = m_HasNews = m_WantsStage = false;
+    m_HasArrived = m_HasNews = m_WantsStage = m_HasLookedAround = false;
     m_FriendsSeconds = m_Aside = 0;
     m_FriendsAtFirst = Friends();
     if (ODRManager::IsExist()) ODRManager::Instance()->SetMode(ODRManager::Mode::Event);
@@ -152,7 +153,10 @@ void SearchEventPopup::ShowProgress() {
 void SearchEventPopup::Drag(PointerEvent& event) {
     if (!m_Field || PopupManager::Instance()->CurrentPopup().Get() != this) return;
     m_Field->CameraMove(event.Movement);
+    m_HasLookedAround = true;
 }
+
+bool SearchEventPopup::MayPlay() const { return HomeStageScreen::MayPlay() && !m_Reached->GotHonorItem; }
 
 bool SearchEventPopup::BelongsToPlace(const PopupBase& dialog) const {
     return HomeStageScreen::BelongsToPlace(dialog) || dynamic_cast<const SearchEventMiningPopup*>(&dialog);
@@ -260,7 +264,12 @@ Task<> SearchEventPopup::Refresh() { m_HasNews = co_await Ask(); }
 
 Task<> SearchEventPopup::Arrive() {
     constexpr float Opening = 0.3f;
-    if (!co_await Ask()) {
+    bool hasAnswered = false;
+    {
+        const ConnectingPanel::Held sign(false); // if it takes long
+        hasAnswered = co_await Ask();
+    }
+    if (!hasAnswered) {
         co_await TellOfNetwork();
         co_return Leave(Left::Closed);
     }
@@ -339,6 +348,7 @@ Task<> SearchEventPopup::TellLocked() {
 Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     const Ref<SearchEventRuins> marker = MarkerOf(id);
     m_Selected = id;
+    m_HasLookedAround = false;
     m_Field->Initialize(id, nullptr, nullptr);
     for (const Ref<SearchEventRuins>& each : m_Markers) {
         each->SetHpGauge(m_Ruins->DamageBefore(each->Id())); // a gauge that runs would stop half-way
@@ -375,7 +385,8 @@ void SearchEventPopup::OnClickNextRuins() {
     const int32_t count = m_Markers.Count();
     int32_t at = 0;
     while (at < count && m_Markers[at]->Id() != m_Selected) ++at;
-    for (int32_t i = 1; i <= count; ++i) {
+    // Whoever has looked around comes back first.
+    for (int32_t i = std::exchange(m_HasLookedAround, false) ? 0 : 1; i <= count; ++i) {
         const int32_t id = m_Markers[(at + i) % count]->Id();
         if (m_Ruins->Of(id).isCompleted) continue;
         m_Selected = id;

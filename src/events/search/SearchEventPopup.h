@@ -39,6 +39,7 @@ protected:
     void Fill() override;
     Task<> Due() override;
     bool BelongsToPlace(const PopupBase& dialog) const override;
+    bool MayPlay() const override; // stages still bring pickaxes that are of use
 
 private:
     using Answer = tavro_App_API::GetSearchEventStatusResponse;
@@ -80,6 +81,7 @@ private:
     Ref<SearchEventField> m_Field;
     List<Ref<SearchEventRuins>> m_Markers;
     bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false;
+    bool m_HasLookedAround = false; // away from the ruin that was chosen last
     int64_t m_AskedAt = 0;
     float m_FriendsSeconds = 0, m_Aside = 0;
     int32_t m_Selected = 0, m_FriendsAtFirst = 0;

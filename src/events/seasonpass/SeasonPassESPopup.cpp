@@ -186,7 +186,11 @@ Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, floa
 
 // A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog.
 Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
-    if (!m_Levels->IsOpen(level, track)) co_return; // it hangs there to be looked at
+    if (!m_Levels->IsOpen(level, track)) { // it hangs there to be looked at
+        const int32_t item = m_Levels->Look(level, track).ItemId;
+        if (ItemHelper::IsDressUpItem(item)) UiHooks::PreviewDress({item}, {});
+        co_return;
+    }
     const bool isLarge = m_Levels->IsBest(level, track) || m_Levels->IsSwapped(level, track);
     const List<WinEntry> items = m_Levels->Take(level, track);
     ShowLine();

@@ -140,6 +140,7 @@ Nullable<UserActivityManifest::TYPE> Activity() {
         default: return {};
     }
     switch (GetStageContext().mEventType) {
+        case BeginnerEvent: return TYPE::QUEST;
         case SeasonPassES: return TYPE::SEASON_QUEST;
         case Bingo: return TYPE::BINGO_QUEST;
         case CoopMonsterBattleES: return TYPE::COOP_QUEST;

@@ -1,5 +1,6 @@
 #include "core/define/IslandTutorialData.h"
 #include "design/events/EventBingoData.h"
+#include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "save/events/EventBingoSave.h"
@@ -38,6 +39,22 @@ TEST_F(BingoPopupTest, ServesWhatIsInTheBasket) {
     Press("StagePlayButton");
     RunUntil([&] { return !left.IsRunning(); });
     EXPECT_EQ(*left.Result(), GameEvent::Left::Plays);
+}
+
+TEST_F(BingoPopupTest, LaysAnEmptyClothForTheRest) {
+    Reached->TicketNum = 14;
+    const auto left = Ask(Event().Show());
+    const auto served = [] {
+        int treats = 0;
+        for (const Ref<Transform>& plate : FindObject<Transform>("Sheet/Spaces")->Children())
+            treats += plate->Find("Treat")->GetSceneObject()->IsActive();
+        return treats;
+    };
+    Press("UseTicketButton");
+    RunUntil([&] { return served() == 9; });
+    RunUntil([&] { return served() < 9; });
+    EXPECT_EQ(served(), 0);
+    RunUntil([&] { return served() == 5; });
 }
 
 TEST_F(BingoPopupTest, ServesTheRestWhenItIsOver) {

@@ -1,6 +1,8 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
 #include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/companions/MyMewkinClothesData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
@@ -68,7 +70,7 @@ TEST_F(PassLevelsTest, GivesEachPresentOnce) {
 
 // Whoever buys a ticket at the end gets what he was shown, also in place of what he has already.
 TEST_F(PassLevelsTest, PromisesWhatATicketBrings) {
-    Data::UserData::Instance()->mItem->AddItem(110004, 1, 0);
+    Data::UserData::Instance()->mItem->AddItem(110003, 1, 0);
     PassLevels levels(Design, Reached);
     for (const int32_t level : {3, 9, 20}) {
         Win(Design->GetNeedTokenTotal(level) - Reached->CurrentSeasonPassPointTotal);
@@ -98,11 +100,13 @@ TEST_F(PassLevelsTest, SellsATicketForWhatIsOnItsLine) {
         for (const auto& level : design->SeasonPassRewardDataList) {
             const auto& tables = design->SeasonPassRewardTableDataList;
             const auto* table = tables.Find([&](const auto& it) { return it->TableID == level->TicketRewardTableId; });
-            for (const auto& item : (*table)->EventSeasonPassItemDataList)
+            for (const auto& item : (*table)->EventSeasonPassItemDataList) {
+                EXPECT_FALSE(GetTables().MyMewkinClothesMasterData->IsFreeClothes(item->ItemID)) << "everybody has it";
                 given[item->ItemID == 2   ? "HudAtlas/JewelLarge"
                       : item->ItemID == 5 ? "HudAtlas/Acorn"
                                           : Format("BLTIN_ClothesIconAtlas/IconClothes_{0}", item->ItemID).Str()] +=
                     item->ItemNum;
+            }
         }
         const auto closed = Ask(SeasonPassTicketBuyPopup::Show(Format("{0}TicketBuyPopup_00001", season), sale,
                                                                Design->GetTicketMessage()));
@@ -153,6 +157,22 @@ TEST_F(PassLevelsTest, DoesNothingForATapOnWhatIsNotReady) {
     EXPECT_FALSE(writes(&SeasonPassUnitController::OnClickTicketRewardReceive)) << "without a ticket";
     EXPECT_TRUE(writes(&SeasonPassUnitController::OnClickFreeRewardReceive));
     EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(0, Track::Free));
+}
+
+// Nobody buys a ticket for clothes that he can't see on his cat.
+TEST_F(PassLevelsTest, ShowsClothesThatCannotBeTakenYet) {
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SeasonPassESEvent);
+    List<int32_t> seen;
+    UiHooks::PreviewDress = [&](const List<int32_t>& ids, const Callback<>&) { seen = ids; };
+    constexpr int32_t Wreath = 110003, Level = 9;
+    Win(Design->GetNeedTokenTotal(Level));
+    Reached->BeforeSeasonPassPoint = Reached->CurrentSeasonPassPointTotal;
+    const auto left = Ask(Event().Show());
+    RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+    Frames(5);
+    const auto line = Scenes::FindAll<SeasonPassHorizontalViewController>().First();
+    line->FindCell(Level)->GetComponent<SeasonPassUnitController>()->OnClickTicketRewardReceive();
+    EXPECT_EQ(seen, List<int32_t>{Wreath});
 }
 
 TEST_F(PassLevelsTest, IsCheeredByThePlayersCatWhileItRises) {
