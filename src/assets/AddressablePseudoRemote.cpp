@@ -5,18 +5,20 @@
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "engine/text/Format.h"
-#include "engine/text/Split.h"
 
 namespace {
 
 // The fonts' one is fetched before anything can be shown.
 constexpr double c_FontCatalogTimeout = 3;
+// The title waits for the others, too.
+constexpr double c_LongestSilence = 8;
 
 Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
 
 // None when it does not come.
 Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
     const auto request = New<WebRequest>(WebMethod::Get, address);
+    request->ConnectTimeout = request->Standstill = c_LongestSilence;
     if (type == AddressablePseudo::CatalogType::Font) request->ConnectTimeout = request->Timeout = c_FontCatalogTimeout;
     co_await Fetch(request);
     co_return HasSucceeded(*request) ? request->Answer() : nullptr;
@@ -102,7 +104,7 @@ Task<bool> AddressablePseudo::EqualsCatalog(CatalogType type) {
     if (!Files::Exists(HashPath(type))) markUpdatable();
     const Shared<WebAnswer> answer = co_await FetchFile(DomainOf(type) + "/catalog.hash", type);
     const bool isCurrent = !answer || (answer->BodyText() == saved && HasExternalCatalog());
-    if (!isCurrent && !IsBlank(saved)) markUpdatable();
+    if (!isCurrent) markUpdatable();
     if (HasUpdatableCatalog) ClearDownloadSize();
     co_return !HasUpdatableCatalog;
 }

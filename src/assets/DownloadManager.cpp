@@ -131,7 +131,7 @@ void DownloadManager::Finish() {
     SendLog("download_finish");
     EndDownload();
     const AssetHooks::PlayerFields player = AssetHooks::Player();
-    if (player.DLResMode == DownloadResourceMode::Font) return Complete();
+    if (HasFontsAlone()) return Complete();
 
     player.OtherFlag.On(Id::FirstResourceDownloaded);
     player.CatalogChanged = false;
@@ -150,6 +150,13 @@ void DownloadManager::Finish() {
         if (request == m_Requests) Fail("downloaded design tables cannot be read");
     };
     AssetHooks::StartLoadRemoteMasterDatas({this, loaded}, {this, failed});
+}
+
+// The player may have decided on the rest of the game meanwhile.
+bool DownloadManager::HasFontsAlone() const {
+    const List<Text>& fonts = Layer().FontDownloadLabels;
+    return !fonts.IsEmpty() &&
+           !mLabels.Find([&](const Text& label) { return !label.IsEmpty() && !fonts.Contains(label); });
 }
 
 void DownloadManager::Complete() {
@@ -199,8 +206,11 @@ void DownloadManager::TryAgain() {
 
 Task<> DownloadManager::TryAgainLater() {
     const int request = m_Requests;
-    // One that gets on may try again soon.
-    m_Pause = m_RunProgress > 0 || m_Pause == 0 ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
+    // One that gets on may try again soon. A bundle that has come in vain is no progress.
+    const bool isNearer = m_Pause == 0 || mDonloadSize < m_LeftBefore;
+    m_LeftBefore = mDonloadSize;
+    m_Pause = isNearer ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
+    Screen::Get().StaysOn = false; // the server may be away all night
     co_await RealSeconds(m_Pause);
     if (request == m_Requests) TryAgain();
 }
@@ -225,6 +235,7 @@ void DownloadManager::DisposeDownload() {
     m_Download.Dispose();
     DlSizeCount = -1;
     mState = State::IDLE;
+    Screen::Get().StaysOn = false;
 }
 
 void DownloadManager::SendLog(const char* kind) {
@@ -308,7 +319,8 @@ Task<> DownloadManager::DownloadFonts(Callback<> success, Callback<> failed) {
     }
     const AssetHooks::PlayerFields player = AssetHooks::Player();
     const bool hasFirst = player.OtherFlag.IsOn(Id::FirstResourceDownloaded);
-    player.DLResMode = hasFirst ? DownloadResourceMode::Full : DownloadResourceMode::Yet;
+    if (player.DLResMode == DownloadResourceMode::Font)
+        player.DLResMode = hasFirst ? DownloadResourceMode::Full : DownloadResourceMode::Yet;
     if (outcome != Outcome::Disposed) player.OtherFlag.On(Id::FontDownloaded);
     AssetHooks::SavePlayerData();
     if (outcome == Outcome::Disposed) failed();

@@ -59,6 +59,7 @@ private:
     void Begin();
     void Progress();
     void Finish();
+    bool HasFontsAlone() const;
     void Complete();
     void Fail(const char* what, std::exception_ptr cause = nullptr);
     void HandleError();
@@ -85,7 +86,8 @@ private:
     float mBaseProgress = 0; // reached by earlier attempts
     float m_RunProgress = 0;
     std::exception_ptr mException;
-    double m_Pause = 0; // before the next attempt in the back
+    double m_Pause = 0;       // before the next attempt in the back
+    int64_t m_LeftBefore = 0; // bytes, when the last attempt began
 
     int64_t CheckDlSize = 0;  // of the last run; another one is logged as a new download
     int64_t DlSizeCount = -1; // of the last failure that was logged

@@ -17,6 +17,7 @@ namespace {
 constexpr int c_MostPasses = 5, c_MostWrites = 5;
 constexpr int32_t addSecondNextDL = 60;
 constexpr float connectErrorSecond = 5;
+constexpr double c_LongestSilence = 60;
 constexpr float c_WholeBundle = 0.999f; // 1 is told by the end alone
 
 std::exception_ptr Failure(const char* what, const char* reason, std::exception_ptr cause = nullptr) {
@@ -151,6 +152,7 @@ Task<bool> AddressablePseudo::DownloadRun::Download(MissingBundle bundle, Text p
     const Text file = bundle.Manifest->FileName(bundle.Name);
     const auto request = New<WebRequest>(WebMethod::Get, m_Layer.DomainOf(bundle.From) + "/" + file);
     request->Timeout = m_Layer.timeoutSecond;
+    request->Standstill = c_LongestSilence; // the timeout may have grown to hours
     co_await Fetch(request, [&] { ShowProgress(shown, request->Progress() * c_WholeBundle); });
     m_Occupied.reset();
 

@@ -9,6 +9,8 @@
 #include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
 #include "home/HomeRequests.h"
+#include "home/HomeSetup.h"
+#include "popups/player/WholeDownload.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -52,6 +54,10 @@ bool HomeDownloads::IsDue(HomeGame& home) {
 }
 
 Task<> HomeDownloads::OnForceDownLoad_Enter(HomeGame& home) {
+    if (!co_await WholeDownload::IsKnown()) {
+        home.Requests->m_HasRefusedDownload = true; // the next home asks again
+        co_return;
+    }
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     const List<Text> labels = layer->GetAllLabels();
     if (co_await layer->GetDownloadSizeAsync(labels) < 1) {
@@ -76,12 +82,14 @@ Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
     }
 }
 
-Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame&) {
+Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame& home) {
     Remember(Flag::FirstResourceDownloadedAfterReloaded);
-    if (MasterDataLoader::IsRemoteDataLoaded) co_return; // the title has seen to it
-    ItemHelper::SetDownloadedAtlasAddress();
-    const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
-    if (!isWhole) co_return; // the next start tries again
+    if (home.Setup->IsBuiltOfDownloads) co_return; // the title has seen to it
+    if (!MasterDataLoader::IsRemoteDataLoaded) {   // a download in the front brings them into force itself
+        ItemHelper::SetDownloadedAtlasAddress();
+        const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
+        if (!isWhole) co_await MasterDataLoader::LoadBuiltIn(); // the next start tries again
+    }
     co_await TellServer();
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::WAVESCREEN, TipsDisplay::InPuzzle);

@@ -151,6 +151,12 @@ bool TakeResult(Home home) {
     return save && save->HasResult();
 }
 
+// Who has none yet is asked once they are needed.
+bool HasNewDownloads() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    return layer->HasUpdatableCatalog && layer->HasExternalCatalog();
+}
+
 bool MustReturnToTitle(Home home) {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     return home.Requests->m_IsOverflowStartUpTime ||
@@ -185,7 +191,7 @@ const Step Steps[] = {
     {S::ForceDownLoad, HomeDownloads::IsDue},
     {S::ShowAppUpdate, [](Home) { return GetService().RequestAppUpdatePopup; }},
     {S::MaintenanceGoToTitle, [](Home) { return GetService().RequestMaintenancePopup && !GetService().OfflineMode; }},
-    {S::NeedResourceUpdateGoToTitle, [](Home) { return AddressablePseudo::Instance()->HasUpdatableCatalog; }},
+    {S::NeedResourceUpdateGoToTitle, [](Home) { return HasNewDownloads(); }},
 
     {S::TapStrayBossQuest, [](Home) { return HomeTapEvents::HasTrophy(); }},
     {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},

@@ -2,12 +2,16 @@
 
 #include "engine/async/Routine.h"
 #include "home/HomeGame.h"
+#include "session/MasterDataLoader.h"
 
 // Brings everything up to date whenever the home is built: after the title and after each stage. It shows nothing
 // itself, but leaves requests for what HomeEntry then comes to.
 class HomeSetup : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
+
+    // The island stands on the tables that it was built of.
+    const bool IsBuiltOfDownloads = MasterDataLoader::IsRemoteDataLoaded;
 
     // Behind a covered screen. It ends whatever fails.
     Task<> InitRoutine();

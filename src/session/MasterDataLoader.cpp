@@ -34,27 +34,30 @@ void Fail(const SharedPass& pass, const Text& address) {
     --pass->InFlight;
 }
 
+// The old table stays until the new one is there, since the home may stand on it.
 void LoadTable(const SharedPass& pass, const TableSource& table, const Text& address, bool isDownloaded) {
-    table.Clear();
     ++pass->InFlight;
-    const auto take = [pass, address, table = &table, isDownloaded](const Shared<TextAsset>& asset) {
+    const auto fail = [pass, address, table = &table] {
+        table->Clear();
+        Fail(pass, address);
+    };
+    const auto take = [pass, fail, address, table = &table, isDownloaded](const Shared<TextAsset>& asset) {
         try {
             table->Take(asset->Content());
             --pass->InFlight;
         } catch (const std::exception& error) {
             Log::Warning("The table " + address + " is damaged: " + error.what());
             if (isDownloaded) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
-            Fail(pass, address);
+            fail();
         }
     };
-    const auto offline = [pass, address] { Fail(pass, address); };
     // The bundle is fetched again with the next download.
-    const auto missing = [pass, address, isDownloaded] {
+    const auto missing = [fail, address, isDownloaded] {
         if (isDownloaded) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
-        Fail(pass, address);
+        fail();
     };
     ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, {Process, take}, ResManager::CachePriority::None,
-                                                            {Process, offline}, {Process, missing});
+                                                            {Process, fail}, {Process, missing});
 }
 
 // The save follows the stages that are there now.

@@ -1,4 +1,6 @@
 #include "TitleTest.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "home/HomeGame.h"
 #include "session/MasterDataLoader.h"
 
@@ -7,39 +9,72 @@ namespace {
 // A player may begin with what the game ships with. Once the first part of the island is done, everything must be there
 // and in use, however it comes.
 struct HomeDownloadsTest : TitleTest {
-    static constexpr const char* Done = "UIRoot/NormalCanvas/PopupManager/AssetsDLPopup/Panel/Buttons/OK";
     static bool IsAtHome() { return IsIn(State::Puzzle) && HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
-    void Begin(const char* way) {
+    // While they are away, their server knows no file.
+    static void SetDownloads(bool areThere) {
+        const Text file = Folders::Temporary() + "/settings.ini", settings = Files::ReadText(file);
+        Files::Write(file,
+                     areThere ? settings.Replace("/away/", "/content/") : settings.Replace("/content/", "/away/"));
+        Settings::Load(file);
+    }
+    void Begin() {
         TitleTest::Begin();
         Await(CanPlay);
         KnowIsland();
         Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001004);
         Press("DefaultCanvas/TitleScreen/Play");
-        Answer("AssetsDLPopup", way);
     }
     void FinishFirstPart() {
         const Shared<Data::UserData> save = Data::UserData::Instance();
         Await(IsAtHome);
         save->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
         HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+        constexpr struct {
+            const char *Dialog, *Button;
+        } Answers[] = {{"AssetsDLPopup", "DL"}, {"NetworkResErrorPopup", "OK"}, {"AssetsDLPopup", "OK"}};
         Await([&] {
-            const Ref<SceneObject> done = Scenes::Find(Done);
-            if (done && done->IsActiveInHierarchy()) Press(Done);
+            for (const auto& [dialog, button] : Answers) {
+                const Text path = Text(dialog) + "/Panel/Buttons/" + button;
+                if (!IsFront(dialog) || !FindObject(path.View())->IsActiveInHierarchy()) continue;
+                Frames(15); // clicks keep their distance
+                Press(path.View());
+            }
             return save->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) &&
                    IsAtHome();
         });
         EXPECT_TRUE(MasterDataLoader::IsRemoteDataLoaded);
+        EXPECT_GT(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_18"), 0) << "the island is dead";
     }
 };
 
 TEST_F(HomeDownloadsTest, GoesOnWithWhatTheTitleHasFetched) {
-    Begin("Panel/Buttons/DL");
-    FinishDownload();
+    Begin();
+    Download();
     FinishFirstPart();
 }
 
 TEST_F(HomeDownloadsTest, TakesOverWhatArrivesDuringThePlay) {
-    Begin("Panel/Buttons/ChoiceDlPlaying");
+    Begin();
+    Answer("AssetsDLPopup", "Panel/Buttons/ChoiceDlPlaying");
+    FinishFirstPart();
+}
+
+// The tables come into force under the home that stands.
+TEST_F(HomeDownloadsTest, TakesOverWhatArrivesInADialogAtHome) {
+    Begin();
+    Await([] { return IsFront("AssetsDLPopup"); });
+    SetDownloads(false);
+    Answer("AssetsDLPopup", "Panel/Buttons/ChoiceDlPlaying");
+    Await(IsAtHome);
+    SetDownloads(true);
+    FinishFirstPart();
+}
+
+TEST_F(HomeDownloadsTest, LetsANewPlayerBeginWithoutThem) {
+    SetDownloads(false);
+    Begin();
+    Await(IsAtHome);
+    SetDownloads(true);
     FinishFirstPart();
 }
 

@@ -143,9 +143,22 @@ TEST_F(DownloadManagerTest, InTheBackItTriesAgainLessAndLessOften) {
     EXPECT_GT(Errors, 8);
     EXPECT_LT(Errors, 20);
     EXPECT_EQ(Kinds(), " start error");
+    EXPECT_FALSE(Screen::Get().StaysOn) << "all night";
     Device::Get().FixedReachability = Network::Local;
     for (int i = 0; i < 70; ++i) Frames(1, 1);
     EXPECT_EQ(Completed, 1);
+}
+
+TEST_F(DownloadManagerTest, ADamagedBundleIsFetchedLessAndLessOften) {
+    const Text file = Files::FindFiles(Server + "/Google/0/000007", "b_*")[0];
+    Files::Write(file, std::string(Files::Size(file), 'x'));
+    Requests();
+    Request(Mode::BACK);
+    for (int i = 0; i < 600; ++i) Frames(1, 1);
+    int fetches = 0;
+    for (const Text& name : Requests()) fetches += name == "b";
+    EXPECT_GT(fetches, 5);
+    EXPECT_LT(fetches, 20);
 }
 
 TEST_F(DownloadManagerTest, CanBeBroughtToTheFrontAndDisposed) {
@@ -185,6 +198,7 @@ TEST_F(DownloadManagerTest, TheFirstStartFetchesFontsAndThenTheRest) {
     };
     requestFonts();
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Font);
+    Player().DLResMode = DownloadResourceMode::Yet; // the player decides on the rest meanwhile
     RunUntil([&] { return fonts > 0; });
     EXPECT_TRUE(Player().OtherFlag.IsOn(Id::FontDownloaded));
     EXPECT_FALSE(Player().OtherFlag.IsOn(Id::FirstResourceDownloaded));

@@ -2,6 +2,7 @@
 #include "assets/AssetTest.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/files/Files.h"
+#include "engine/frame/Time.h"
 
 namespace {
 
@@ -69,6 +70,28 @@ TEST_F(RemoteCatalogTest, ErrorPagesAreNoCatalogs) {
     EXPECT_FALSE(Layer().IsBusy());
     EXPECT_EQ(Files::ReadText(OnDevice("aa/catalog.hash")), hash);
     EXPECT_TRUE(Layer().GetCatalogByAddress("A"));
+}
+
+// Bundles of a new version may be there before its hash.
+TEST_F(RemoteCatalogTest, ALostHashHidesNoLaterVersion) {
+    PublishVersion(1201, {{"a", {"A"}}});
+    Web.On("/001201/catalog.hash", {.Status = 503});
+    Start();
+    EXPECT_EQ(Read("A"), "A");
+    PublishVersion(1202, {{"a", {"A"}}, {"b", {"B"}}});
+    EXPECT_FALSE(IsCurrent());
+    Reload();
+    EXPECT_EQ(Read("B"), "B");
+    EXPECT_TRUE(IsCurrent());
+}
+
+TEST_F(RemoteCatalogTest, SilenceHoldsUpNobodyForLong) {
+    PublishVersion(1201, {{"a", {"A"}}});
+    Start();
+    Web.On("/AppResource/", {.Seconds = ScriptedAnswer::Never});
+    const double begin = Time::RealSeconds();
+    EXPECT_TRUE(IsCurrent());
+    EXPECT_LT(Time::RealSeconds() - begin, 10);
 }
 
 TEST_F(RemoteCatalogTest, CannotReachFilesOutsideItsFolder) {

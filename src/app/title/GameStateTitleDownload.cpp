@@ -139,6 +139,9 @@ Task<> GameStateTitle::LoadRemoteCatalog() {
         co_await layer->LoadRemoteCatalog();
         HoldIndicator(false);
         if (!layer->HasUpdatableCatalog) co_return;
+        // What a new player needs for the first hours ships with the game.
+        if (!layer->HasExternalCatalog() && !HasFlag(Flag::FirstResourceDownloaded))
+            co_return layer->ResetUpdatableCatalogFlag();
         const bool startsOver = co_await AskAfterFailure("NETWORKERROR_RETRY_BTN", "NETWORKERROR_REBOOT_BTN",
                                                          PopupManager::CloseType::Back);
         if (startsOver) GameStateTransition::Restart();

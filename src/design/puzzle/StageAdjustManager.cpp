@@ -49,9 +49,11 @@ void StageAdjustManager::RequestGetStageAdjust() {
 }
 
 Task<> StageAdjustManager::Download() {
+    constexpr double LongestSilence = 8; // the title waits for it
     const Text name = StageAdjustFileName + GetStageAdjustVersion();
     const auto request =
         New<WebRequest>(WebMethod::Get, Define::Common::RESOURCE_DL_BASE_URL() + StageAdjustDir + name + ExtendJson);
+    request->ConnectTimeout = request->Standstill = LongestSilence;
     co_await Fetch(request);
     if (HasSucceeded(*request)) {
         try {

@@ -3,9 +3,11 @@
 #include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
+#include "server/ConnectingPanel.h"
 #include "session/MasterDataLoader.h"
 #include "ui/dialogs/AssetsDLPopup.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 using CloseType = PopupManager::CloseType;
 
@@ -14,8 +16,24 @@ static void StartOver() {
     GameStateTransition::Restart();
 }
 
+Task<bool> WholeDownload::IsKnown() {
+    const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    if (layer->Catalog(AddressablePseudo::CatalogType::BuiltIn)->IsBuiltInOnly) co_return true;
+    if (!layer->HasExternalCatalog()) {
+        const ConnectingPanel::Held connecting(false);
+        co_await layer->LoadRemoteCatalog();
+    }
+    co_return layer->HasExternalCatalog();
+}
+
 Task<bool> WholeDownload::Offer(const char* question) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+    if (!co_await IsKnown()) {
+        const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupInAssetsDLPopup(StartOver); };
+        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorRebootPopup", CloseType::Back,
+                                                                          fill);
+        co_return true;
+    }
     const List<Text> labels = layer->GetAllLabels();
     if (co_await layer->GetDownloadSizeAsync(labels) < 1) co_return false;
     const auto choice = co_await AssetsDLPopup::ShowDownload(labels, question, false, false, CloseType::Back);
