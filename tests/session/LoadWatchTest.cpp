@@ -60,4 +60,20 @@ TEST_F(LoadWatchTest, AsksAgainAfterAsLongATime) {
     EXPECT_TRUE(Scenes::Find("UIRoot/NormalCanvas/PopupManager"));
 }
 
+// He presses its button in his own time.
+TEST_F(LoadWatchTest, WaitsWhileThePlayerReadsOfALostConnection) {
+    GetTables().mSettingManifest = New<SettingManifest>();
+    GetTables().mSettingManifest->loadTimeoutToIsland = 10;
+    Watch.StartResearchBugInfo();
+    Watch.UpdateResearchBugInfo(300);
+    const Ref<PopupBase> error = Open<PopupBase>("NetworkErrorPopup");
+    Pass(15);
+    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Manager->CurrentPopup(), error);
+    error->Close();
+    Frames(30);
+    Pass(15);
+    EXPECT_EQ(Told(), "[10s]300：");
+}
+
 } // namespace
