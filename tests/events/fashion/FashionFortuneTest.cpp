@@ -1,4 +1,6 @@
 #include "core/define/IslandTutorialData.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
 #include "events/fashion/FashionChests.h"
@@ -169,10 +171,16 @@ struct FashionFortunePopupTest : FashionFortuneTest {
 TEST_F(FashionFortunePopupTest, OpensABoxWithTheSecondTap) {
     Items().SetFashionFortunePoint(20);
     const auto left = Ask(Event().Show());
-    const Ref<FashionFortuneUnitController> box = FirstBox();
-    box->OnClick();
-    EXPECT_EQ(Reached->OpenedCount(), 0);
-    box->OnClick();
+    const Ref<Transform> box = FirstBox()->GetTransform();
+    const Vector2 place = box->GetSceneObject()->GetComponent<Canvas>(Search::Above)->ToScreen(box->Position());
+    for (const bool isHasty : {false, true, false}) {
+        Frames(isHasty ? 15 : 40);
+        EXPECT_EQ(Reached->OpenedCount(), 0);
+        Input::Press(0, place);
+        Frames(2);
+        Input::Release(0);
+        Frames(2);
+    }
     EXPECT_EQ(Reached->OpenedCount(), 1);
     EXPECT_EQ(FindObject<Label>("FortunePointCountText")->GetText(), "0");
 }
