@@ -434,11 +434,11 @@ void ConnectOffers() {
         return sale->mSaleSetting->offerid;
     };
     ShopHooks::HasOffers = [=](int32_t tab) { return shop()->Lists->IsOnSale(static_cast<Tab>(tab)); };
-    ShopHooks::OpenOffers = [](int32_t tab, Purpose purpose, const Callback<int32_t, bool>& closed) {
-        StartProcessTask([](Tab wanted, Purpose why, Callback<int32_t, bool> tell) -> Task<> {
-            const SpecialOfferPopup::Visit visit = co_await SpecialOfferPopup::Show(wanted, why);
+    ShopHooks::OpenOffers = [](int32_t tab, Purpose purpose, const Callback<>& closed) {
+        StartProcessTask([](Tab wanted, Purpose why, Callback<> tell) -> Task<> {
+            co_await SpecialOfferPopup::Show(wanted, why);
             ShopManager::Instance()->Lists->CreateOnSaleDict(wanted);
-            tell(visit.Product, !visit.Bought.IsEmpty());
+            tell();
         }(static_cast<Tab>(tab), purpose, closed));
     };
     ShopHooks::IsOnSaleJemBox = [=] { return shop()->Lists->IsOnSale(Tab::JemBox); };

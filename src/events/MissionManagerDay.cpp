@@ -76,10 +76,11 @@ bool MissionManager::CheckClearActiveMissions() {
     return cleared > 0;
 }
 
-// The last day goes on while the player looks at its missions.
+// The last day goes on while the player looks at its missions. What it has brought is lost with it, so a device's clock
+// that is ahead doesn't end it.
 bool MissionManager::BeginDay() {
     const auto today = Saves().GetMissionGroupSave(m_Daily->groupid, true);
-    if (!DateTimeUtil::IsTimeKnown() || today->DailyExpireTime >= DateTimeUtil::NowSeconds() ||
+    if (!DateTimeUtil::IsServerTimeKnown() || today->DailyExpireTime >= DateTimeUtil::NowSeconds() ||
         MissionHooks::IsDailyScreenOpen())
         return false;
     today->DailyExpireTime = DateTimeUtil::GetNextDayChangeTime().UnixSeconds();

@@ -66,6 +66,12 @@ void TakeStages(const Shared<StageDatas>& stages) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data->mStages) return;
     Data::User::Player& player = *data->mPlayer;
+    // Who had won the last stage goes on with the first new one.
+    const Shared<Stage> next = player.GetNextStageData();
+    if (next && player.mCurrentStageID == player.mLatestClearStageID) {
+        player.SetCurrentStageID(next->stageid);
+        data->SavePlayerData();
+    }
     if (player.mCurrentStageID > 0) data->mStages->GetStageSave(player.mCurrentStageID);
 
     const Shared<Data::User::Player::MasterQuestData> quest = player.MasterQuestSaveData;

@@ -13,7 +13,7 @@ struct Answer {
 };
 
 // Where the player has met the other one, for the analytics.
-ENUM(Source, int32_t, Search = 1, Profile = 3, Suggestion = 5, Home);
+ENUM(Source, int32_t, Search = 1, Profile = 3, Event, Suggestion, Home);
 
 Task<Answer> Send(Text friendId, Source source = Source::Profile);
 Task<Answer> SendToAll(List<Text> friendIds); // of them who can be asked

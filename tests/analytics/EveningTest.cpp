@@ -42,6 +42,7 @@ constexpr ExpectedRecord FirstStages[] = {
     {"step step=10010 total_count=10"},
     {"story story_id=70 task_id=-1 result=2"},
     {"step step=10030 total_count=11"},
+    {"firebase_time type=2"},
     {"puzzle_starts stage_id=\"1001002\""},
     {"item_get_gem source=8 source_id1=1001002"},
     {"item_get_acorn source=8 source_id1=1001002"},
@@ -66,6 +67,7 @@ constexpr ExpectedRecord FirstStep[] = {
     {"step step=10100 total_count=17"},
 };
 constexpr ExpectedRecord ThirdStage[] = {
+    {"firebase_time type=2"},
     {"island_enter enter=9"},
     {"item_use_heart use_num=1 num_before=5 num_after=4 source=4 source_id1=1001003"},
     {"puzzle_starts stage_id=\"1001003\" stamina=4"},

@@ -147,12 +147,12 @@ TEST_F(ContinuePopupTest, LeadsToWhatSellsJewels) {
     };
     int32_t gain = 0;
     ShopHooks::HasOffers = [](int32_t tab) { return tab == Special; };
-    ShopHooks::OpenOffers = [&](int32_t, auto, const Callback<int32_t, bool>& closed) {
+    ShopHooks::OpenOffers = [&](int32_t, auto, const Callback<>& closed) {
         const auto fill = [&, closed](const Ref<CommonPopup>& list) {
             list->InitPopup(CommonPopup::ButtonType::CloseOnly, "Offers");
             list->OnClose.Append(Process, [closed, jewels = gain] {
                 Items().AddFreeJewel(jewels);
-                closed(7, jewels > 0);
+                closed();
             });
         };
         Manager->Show<CommonPopup>("CommonPopup", PopupManager::CloseType::Hide, {Process, fill});

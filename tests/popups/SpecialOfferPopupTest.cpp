@@ -16,8 +16,7 @@ using Tab = SalePopup::Tab;
 constexpr int32_t FirstStep = 110000801, Rescue = 110000604, Rescue2 = 110000605;
 
 struct SpecialOfferPopupTest : MarketTest {
-    using Visit = SpecialOfferPopup::Visit;
-    StartedTask<Visit> Enter(Tab tab) {
+    StartedTask<List<int32_t>> Enter(Tab tab) {
         const auto visit = StartProcessTask(SpecialOfferPopup::Show(tab, {}));
         AwaitDialog("SpecialOfferPopup");
         return visit;
@@ -42,7 +41,7 @@ TEST_F(SpecialOfferPopupTest, SellsOneStepAfterTheOtherAndStaysOpen) {
     }
     Press("SpecialOfferPopup/Close");
     Await([&] { return !visit.IsRunning(); });
-    EXPECT_EQ(visit.Result()->Bought, (List<int32_t>{FirstStep, FirstStep + 1, FirstStep + 2}));
+    EXPECT_EQ(*visit.Result(), (List<int32_t>{FirstStep, FirstStep + 1, FirstStep + 2}));
     EXPECT_FALSE(ShopManager::Instance()->Lists->IsOnSale(Tab::SpecialOffer)) << "all of it was bought";
 }
 
@@ -75,7 +74,7 @@ TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
     EXPECT_TRUE(HasStep("Step2/Done"));
     Press("SpecialOfferPopup/Close");
     Await([&] { return !second.IsRunning(); });
-    EXPECT_EQ(second.Result()->Bought, List<int32_t>{FirstStep + 1}) << "and that is what the player was shown";
+    EXPECT_EQ(*second.Result(), List<int32_t>{FirstStep + 1}) << "and that is what the player was shown";
 }
 
 TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
@@ -94,8 +93,7 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     AwaitDialog("GetItemPopup");
     Press("GetItemPopup/Close");
     Await([&] { return !visit.IsRunning(); });
-    EXPECT_EQ(visit.Result()->Product, Rescue);
-    EXPECT_EQ(visit.Result()->Bought, List<int32_t>{Rescue});
+    EXPECT_EQ(*visit.Result(), List<int32_t>{Rescue});
     EXPECT_EQ(SalePopup::OnSale(Tab::Sale).Count(), 1) << "that one was to be had once";
 }
 

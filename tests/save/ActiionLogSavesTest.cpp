@@ -83,6 +83,16 @@ TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
     EXPECT_EQ(Got[3].Count(), 2);
 }
 
+TEST_F(ActiionLogSavesTest, FollowsAWishThatComesDuringAFailure) {
+    Stack(3, false);
+    Refusals = 1;
+    Logs.Send();
+    Logs.Send();
+    Finish();
+    EXPECT_EQ(Got.Count(), 2);
+    EXPECT_TRUE(Logs.mActionLogList.IsEmpty());
+}
+
 // One that no server can read.
 TEST_F(ActiionLogSavesTest, LetsNoRecordHoldUpTheOthers) {
     Stack(3, true);

@@ -36,4 +36,18 @@ TEST_F(MasterDataLoaderTest, BringsTheSaveUpToDate) {
     EXPECT_EQ(quest->PrevMasterQuestStageID, Now);
 }
 
+// An update may bring stages behind the one that was the last.
+TEST_F(MasterDataLoaderTest, GoesOnWithNewStages) {
+    constexpr int32_t Won = 1001005;
+    Data::UserData::Instance()->Load(true);
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    for (const int32_t latest : {Won, Won - 1}) {
+        player.mCurrentStageID = Won;
+        player.mLatestClearStageID = latest;
+        GetTables().mCurrentCityStageDatas = nullptr;
+        Load();
+        EXPECT_EQ(player.mCurrentStageID, latest + 1);
+    }
+}
+
 } // namespace

@@ -152,7 +152,7 @@ Task<> GameStatePuzzle::PlayStages() {
     ActionLogManager::Instance()->SetPlaySessionsTimeMap(true);
     // It goes on there when the player comes home.
     if (CurrentMode == MODE::HOME) SoundManager::Instance()->EvacuateIslandBgm();
-    co_await StageStart::Cover(TipsDisplay::PuzzleEntry);
+    co_await StageStart::Cover(TipsDisplay::InPuzzle);
     PopupManager::Instance()->DeleteAll();
     CaptureIsland();
     Show(m_Puzzle);

@@ -32,10 +32,9 @@ inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer;
 
 // Something of this tab of the shop, a ShopItemData::Tab, can be bought now: a sale or a special offer.
 inline Hook<bool(int32_t tab)> HasOffers;
-// Shows them, and makes the list anew once it has closed. Tells which offer it stood at, or -1, and if it was bought.
-inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<int32_t, bool>& closed)>
-    OpenOffers{
-        [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t, bool>& closed) { closed(-1, false); }};
+// Shows them, and makes the list anew once it has closed.
+inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenOffers{
+    [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
 
 // The box that saves jewels is on sale.
 inline Hook<bool()> IsOnSaleJemBox;

@@ -152,7 +152,8 @@ Task<> EventScreen::TellEnd(const char* text) {
 }
 
 Task<> EventScreen::AddFriends() {
-    const Text host = co_await OptionFriendPopup::Show(OptionFriendPopup::TAB_TYPE::RecommendationList);
+    using Friends = OptionFriendPopup;
+    const Text host = co_await Friends::Show(Friends::TAB_TYPE::RecommendationList, Friends::Source::Event);
     if (!host.IsEmpty() && co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop)) Leave(Left::Closed);
 }
 

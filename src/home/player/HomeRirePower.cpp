@@ -90,8 +90,9 @@ bool HomeRirePower::Count(HomeGame& home) {
     if (isFirst) {
         Save().mPlayer->OtherFlag.On(Flag::OpenRirePower);
         Save().SavePlayerData();
-        ActionLog::Send_step({.step = Define::ActionLog::STEP::ISLAND_RIREPOWER_OPEN,
-                              .place = Define::ActionLog::TutorialPlace::Island});
+        ActionLog::Send_step(
+            {.step = Define::ActionLog::STEP::ISLAND_RIREPOWER_OPEN, .place = Define::ActionLog::TutorialPlace::Island},
+            false);
     }
     Data::User::RirePower& power = *Save().RirePower;
     power.UpdateRirePowerPointDic(CalcType::Max);

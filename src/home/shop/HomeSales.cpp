@@ -88,10 +88,10 @@ bool HomeSales::IsOfferDue(Tab tab) {
 
 Task<> HomeSales::ShowOffers(Tab tab, int32_t place) {
     const int32_t popped = std::exchange(m_Popped, -1);
-    const SpecialOfferPopup::Visit visit = co_await SpecialOfferPopup::Show(tab, Purpose);
-    if (popped > 0 && visit.Bought.IsEmpty()) NoteRefusal(m_Offer);
+    const List<int32_t> bought = co_await SpecialOfferPopup::Show(tab, Purpose);
+    if (popped > 0 && bought.IsEmpty()) NoteRefusal(m_Offer);
     ShopManager::Instance()->Lists->CreateOnSaleDict(tab);
-    if (popped > 0) ActionLog::SendSaleDialog(popped, visit.Bought.Contains(popped), place);
+    if (popped > 0) ActionLog::SendSaleDialog(popped, bought.Contains(popped), place);
 }
 
 Task<> HomeSales::OnSale_Enter() { co_await ShowOffers(Tab::Sale, SalePlace); }

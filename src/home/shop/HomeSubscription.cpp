@@ -67,7 +67,7 @@ Task<> HomeSubscription::Renew() {
 Task<> HomeSubscription::OnVipCheckMode_Enter() {
     const auto vip = Shop().VIP();
     // Only the server's clock ends a month.
-    const bool hasEnded = vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsTimeKnown();
+    const bool hasEnded = vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsServerTimeKnown();
     if (hasEnded || ShopManager::Instance()->Buying->IsSubscriptionOpen()) StartTask(&m_Home, Renew());
     m_IsCheckDue = ShopManager::Instance()->VipCheckInMap = false;
     if (!vip->showcheckresult && !Shop().CheckVipRewardTicket()) {

@@ -65,8 +65,8 @@ void NoticePopup::AddSale(const Shared<Notice>& sale, DeepLink place) {
     if (place != DeepLink::None) {
         sale->OnClick.Set(Process, [id = sale->ScheduleID, place](const Ref<NoticePopup>& board) {
             const Text url = CreateDeepLink(place);
-            if (!board->OpenDeepLinkIfNeeds(url))
-                ActionLog::Send_news_tap({.news_id = id, .news_type = 2, .link = url, .set_type = 1});
+            ActionLog::Send_news_tap({.news_id = id, .news_type = 2, .link = url, .set_type = 1});
+            board->OpenDeepLinkIfNeeds(url);
         });
     }
     Add(Priority::Open_Sale, sale);

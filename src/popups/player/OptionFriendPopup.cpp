@@ -33,8 +33,11 @@ static constexpr const char* Titles[] = {"COMMON_FRIEND_TITLE_FRIEND_LIST", "OPT
                                          "COMMON_FRIEND_TAB_RECEPTION",     "COMMON_FRIEND_TAB_SEARCH",
                                          "OPTIONFRIEND_APPLICATIONLIST",    "OPTIONFRIEND_INVITE_TITLE"};
 
-Task<Text> OptionFriendPopup::Show(Tab firstTab) {
-    const auto fill = [firstTab](const Ref<OptionFriendPopup>& popup) { popup->InitPopup(firstTab); };
+Task<Text> OptionFriendPopup::Show(Tab firstTab, Source suggestedBy) {
+    const auto fill = [=](const Ref<OptionFriendPopup>& popup) {
+        popup->m_SuggestedBy = suggestedBy;
+        popup->InitPopup(firstTab);
+    };
     const Ref<OptionFriendPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<OptionFriendPopup>(PopupManager::CloseType::Back, fill);
     co_return closed ? closed->m_Host : Text("");

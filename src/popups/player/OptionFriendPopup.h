@@ -3,6 +3,7 @@
 #include "engine/async/Task.h"
 #include "popups/player/FriendListUnitController.h"
 #include "social/FriendLists.h"
+#include "social/FriendRequests.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -20,8 +21,11 @@ class OptionFriendPopup : public PopupBase {
 public:
     ENUM(TAB_TYPE, int32_t, FrienList, RecommendationList, Reception, Search, Requesting, InviteFriends);
 
-    // Gives the player whose island is to be visited, or an empty text.
-    static Task<Text> Show(TAB_TYPE firstTab = TAB_TYPE::FrienList);
+    using Source = FriendRequests::Source;
+
+    // Gives the player whose island is to be visited, or an empty text. The analytics hear who has led to the
+    // suggestions.
+    static Task<Text> Show(TAB_TYPE firstTab = TAB_TYPE::FrienList, Source suggestedBy = Source::Suggestion);
 
     using PopupBase::Close;
     void Close() override;      // not while it is busy
@@ -73,6 +77,7 @@ private:
     Ref<FriendsThanks> Thanks;
 
     TAB_TYPE CurrentTab{};
+    Source m_SuggestedBy{};
     FriendLists::Rows friendListData; // of the server's last answer, or absent
     bool m_IsBusy = false, m_AwaitsSuggestions = false;
     Text m_Host;

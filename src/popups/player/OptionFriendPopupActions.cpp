@@ -82,10 +82,9 @@ Task<> OptionFriendPopup::EndFriendship(Row row) {
 }
 
 Task<> OptionFriendPopup::Ask(Row row) {
-    using enum FriendRequests::Source;
     const bool isSuggested = row->Type == Type::Request;
     const FriendRequests::Answer answer =
-        co_await FriendRequests::Send(row->FriendId, isSuggested ? Suggestion : FriendRequests::Source::Search);
+        co_await FriendRequests::Send(row->FriendId, isSuggested ? m_SuggestedBy : Source::Search);
     if (answer.IsDone) {
         row->ApplyStatus = 1;
         FriendLists::NoteRequest(row->FriendId);

@@ -1,6 +1,5 @@
 #include "popups/puzzle/PuzzleContinueToSale.h"
 
-#include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
@@ -22,7 +21,6 @@ namespace {
 
 using Tab = ShopItemDatas::ShopItemData::Tab;
 constexpr auto Purpose = Define::ActionLog::CHARGE_LIST_TYPE::Continue;
-constexpr int32_t SalePlace = 1, OfferPlace = 2; // for the analytics
 
 } // namespace
 
@@ -47,25 +45,16 @@ void PuzzleContinueToSale::Leave(Task<> flow) {
     Destroy(GetSceneObject());
 }
 
-void PuzzleContinueToSale::OnClick_Sale() { Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::Sale), SalePlace)); }
-
-void PuzzleContinueToSale::OnClick_Offer() {
-    Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::SpecialOffer), OfferPlace));
-}
+void PuzzleContinueToSale::OnClick_Sale() { Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::Sale))); }
+void PuzzleContinueToSale::OnClick_Offer() { Leave(ShowOffers(m_Outcome, static_cast<int32_t>(Tab::SpecialOffer))); }
 
 void PuzzleContinueToSale::OnClick_JemBox() { Leave(ShowJemBox(m_Outcome)); }
 void PuzzleContinueToSale::OnClick_Law() { WebViewDialog::Show(Define::Common::SCTLawURL()); }
 
-Task<> PuzzleContinueToSale::ShowOffers(Outcome outcome, int32_t tab, int32_t place) {
-    struct Seen {
-        int32_t OfferId = -1;
-        bool IsBought = false;
-    };
-    const Reply<Seen> closed;
-    const auto answer = [tell = Callback<Seen>(closed)](int32_t id, bool isBought) { tell({id, isBought}); };
-    ShopHooks::OpenOffers(tab, Purpose, {Process, answer});
-    const Seen seen = co_await closed.Get();
-    if (seen.OfferId > 0) ActionLog::SendSaleDialog(seen.OfferId, seen.IsBought, place);
+Task<> PuzzleContinueToSale::ShowOffers(Outcome outcome, int32_t tab) {
+    const Reply<bool> closed;
+    ShopHooks::OpenOffers(tab, Purpose, closed.Tells<>(true));
+    co_await closed.Get();
     outcome.Decide();
 }
 

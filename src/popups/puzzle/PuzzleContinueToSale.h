@@ -28,7 +28,7 @@ private:
     void OnClick_JemBox();
     void OnClick_Law();
     void Leave(Task<> flow);
-    static Task<> ShowOffers(Outcome outcome, int32_t tab, int32_t place);
+    static Task<> ShowOffers(Outcome outcome, int32_t tab);
     static Task<> ShowJemBox(Outcome outcome);
 
     Ref<SceneObject> Sale, Offer, JemBox, Law;

@@ -24,16 +24,14 @@ COMPONENT(SpecialOfferPopup, BASE(SalePopup), FIELD(Pages), FIELD(SaleItemBase),
           FIELD(OfferParts), FIELD(PageDotBase), FIELD(Empty), FIELD(Before), FIELD(After), FIELD(TitleText),
           FIELD(LimitTime), OPERATION(OnClick_SaleInfo), OPERATION(OnClick_Before), OPERATION(OnClick_After));
 
-Task<SpecialOfferPopup::Visit> SpecialOfferPopup::Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose) {
+Task<List<int32_t>> SpecialOfferPopup::Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose) {
     ActionLogManager::Instance()->chargeListType = static_cast<int64_t>(purpose);
     ShopManager::Instance()->Lists->CreateOnSaleDict(tab);
     co_await LoadPictures(OnSale(tab));
     const auto fill = [tab](const Ref<SpecialOfferPopup>& popup) { popup->InitPopup(tab); };
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<SpecialOfferPopup>(PopupManager::CloseType::Hide, fill);
-    if (!closed) co_return Visit();
-    const bool hasSeen = closed->m_Page < closed->m_Sales.Count();
-    co_return Visit{hasSeen ? closed->m_Sales[closed->m_Page]->mShopData()->id : -1, closed->Sold()};
+    co_return closed ? closed->Sold() : List<int32_t>::Empty();
 }
 
 void SpecialOfferPopup::InitPopup(Tab tab) {

@@ -16,12 +16,8 @@ class SnapScrollRect;
 // bought, and stays open between the steps.
 class SpecialOfferPopup : public SalePopup {
 public:
-    struct Visit {
-        int32_t Product = -1;                          // that the player saw last
-        List<int32_t> Bought = List<int32_t>::Empty(); // products
-    };
-    // Of Tab::Sale or Tab::SpecialOffer. The analytics hear what it was opened for.
-    static Task<Visit> Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose);
+    // Of Tab::Sale or Tab::SpecialOffer. The analytics hear what it was opened for. Tells which products were bought.
+    static Task<List<int32_t>> Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose);
 
 private:
     void InitPopup(Tab tab);

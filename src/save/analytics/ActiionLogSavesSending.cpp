@@ -4,6 +4,7 @@
 #include "engine/async/Callback.h"
 #include "engine/files/Log.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/frame/MainQueue.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
@@ -69,9 +70,11 @@ void ActiionLogSaves::FinishSending(Outcome outcome) {
     }
     mReqList.Clear();
     UserData::Instance()->SaveActionLogs();
-    const bool goesOn = std::exchange(m_SendsAgain, false) || outcome != Outcome::Lost;
-    if (goesOn && !FrameLoop::HasQuit()) SendNext(); // the next start has more time
-    else sendingFlg = false;
+    const bool isAsked = std::exchange(m_SendsAgain, false);
+    sendingFlg = false;
+    if (FrameLoop::HasQuit()) return; // the next start has more time
+    if (outcome != Outcome::Lost) SendNext();
+    else if (isAsked) PostToMain([] { UserData::Instance()->mActionLogSaves->Send(); }); // the lost call is over then
 }
 
 void ActiionLogSaves::HandOver(ActiionLogSaves& next) const {

@@ -77,8 +77,9 @@ void HeartFrame::ShowCount() {
         HeartRecoverTime->SetColor(TimeColor);
         const int64_t seconds = item.GetLifeRecoverSec();
         if (std::exchange(m_ShownSeconds, seconds) != seconds)
-            HeartRecoverTime->SetText(item.IsNormalLifeFull() ? LocalizeManager::GetWording(FullKey)
-                                                              : DateTimeUtil::RemainTimeMsg(seconds).Message);
+            HeartRecoverTime->SetText(item.IsNormalLifeFullRemainCheck()
+                                          ? LocalizeManager::GetWording(FullKey)
+                                          : DateTimeUtil::RemainTimeMsg(seconds).Message);
     }
     HeartIcon->SetActive(true);
     StopPulse();
