@@ -391,9 +391,8 @@ def icons():
     for k in range(8):
         fur = f'PurrletShader{k or 41:04}'
         icon(100000 + k, dyed(part(whole, head), fur) + face('PurrletShaderEye_001'), 14, 6)
-    for k in range(4):
-        eye = face(f'PurrletShaderEye_{k + 1:03}')
-        icon(120000 + k, eye.drop(lambda middle, _: middle[0] < 0), 6, 0, eye.v[eye.v[:, 0] > 0])
+    for k in range(4):                                                 # an eye alone looks like an egg
+        icon(120000 + k, dyed(part(whole, head), 'PurrletShader0041') + face(f'PurrletShaderEye_{k + 1:03}'), 14, 6)
     with open(os.path.join(cats.TARGET, '..', 'tables', 'BLTIN_MyMewkinClothes.table')) as file:
         listed = {row['itemid'] for kind in json.load(file)['mymewkinclotheslist'] for row in kind['mymewkinclothesinfolist'] if row['pictsortid']}
     # What covers a body is told by the cat in it.

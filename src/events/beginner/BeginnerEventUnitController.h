@@ -14,6 +14,7 @@ class RewardUnit;
 class BeginnerEventUnitController : public Component {
 public:
     enum class Place { Behind, Next, Ahead };
+    void Celebrate(); // the paw is stamped
     void Setup(int32_t level, const WinEntry& gift, Place place, bool isBest);
 
 private:

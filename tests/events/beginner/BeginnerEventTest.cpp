@@ -1,6 +1,7 @@
 #include "../../puzzle/TestBoard.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/events/EventBeginnerEventData.h"
+#include "engine/objects/Transform.h"
 #include "engine/ui/Selectable.h"
 #include "events/EventTest.h"
 #include "popups/puzzle/StagePlayPopup.h"
@@ -57,6 +58,24 @@ TEST_F(BeginnerEventTest, EachStageBringsWhatItsFlagPromises) {
         EXPECT_EQ(win.bonuschance_values, List<int32_t>{gift->ItemNum});
     }
     EXPECT_GT(reached->CurrentStageDispID, design->StageDataList.Count());
+}
+
+TEST_F(BeginnerEventTest, TheCatWaitsAtTheNextFlag) {
+    using Define::IslandTutorialData::Id;
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Id::BeginnerEvent);
+    const auto reached = ScheduleManager::Instance()->mCurrentSave_BeginnerEvent();
+    List<float> places;
+    for (const int32_t next : {1, 2, 9, 15}) {
+        reached->CurrentStageDispID = next;
+        reached->LastStageDispID = next - 1; // it comes from the flag before
+        const auto left = Ask(Event().Show());
+        Frames(120);
+        const Ref<Transform> flag = FindObject<Transform>("Way/Viewport/Content")->Children()[next];
+        places.Add(flag->Position().x - FindObject<Transform>("RenderImage")->Position().x);
+        Manager->CurrentPopup()->PushBackKey();
+        RunUntil([&] { return !left.IsRunning(); });
+    }
+    for (const float place : places) EXPECT_NEAR(place, places.First(), 1);
 }
 
 } // namespace
