@@ -1,7 +1,6 @@
 #include "app/GameMain.h"
 
 #include "app/ConnectSubsystems.h"
-#include "app/DeepLinkDetector.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
@@ -15,6 +14,7 @@
 #include "engine/values/Random.h"
 #include "puzzle/PuzzleUtil.h"
 #include "server/records/SessionRecords.h"
+#include "session/DeepLinkDetector.h"
 #include "session/GameInput.h"
 #include "session/LoadWatch.h"
 #include "session/ServiceState.h"

@@ -13,6 +13,7 @@
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/DeepLinkDetector.h"
 #include "session/GameInput.h"
 #include "session/StageContext.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -62,7 +63,9 @@ void HomeExits::GoToPuzzle_Enter() {
 }
 
 Task<> HomeExits::OnGotoTitle_Enter() {
-    const Text question = LocalizeManager::GetWording("COMMON_GOTO_TITLE_CONFIRM");
+    const bool isLinked = std::exchange(DeepLinkDetector::Instance()->HasNew, false);
+    const Text question =
+        LocalizeManager::GetWording(isLinked ? "COMMON_GOTO_TITLE_LINK" : "COMMON_GOTO_TITLE_CONFIRM");
     if (co_await CommonPopup::Ask("CommonPopupMini", ButtonType::OkAndCancel, {}, question,
                                   PopupManager::CloseType::Close))
         TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);

@@ -12,6 +12,7 @@
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "session/DeepLinkDetector.h"
 #include "session/GameInput.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
@@ -21,10 +22,17 @@ void HomeIdle::IdleWait() {
     if (GetGameInput().BackKeyTrg() && !m_Home.IsBusy() && PopupManager::Instance()->GetActivePopupCount() == 0 &&
         !FriendManager::IsVisiting())
         return m_Home.ChangeState(STATE::GoToTitle);
+    if (HasNewLink()) return m_Home.ChangeState(STATE::GoToTitle);
     if (!m_Home.IsBusy() && HomeBirdview::IsDue()) return m_Home.ChangeState(STATE::Birdview);
     if (m_Home.IsChangeStateTrg) ForgetEvents();
     EndTimes();
     RefillDailyCounts();
+}
+
+// What it brings waits at the title, where the player would not look for it.
+bool HomeIdle::HasNewLink() const {
+    return DeepLinkDetector::Instance()->HasNew && !m_Home.IsBusy() &&
+           PopupManager::Instance()->GetActivePopupCount() == 0 && !FriendManager::IsVisiting();
 }
 
 // Its prize is gone, and nothing else would tell why.

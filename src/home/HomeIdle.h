@@ -13,6 +13,7 @@ public:
     static void RefillDailyCounts();
 
 private:
+    bool HasNewLink() const;
     static void ForgetEvents();
     static void EndTimes(); // in which the player had lives or a booster without end
 };

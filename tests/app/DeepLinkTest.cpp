@@ -1,5 +1,4 @@
-#include "TitleTest.h"
-#include "app/DeepLinkDetector.h"
+#include "HomeTest.h"
 #include "core/DateTimeUtil.h"
 #include "engine/platform/WebViews.h"
 #include "save/UserData.h"
@@ -8,6 +7,7 @@
 #include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
+#include "session/DeepLinkDetector.h"
 
 namespace {
 
@@ -67,6 +67,7 @@ TEST_F(DeepLinkDetectorTest, ChoosesThePageOfTheTitle) {
 }
 
 struct DeepLinkTest : TitleTest {};
+struct LinkAtHomeTest : HomeTest {};
 
 TEST_F(DeepLinkTest, ShowsThePageAndBeginsTheEvent) {
     const Text page = Server.Address() + "/notice/new";
@@ -91,6 +92,23 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     Answer("CampaignCodePopup", "Redeem");
     Answer("CommonPopupMini", "OK");
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
+}
+
+// Nobody goes to the title by himself to see what a link has brought.
+TEST_F(LinkAtHomeTest, LeadsToTheTitleOnce) {
+    ComeHome();
+    Device::Get().OnLink("tavro://open?campaign=SerialCode&scode=CATNAP");
+    Await([] { return IsFront("CommonPopupMini"); });
+    PressBack();
+    GoBackHome();
+    Frames(60);
+    EXPECT_TRUE(IsAtHome()) << "who stays is not asked again";
+
+    Device::Get().OnLink("tavro://open?campaign=SerialCode&scode=CATNAP");
+    Answer("CommonPopupMini", "OK");
+    Answer("CampaignCodePopup", "Redeem");
+    Answer("CommonPopupMini", "OK");
+    EXPECT_EQ(Save().mPresent->PresentDataList.Count(), 1);
 }
 
 // It would speak to the player as the game does.

@@ -1,4 +1,6 @@
 #include "IslandSceneTest.h"
+#include "assets/LocalizeManager.h"
+#include "engine/platform/Desktop.h"
 #include "engine/platform/Permissions.h"
 #include "engine/platform/Sharing.h"
 #include "home/companions/MewkinViewUIController.h"
@@ -39,6 +41,13 @@ TEST_F(PhotoTest, KeepsAPicture) {
         Frames(30);
     }
     EXPECT_EQ(album.Pictures, 1);
+
+    Desktop::Use<ScriptedDesktop>();
+    Press("BlockPreview/Share");
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Desktop::Get().Clipboard(), LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT"));
+    PressBack();
+    RunUntil([&] { return !Manager->CurrentPopup(); });
     Press("BlockPreview/Close");
     EXPECT_TRUE(Lens->IsShow());
     Frames(30);

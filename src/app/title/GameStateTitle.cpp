@@ -1,6 +1,5 @@
 #include "app/title/GameStateTitle.h"
 
-#include "app/DeepLinkDetector.h"
 #include "app/GameMain.h"
 #include "app/states/GameStateManager.h"
 #include "app/states/GameStateTransition.h"
@@ -37,6 +36,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
+#include "session/DeepLinkDetector.h"
 #include "session/GameInput.h"
 #include "session/LoginBonusState.h"
 #include "session/MasterDataLoader.h"

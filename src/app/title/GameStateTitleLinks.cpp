@@ -1,5 +1,4 @@
 #include "analytics/MenuLogs.h"
-#include "app/DeepLinkDetector.h"
 #include "app/title/GameStateTitle.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -10,6 +9,7 @@
 #include "engine/files/Setting.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/DeepLinkDetector.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 namespace {
@@ -62,6 +62,7 @@ Routine GameStateTitle::FollowLinks() {
             WebViewDialog::Show(page, "", closed.Tells<>(true));
             co_await closed.Get();
         }
+        DeepLinkDetector::Instance()->HasNew = false;
         for (const Query& link : std::exchange(DeepLinkDetector::Instance()->Links, {})) FollowCampaign(link);
     } catch (...) {
         Log::Error("The link that has opened the game: " + DescribeError(std::current_exception()));

@@ -76,6 +76,14 @@ bool Desktop::Browse(std::string_view address) {
     }
 }
 
+void Desktop::ShowFile(const Text& path) {
+    try {
+        Launch(path);
+    } catch (const Error& error) {
+        Log::Warning(path.Str() + " was not opened: " + error.what());
+    }
+}
+
 void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str().c_str()}); }
 
 void Desktop::Notify(const Text& title, const Text& message) {

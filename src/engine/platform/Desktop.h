@@ -14,6 +14,9 @@ public:
     // log tell that it was not.
     bool Browse(std::string_view address);
 
+    // One that the game has written, in whatever program the player has for its kind.
+    void ShowFile(const Text& path);
+
     // In a box of the desktop's own, for what the program can't show itself.
     virtual void Tell(const Text& title, const Text& message);
 

@@ -3,11 +3,13 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Log.h"
+#include "engine/platform/Desktop.h"
 
 namespace engine {
 
 void Sharing::Share(const Text& message, const Text& picturePath) {
-    Log::Info("shared \"" + message.Str() + "\" with the picture " + picturePath.Str());
+    Desktop::Get().SetClipboard(message.View());
+    if (!picturePath.IsEmpty()) Desktop::Get().ShowFile(picturePath);
 }
 
 void Gallery::Save(const Text& album, const Text& name, const Bytes& picture, Callback<bool, Text> saved) {

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Hands a message and a picture to other programs, as the player chooses. Here the log takes the note.
+// Hands a message and a picture to other programs, as the player chooses. Here the message can be pasted anywhere, and
+// the desktop's own program shows the picture.
 class Sharing : public Service<Sharing> {
 public:
     virtual void Share(const Text& message, const Text& picturePath);

@@ -20,6 +20,7 @@
 #include "engine/tween/Tweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandManager.h"
@@ -27,11 +28,12 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/ShareNotice.h"
 
-COMPONENT(MewkinViewUIController, FIELD(SafeArea), FIELD(BlockPreview), FIELD(BlockSaveText), FIELD(ShotButton),
-          FIELD(DepthMark), FIELD(VignetteMark), FIELD(RenderPhoto), FIELD(FlashImage), OPERATION(OnClick_Shot),
-          OPERATION(OnClick_Close), OPERATION(OnClick_Share), OPERATION(OnClick_Save), OPERATION(OnClick_Depth),
-          OPERATION(OnClick_Vignette));
+COMPONENT(MewkinViewUIController, FIELD(SafeArea), FIELD(BlockPreview), FIELD(BlockSaveText), FIELD(SavedPlace),
+          FIELD(ShotButton), FIELD(DepthMark), FIELD(VignetteMark), FIELD(RenderPhoto), FIELD(FlashImage),
+          OPERATION(OnClick_Shot), OPERATION(OnClick_Close), OPERATION(OnClick_Share), OPERATION(OnClick_Save),
+          OPERATION(OnClick_Depth), OPERATION(OnClick_Vignette));
 
 using CameraState = IslandCameraController::CameraState;
 
@@ -101,8 +103,9 @@ void MewkinViewUIController::OnClick_Shot() {
     TweenAlpha(FlashImage, 0, 1).OnComplete(this, [this] { FlashImage->GetSceneObject()->SetActive(false); });
 }
 
-void MewkinViewUIController::OnClick_Share() const {
-    ShareUtil::Post(ShareUtil::SaveRenderTexture(m_Photo), LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT"));
+void MewkinViewUIController::OnClick_Share() {
+    StartTask(this, ShareNotice::Share(ShareUtil::SaveRenderTexture(m_Photo),
+                                       LocalizeManager::GetWording("COMMON_PHOTO_SHARE_BODY_TEXT")));
 }
 
 void MewkinViewUIController::OnClick_Save() {
@@ -131,7 +134,10 @@ Task<const char*> MewkinViewUIController::Keep(Shared<RenderTexture> photo) {
     const Reply<bool> saved;
     const Callback<bool> tell = saved;
     Gallery::Get().Save("Brindle", Format("{0:yyyyMMddHHmmss}", DateTime::LocalNow()), ToPng(*photo),
-                        {this, [tell](bool isSaved, const Text&) { tell(isSaved); }});
+                        {this, [this, tell](bool isSaved, const Text& path) {
+                             SavedPlace->SetText(path);
+                             tell(isSaved);
+                         }});
     co_return co_await saved.Get() ? nullptr : "COMMON_PHOTO_NOT_KEEP_BODY";
 }
 
@@ -143,7 +149,7 @@ Task<> MewkinViewUIController::TellFailure(const char* why) {
 
 // It rises and fades.
 void MewkinViewUIController::TellSaved() {
-    constexpr float Reading = 0.8f, Rise = 30;
+    constexpr float Reading = 2.5f, Rise = 30;
     const Ref<RectTransform> notice = BlockSaveText->GetSceneObject()->GetRect();
     if (m_NoticeHeight == 0) m_NoticeHeight = notice->AnchoredPosition().y;
     KillTweens(notice);

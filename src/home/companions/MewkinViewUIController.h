@@ -7,6 +7,7 @@
 namespace engine {
 class CanvasGroup;
 class Image;
+class Label;
 class RawImage;
 class RenderTexture;
 } // namespace engine
@@ -26,7 +27,7 @@ public:
 private:
     void OnClick_Shot();
     void OnClick_Close() { Cancel(); }
-    void OnClick_Share() const;
+    void OnClick_Share();
     void OnClick_Save();
     void OnClick_Depth();
     void OnClick_Vignette();
@@ -40,6 +41,7 @@ private:
 
     Ref<SceneObject> SafeArea, BlockPreview, ShotButton, DepthMark, VignetteMark;
     Ref<CanvasGroup> BlockSaveText;
+    Ref<Label> SavedPlace;
     float m_NoticeHeight = 0;
     Ref<RawImage> RenderPhoto;
     Ref<Image> FlashImage;

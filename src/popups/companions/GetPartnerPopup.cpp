@@ -26,6 +26,7 @@
 #include "save/player/Player.h"
 #include "server/ServerHooks.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/dialogs/ShareNotice.h"
 
 COMPONENT(GetPartnerPopup, BASE(PopupBase), FIELD(PartnerScreen), FIELD_AS(Viewer, "PartnerViewer"), FIELD(Effect),
           FIELD(Deco), FIELD(Buttons), FIELD(Set), FIELD_AS(ShareBtn, "Share"), FIELD(Cancel), FIELD_AS(OKBtn, "OK"),
@@ -123,8 +124,8 @@ Task<> GetPartnerPopup::Share() {
                                      512);
     const Shared<Texture2D> picture = co_await taken.Get();
     if (picture)
-        ShareUtil::Post(ShareUtil::SaveRenderTexture(picture),
-                        StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_SHARE_05"),
-                                                Define::Common::SNS_SHARE_URL(), NameOf(m_Partner)));
+        co_await ShareNotice::Share(ShareUtil::SaveRenderTexture(picture),
+                                    StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_SHARE_05"),
+                                                            Define::Common::SNS_SHARE_URL(), NameOf(m_Partner)));
     m_IsSharing = false;
 }

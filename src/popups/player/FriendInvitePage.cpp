@@ -3,7 +3,6 @@
 #include "analytics/FriendLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
-#include "core/device/ShareUtil.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
@@ -13,6 +12,7 @@
 #include "server/records/FriendRecords.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/ShareNotice.h"
 
 COMPONENT(FriendInvitePage, FIELD(Message), FIELD(TextMyInviteID), FIELD(Rewards), OPERATION(OnClick_CopyInviteCode),
           OPERATION(OnClick_SendInviteMessage));
@@ -59,6 +59,6 @@ void FriendInvitePage::OnClick_CopyInviteCode() {
 
 void FriendInvitePage::OnClick_SendInviteMessage() {
     ActionLog::Send_friend_invite_tap({.type = Sent});
-    ShareUtil::Post("", StringUtils::SafeFormat(LocalizeManager::GetWording("OPTIONFRIEND_INVITE_MESS_2"),
-                                                TextMyInviteID->GetText()));
+    const Text invitation = LocalizeManager::GetWording("OPTIONFRIEND_INVITE_MESS_2");
+    StartTask(this, ShareNotice::Share("", StringUtils::SafeFormat(invitation, TextMyInviteID->GetText())));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 // Offers to tell others about the game.
@@ -11,5 +12,6 @@ public:
 
 private:
     void OnClick_Share();
+    Task<> Share();
     DESCRIBED(ShareOfferPopup);
 };

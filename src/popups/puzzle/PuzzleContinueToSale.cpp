@@ -5,8 +5,11 @@
 #include "core/define/Common.h"
 #include "core/define/Item.h"
 #include "core/hooks/ShopHooks.h"
+#include "design/DesignTables.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/async/Reply.h"
+#include "engine/text/Format.h"
+#include "engine/ui/Label.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
 #include "popups/items/GetItemPopup.h"
 #include "save/UserData.h"
@@ -14,8 +17,8 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/WebViewDialog.h"
 
-COMPONENT(PuzzleContinueToSale, FIELD(Sale), FIELD(Offer), FIELD(JemBox), FIELD(Law), OPERATION(OnClick_Sale),
-          OPERATION(OnClick_Offer), OPERATION(OnClick_JemBox), OPERATION(OnClick_Law));
+COMPONENT(PuzzleContinueToSale, FIELD(Sale), FIELD(Offer), FIELD(JemBox), FIELD(Held), FIELD(Law),
+          OPERATION(OnClick_Sale), OPERATION(OnClick_Offer), OPERATION(OnClick_JemBox), OPERATION(OnClick_Law));
 
 namespace {
 
@@ -32,6 +35,10 @@ void PuzzleContinueToSale::Init(const Ref<CommonPopup>& dialog, int32_t price, c
     Offer->SetActive(ShopHooks::HasOffers(static_cast<int32_t>(Tab::SpecialOffer)));
     JemBox->SetActive(FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::Cashbox) &&
                       ShopHooks::IsOnSaleJemBox());
+    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas; // it can't be bought until it holds enough
+    if (const auto box = products ? products->GetBoxData(ShopItemDatas::JemBoxType::Normal) : nullptr)
+        Held->SetText(Format("{0}/{1}", Data::UserData::Instance()->mItem->GetItemNum(Define::Item::Id::JewelBox),
+                             box->purchasable));
     Law->SetActive(PopupBase::CanShowBtnLow());
     dialog->OnClose.Append(this, [this] { Destroy(GetSceneObject()); }); // it is kept for the next time
 }

@@ -5,6 +5,9 @@
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class Label;
+} // namespace engine
 class CommonPopup;
 
 // Buttons to whatever sells jewels now, below the dialog that tells that there are too few for going on. The panel goes
@@ -32,6 +35,7 @@ private:
     static Task<> ShowJemBox(Outcome outcome);
 
     Ref<SceneObject> Sale, Offer, JemBox, Law;
+    Ref<Label> Held; // in the box, of what opens it
     Outcome m_Outcome;
     DESCRIBED(PuzzleContinueToSale);
 };

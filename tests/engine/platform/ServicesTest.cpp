@@ -202,6 +202,16 @@ TEST_F(ServicesTest, TheGalleryNeverOverwrites) {
     EXPECT_EQ(paths[2], "failed");
 }
 
+TEST_F(ServicesTest, SharedWordsCanBePastedBesideTheirPicture) {
+    const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    Sharing::Get().Share("Come!", "");
+    EXPECT_EQ(Desktop::Get().Clipboard(), "Come!");
+    EXPECT_TRUE(desktop.Browsed.IsEmpty());
+    Sharing::Get().Share("Look!", "/pictures/cat.png");
+    EXPECT_EQ(Desktop::Get().Clipboard(), "Look!");
+    EXPECT_EQ(desktop.Browsed, List<Text>({"/pictures/cat.png"}));
+}
+
 TEST_F(ServicesTest, TheDeviceSpeaksThePlayersLanguage) {
     const char* before = std::getenv("LC_ALL");
     const std::string kept = before ? before : "";

@@ -9,6 +9,7 @@ public:
     using Query = Dict<Text, Text>; // what stands behind the "?" of a link
 
     List<Query> Links;
+    bool HasNew = false; // nobody has told the player yet that one has come
 
     DeepLinkDetector();
     // The page that they ask the title to show, or none. Of several links the later ones count.

@@ -1,4 +1,4 @@
-#include "app/DeepLinkDetector.h"
+#include "session/DeepLinkDetector.h"
 
 #include "core/DateTimeUtil.h"
 #include "core/define/Common.h"
@@ -37,6 +37,7 @@ void DeepLinkDetector::Receive(const Text& link) {
         if (sides.Count() == 2 && !query.TryAdd(sides[0], sides[1])) return;
     }
     Links.Add(query);
+    HasNew = true;
 }
 
 Text DeepLinkDetector::TitlePage() const {
