@@ -4,11 +4,13 @@
 #include "design/events/CompetitionData.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventLogTrialData.h"
+#include "design/events/EventSearchEventData.h"
 #include "events/BeginEvent.h"
 #include "events/ScheduleManager.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventLogTrialSave.h"
+#include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -57,6 +59,30 @@ TEST_F(HomeButtonRowsTest, TellWhenTheCatsCanJump) {
         EXPECT_TRUE(look.IsThere);
         EXPECT_EQ(look.HasNotice, jumps > 0);
     }
+}
+
+TEST_F(HomeButtonRowsTest, CallWhoHasEnoughToDigAndHasHardlyBegun) {
+    constexpr int32_t Enough = 5, Few = 10;
+    Events.mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    Events.mCurrentSchedule_SearchEventData = New<EventSearchEventData>();
+    auto& base = *(Events.mCurrentSchedule_SearchEventData->BaseData = New<EventSearchEventData::BaseDataModel>());
+    base.BallonTriggerItemOwnedCount = Enough;
+    base.BallonTriggerItemUsageCount = Few;
+    const auto save = Events.mCurrentSave_SearchEvent();
+    save->Set(FlagBit::WatchedStartPopup);
+    const struct {
+        int32_t Owned, Used;
+        bool Calls;
+    } cases[] = {{Enough - 1, 0, false}, {Enough, 0, true}, {Enough, Few, true}, {Enough, Few + 1, false}};
+    for (const auto& [owned, used, calls] : cases) {
+        Data::UserData::Instance()->mItem->SetSearchEventFreePickaxe(owned);
+        save->TotalUsePickaxeCount = used;
+        EXPECT_EQ(Now(S::SearchEvent).Plenty > 0, calls) << owned << ", used " << used;
+    }
+    Data::UserData::Instance()->mItem->SetSearchEventFreePickaxe(Enough);
+    save->TotalUsePickaxeCount = 0;
+    Events.mCurrentSchedule_SearchEvent->InvalidAt = 1; // it has ended
+    EXPECT_EQ(Now(S::SearchEvent).Plenty, 0);
 }
 
 TEST_F(HomeButtonRowsTest, OfferTheResultOfARankingToThoseWhoPlayed) {

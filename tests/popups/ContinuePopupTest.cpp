@@ -5,12 +5,17 @@
 #include "core/define/TutorialFlag.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
+#include "design/events/EventSeasonPassESData.h"
 #include "engine/describe/Json.h"
+#include "engine/ui/Label.h"
+#include "events/BeginEvent.h"
+#include "events/ScheduleManager.h"
 #include "popups/puzzle/ContinueLogs.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/TestBoard.h"
 #include "puzzle/stage/StageChance.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "save/events/EventSeasonPassESSave.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/records/ContestRecords.h"
@@ -62,6 +67,25 @@ TEST_F(ContinuePopupTest, SellsMoreMovesAtAHigherPriceEachTime) {
     EXPECT_EQ(Answer().Count(), 1) << "what comes with it";
     EXPECT_EQ(Items().Jewel(), 0);
     EXPECT_EQ(Items().GetItemNum(10007), 2);
+}
+
+TEST_F(ContinuePopupTest, TellsWhichMovesTheTicketOfASeasonBrings) {
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
+    events.mCurrentSchedule_SeasonPassESData = New<EventSeasonPassESData>();
+    events.mCurrentSchedule_SeasonPassESData->SeasonPassBaseData->TicketBonusMoveContinue = 3;
+    GetStageContext().mEventType = Define::Stage::EventType::SeasonPassES;
+    for (const bool hasTicket : {false, true}) {
+        events.mCurrentSave_SeasonPassES()->IsPurchasedTicket = hasTicket;
+        Offer();
+        const Ref<SceneObject> ticket = Manager->CurrentPopup()->GetTransform()->Find("Panel/Ticket")->GetSceneObject();
+        EXPECT_EQ(ticket->IsActive(), hasTicket);
+        if (hasTicket) {
+            EXPECT_EQ(FindObject<Label>("Ticket/Bonuses/ContinueBonus")->GetText(), "Moves to go on: +3");
+        }
+        Manager->CurrentPopup()->Close();
+        Answer();
+    }
 }
 
 TEST_F(ContinuePopupTest, TakesTwoTapsForOne) {

@@ -28,7 +28,7 @@ COMPONENT(SearchEventField, FIELD(ruinsPositionList), FIELD(poolPosition), FIELD
 namespace {
 
 constexpr float Far = 45;                         // from the camera
-constexpr float HalfHeight = 5.9f, HalfWidth = 6; // of what it sees at least
+constexpr float HalfHeight = 5.9f, HalfWidth = 6.7f; // of what it sees at least
 constexpr float NearZoom = 0.64f;
 constexpr float Reach = 11.5f, Front = 1.6f, Back = 5.6f; // of the view
 constexpr Vector3 Middle{0, 0.8f, 3.4f};

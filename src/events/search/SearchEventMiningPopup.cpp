@@ -143,7 +143,9 @@ Task<> SearchEventMiningPopup::Refuse() {
 }
 
 Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {
-    constexpr float Pace = 0.1f, Wide = 900, High = 430;
+    constexpr float Pace = 0.1f, Wide = 900, High = 430, Edge = 120;
+    const float half = rewardRoot->Parent()->AsRect()->Size().x / 2;
+    const float wide = std::min(Wide, (half - Edge) / outerRadius); // within the window
     Task<> last;
     List<Vector2> taken;
     for (const WinEntry& prize : found) {
@@ -151,7 +153,7 @@ Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {
         taken.Add(to);
         const Ref<SearchEventMiningReward> reward = Instantiate(miningRewardTemplate, rewardRoot);
         reward->GetSceneObject()->SetActive(true);
-        last = StartTask(reward, reward->PopOut(prize, {to.x * Wide, to.y * High}));
+        last = StartTask(reward, reward->PopOut(prize, {to.x * wide, to.y * High}));
         co_await Seconds(Pace);
     }
     co_await Until([last] { return !last.IsRunning(); });

@@ -20,7 +20,7 @@ void SeasonPassTicketEffects::Init(const Ref<PopupBase>& popup,
                                    bool isNS) {
     m_Popup = popup;
     m_IsNS = isNS;
-    GoToBuyTicket->SetActive(!isPurchasedTicket);
+    if (GoToBuyTicket) GoToBuyTicket->SetActive(!isPurchasedTicket);
     const auto show = [](const Ref<Label>& label, const char* key, int32_t moves) {
         label->GetSceneObject()->SetActive(moves > 0);
         label->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording(key), moves));

@@ -21,7 +21,7 @@ public:
 private:
     Ref<Image> TicketImage;
     Ref<Label> MoveBonus, ContinueBonus;
-    Ref<SceneObject> GoToBuyTicket;
+    Ref<SceneObject> GoToBuyTicket; // none where only its owners see the block
     Ref<PopupBase> m_Popup;
     bool m_IsNS = false;
     DESCRIBED(SeasonPassTicketEffects);

@@ -12,7 +12,9 @@
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "events/ScheduleManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
+#include "popups/events/SeasonPassTicketEffects.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/ContinueLogs.h"
@@ -20,6 +22,7 @@
 #include "popups/puzzle/UnitNoticeLostItemController.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/stage/SeasonTicket.h"
 #include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
@@ -32,8 +35,8 @@
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ContinuePopup, BASE(SellingPopup), FIELD(Panel), FIELD(Return), FIELD(Goals), FIELD(Lost), FIELD(Title),
-          FIELD(Offered), FIELD(Moves), FIELD(LostText), FIELD(Items), FIELD(Losses), OPERATION(OnClick_Buy),
-          OPERATION(OnClick_Board), OPERATION(OnClick_Return));
+          FIELD(Offered), FIELD(Moves), FIELD(LostText), FIELD(Items), FIELD(Losses), FIELD(Ticket),
+          OPERATION(OnClick_Buy), OPERATION(OnClick_Board), OPERATION(OnClick_Return));
 
 namespace {
 
@@ -97,6 +100,7 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     Offer(ShopManager::Find(m_IsFree ? FreeProduct : FirstProduct + std::min(continues, MostProducts - 1)));
     ShowBoard(false);
     ShowOffer();
+    ShowTicket();
     m_OpenTime = DateTimeUtil::NowSeconds();
 }
 
@@ -132,6 +136,14 @@ void ContinuePopup::ShowOffer() {
     Goals->SetActive(true);
     ConditionIcons::Show(Goals, m_Game->Goals->Displayed(),
                          [&](const ConditionIcons::Goal& goal) { return m_Game->Goals->Shown(goal.ConditionKind); });
+}
+
+void ContinuePopup::ShowTicket() const {
+    const Define::Stage::EventType event = GetStageContext().mEventType;
+    const auto pass = ScheduleManager::IsExist() ? GetSeasonTicket(event) : nullptr;
+    const bool isShown = pass && pass->TicketBonusMove + pass->TicketBonusMoveContinue > 0;
+    Ticket->GetSceneObject()->SetActive(isShown);
+    if (isShown) Ticket->Init({}, *pass, true, event == Define::Stage::EventType::SeasonPassNS);
 }
 
 // The player thinks it over in front of the board.

@@ -5,6 +5,7 @@
 
 class PuzzleGame;
 class RewardUnit;
+class SeasonPassTicketEffects;
 class UnitNoticeLostItemController;
 
 // The stage is lost for want of moves: the player may pay jewels to go on with more of them, or gives up.
@@ -27,6 +28,7 @@ public:
 private:
     void InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game);
     void ShowOffer();
+    void ShowTicket() const;    // of a season, whose moves are among those offered
     Bonuses AllBonuses() const; // of the product, and what the board needs
     bool WarnOfLoss();          // false when nothing would be lost, or the player was warned
     void OnClick_Buy() { StartTask(this, Continue()); }
@@ -42,6 +44,7 @@ private:
     Ref<Label> Title, Offered, Moves, LostText;
     List<Ref<RewardUnit>> Items;
     Ref<UnitNoticeLostItemController> Losses;
+    Ref<SeasonPassTicketEffects> Ticket;
 
     Ref<PuzzleGame> m_Game;
     PopupType m_Type{};
