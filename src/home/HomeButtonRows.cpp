@@ -2,6 +2,7 @@
 
 #include "assets/DownloadManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/ActionLog.h"
 #include "core/define/Item.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
@@ -237,51 +238,57 @@ Look JewelBox() {
     return look;
 }
 
+namespace From = Define::ActionLog::IslandEnter;
+
 constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event that has ended
 
 constexpr Row Rows[] = {
     // In the header
-    {Place::Right, S::OptionMenuPopup, 6, "IconGear", nullptr, "COMMON_OPTION", Menu},
-    {Place::Right, S::Offer, 13, "reward_box_02", nullptr, "PURCHASE_OFFERS", Offers<SaleLists::Tab::SpecialOffer>},
-    {Place::Right, S::Sale, 12, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
-    {Place::Right, S::JemBox, 14, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
+    {Place::Right, S::OptionMenuPopup, From::オプション, "IconGear", nullptr, "COMMON_OPTION", Menu},
+    {Place::Right, S::Offer, From::オファー, "reward_box_02", nullptr, "PURCHASE_OFFERS",
+     Offers<SaleLists::Tab::SpecialOffer>},
+    {Place::Right, S::Sale, From::セール, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
+    {Place::Right, S::JemBox, From::宝箱, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
     {Place::Right, S::DownloadingProgress, 0, "IconSave", nullptr, "RESOURCEDL_TITLE", Download},
-    {Place::Left, S::DressUpMenuPopup, 1, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
+    {Place::Left, S::DressUpMenuPopup, From::着せ替え, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
     {Place::Left, S::VipCheckMode, 0, "icon_vip_card", nullptr, "SHOPITEM_5000", Pass, ShowPass},
     {Place::Left, S::IslandUI_LoginBonusBeginner1, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<false>},
     {Place::Left, S::IslandUI_LoginBonusBeginner2, 0, ItemIcon, nullptr, "LOGINBONUSROOKIE_NEXT", BeginnerBonus<true>},
-    {Place::Left, S::ShowMasterRankingPop, 11, "RankMedal", nullptr, Result, MasterRanking},
-    {Place::Left, S::ShowEventSpRankingPop, 10, "IconCompetitionMini_{0:D5}", "HudAtlas", Result, SpRanking},
-    {Place::Left, S::ShowEventGrunbelRacePop, 10, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
+    {Place::Left, S::ShowMasterRankingPop, From::マスターランキング, "RankMedal", nullptr, Result, MasterRanking},
+    {Place::Left, S::ShowEventSpRankingPop, From::SPランキング, "IconCompetitionMini_{0:D5}", "HudAtlas", Result,
+     SpRanking},
+    {Place::Left, S::ShowEventGrunbelRacePop, From::SPランキング, "IconGrunbelRaceMini_{0:D5}", "HudAtlas", Result,
      Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},
-    {Place::Left, S::ShowDialogEatingContestPop, 10, "IconEatingContestMini_{0:D5}", "HudAtlas", Result, EatingContest},
-    {Place::Left, S::ShowDialogLogTrialPopup, 17, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result, LogTrial},
+    {Place::Left, S::ShowDialogEatingContestPop, From::SPランキング, "IconEatingContestMini_{0:D5}", "HudAtlas", Result,
+     EatingContest},
+    {Place::Left, S::ShowDialogLogTrialPopup, From::イベント, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result, LogTrial},
 
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},
-    {Place::Menu, S::IslandManagementPopup, 7, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
-    {Place::Menu, S::IslandEdit, 5, "icon_progress_planting", nullptr, "COMMON_ISLAND_EDIT", Editor},
-    {Place::Menu, S::Shop, 3, "IconMarket", nullptr, "COMMON_SHOP", Shop},
-    {Place::Menu, S::SubQuest, 8, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
+    {Place::Menu, S::IslandManagementPopup, From::島管理, "IconHome", nullptr, "COMMON_ISLAND_MENU", IslandMenu},
+    {Place::Menu, S::IslandEdit, From::島編集, "icon_progress_planting", nullptr, "COMMON_ISLAND_EDIT", Editor},
+    {Place::Menu, S::Shop, From::ジェム, "IconMarket", nullptr, "COMMON_SHOP", Shop},
+    {Place::Menu, S::SubQuest, From::サブクエスト, "TicketSubQuestBig", nullptr, "SUBQUESTPOPUP_TITLE", SubQuests},
     {Place::Menu, S::TapEvent, 0, "IconSearch", nullptr, "TAPEVENT_SEARCH", Finds<FindsButton::SEARCH>,
      [](HomeGame&) { HomeTapEvents::OnClick_FocusNextTapEvent(); }},
     {Place::Menu, S::TapEventAllGet, 0, "reward_material_bag", nullptr, "TAPEVENT_ALL", Finds<FindsButton::ALLGET>},
-    {Place::Menu, S::Photo, 4, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
-    {Place::Events, S::SeasonPassES, 17, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
+    {Place::Menu, S::Photo, From::カメラ, "IconCamera", nullptr, "COMMON_PHOTO", [] { return Look{.IsThere = true}; }},
+    {Place::Events, S::SeasonPassES, From::イベント, "BtnSeasonPass", "SeasonPass_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassES, &Events::mCurrentSchedule_SeasonPassESData>},
-    {Place::Events, S::Bingo, 17, "BtnBingo", "Bingo_{0:D5}Atlas", Result,
+    {Place::Events, S::Bingo, From::イベント, "BtnBingo", "Bingo_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_Bingo, &Events::mCurrentSchedule_BingoData>},
-    {Place::Events, S::CoopMonsterBattleES, 17, "BtnCoopMonsterBattle", "CoopMonsterBattle_{0:D5}Atlas", Result,
-     Event<&Events::mCurrentSave_CoopMonsterBattleES, &Events::mCurrentSchedule_CoopMonsterBattleESData>},
-    {Place::Events, S::SearchEvent, 17, "EventIcon", "SearchEvent_{0:D5}Atlas", Result, SearchEvent},
-    {Place::Events, S::FashionFortune, 17, "EventIcon", "FashionFortune_{0:D5}Atlas", Result, FashionFortune},
-    {Place::Events, S::BeginnerEvent, 17, "BtnBeginnerIcon", "BeginnerEvent_{0:D5}Atlas", "BEGINNEREVENT_TITLE_1",
-     Beginner},
-    {Place::Events, S::SeasonPassNS, 17, "BtnSeasonPass", "SeasonPassNS_{0:D5}Atlas", Result,
+    {Place::Events, S::CoopMonsterBattleES, From::イベント, "BtnCoopMonsterBattle", "CoopMonsterBattle_{0:D5}Atlas",
+     Result, Event<&Events::mCurrentSave_CoopMonsterBattleES, &Events::mCurrentSchedule_CoopMonsterBattleESData>},
+    {Place::Events, S::SearchEvent, From::イベント, "EventIcon", "SearchEvent_{0:D5}Atlas", Result, SearchEvent},
+    {Place::Events, S::FashionFortune, From::イベント, "EventIcon", "FashionFortune_{0:D5}Atlas", Result,
+     FashionFortune},
+    {Place::Events, S::BeginnerEvent, From::イベント, "BtnBeginnerIcon", "BeginnerEvent_{0:D5}Atlas",
+     "BEGINNEREVENT_TITLE_1", Beginner},
+    {Place::Events, S::SeasonPassNS, From::イベント, "BtnSeasonPass", "SeasonPassNS_{0:D5}Atlas", Result,
      Event<&Events::mCurrentSave_SeasonPassNS, &Events::mCurrentSchedule_SeasonPassNSData>},
-    {Place::Events, S::CoopMonsterBattleNS, 17, "BtnCoopMonsterBattle", "CoopMonsterBattleNS_{0:D5}Atlas", Result,
-     Event<&Events::mCurrentSave_CoopMonsterBattleNS, &Events::mCurrentSchedule_CoopMonsterBattleNSData>},
+    {Place::Events, S::CoopMonsterBattleNS, From::イベント, "BtnCoopMonsterBattle", "CoopMonsterBattleNS_{0:D5}Atlas",
+     Result, Event<&Events::mCurrentSave_CoopMonsterBattleNS, &Events::mCurrentSchedule_CoopMonsterBattleNSData>},
 };
 
 } // namespace

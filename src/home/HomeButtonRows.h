@@ -23,7 +23,7 @@ constexpr const char* ItemIcon = "";
 struct Row {
     Place Stands;
     HomeGame::STATE Opens;
-    int32_t Entered;   // as the analytics call it, or 0
+    int32_t Entered;   // one of IslandEnter, or 0
     const char* Icon;  // of the atlas, or an ItemIcon; none for the portrait of the player's cat
     const char* Atlas; // by the number of an event's design; none for the icons of the home
     const char* Name;  // its wording, while it has no time to tell
