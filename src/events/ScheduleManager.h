@@ -175,8 +175,9 @@ public:
     bool StartGetScheduleConnection(bool mute, const Callback<>& successcb = {}, const Callback<>& faildcb = {},
                                     bool isDispWait = false);
     bool IsConnecting() const { return mConnecting; }
-    bool NeedUpdate() const { return !mScheduleResponse; }
+    bool NeedUpdate() const { return !mScheduleResponse || m_IsOutdated; }
     void ClearResponce() { mScheduleResponse = nullptr; } // the next fetch asks the server again
+    void SetOutdated() { m_IsOutdated = true; }           // so it does, and what is known serves until it answers
 
     void SetDirtyChangeActions() { mCheckSchedules.Clear(); } // OnChangeValidSchedules follows if anything is in force
     bool HasFirstMonitorSchedules = false;                    // it was looked for changes since ClearActions
@@ -215,7 +216,7 @@ private:
     void LoadMissions(const Shared<Schedule>& schedule);
 
     Shared<Data::User::EventSeasonPassESSave> m_ReturnedSeason;
-    bool mConnecting = false;
+    bool mConnecting = false, m_IsOutdated = false;
     int32_t mLoadingCount = 0; // tables of missions on their way
     Set<Text> mCheckSchedules; // in force, as last seen
     DESCRIBED(ScheduleManager);

@@ -27,6 +27,7 @@ Task<> ScheduleManager::Fetch(bool mute, bool isDispWait, Callback<> successcb, 
     mConnecting = false;
     if (answer) {
         mScheduleResponse = answer;
+        m_IsOutdated = false;
         mSchedulesDict.Clear();
         for (const Schedule& schedule : answer->Schedules)
             mSchedulesDict.Put(schedule.ScheduleID, New<Schedule>(schedule));

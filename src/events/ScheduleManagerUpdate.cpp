@@ -33,7 +33,7 @@ struct ScheduleManager::Pass {
     const int64_t Now = DateTimeUtil::NowSeconds();
     List<Shared<AdSettingManifest>> Adverts = List<Shared<AdSettingManifest>>::Empty();
     int32_t BundleVersion = 0;
-    bool HasTests = false;
+    bool HasTests = false, HasRulesForFilms = false, HasThresholds = false;
     bool HasChangedEvents = false;
 
     void Apply(const Shared<Schedule>& schedule);
@@ -73,6 +73,7 @@ void ScheduleManager::Pass::Apply(const Shared<Schedule>& schedule) {
             if (!isInForce) break;
             if (const auto thresholds = ReadManifest<SegmentationManifest>(*schedule)) {
                 GetTables().mSegmantationManifest = thresholds;
+                HasThresholds = true;
                 Data::UserData::Instance()->mActRecord->mUserSegment->JudgeSegment();
             }
             break;
@@ -113,7 +114,7 @@ void ScheduleManager::Pass::ApplySale(const Shared<Schedule>& schedule) {
             if (const auto rules = ReadManifest<InterstitialManifest>(*schedule)) {
                 GetTables().mInterstitialManifest = rules;
                 Data::UserData::Instance()->mActRecord->mInterstitial->IsJudgeExclude_ReturnUser(false);
-                isApplied = true;
+                isApplied = HasRulesForFilms = true;
             }
             break;
     }
@@ -152,6 +153,8 @@ void ScheduleManager::UpdateActiveSchedules() {
         }
     }
     GetTables().mAdSettingManifestList = pass.Adverts;
+    if (!pass.HasRulesForFilms) GetTables().mInterstitialManifest = nullptr; // they have ended
+    if (!pass.HasThresholds) GetTables().mSegmantationManifest = nullptr;
     ScheduleHooks::EndSales();
     MissionManager::Instance()->RegisterCollaboCodeMission(mCurrent_CollaboCodeManifest);
 

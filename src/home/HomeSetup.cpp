@@ -137,10 +137,8 @@ Routine HomeSetup::PollSchedules() {
     for (;;) {
         co_await Seconds(Interval);
         co_await Until([this] { return !m_Home.IsBusy(); });
-        const auto known = schedules->mScheduleResponse;
-        schedules->ClearResponce();
-        schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }},
-                                              {schedules, [=] { schedules->mScheduleResponse = known; }});
+        schedules->SetOutdated();
+        schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }});
         co_await Until([&] { return !schedules->IsConnecting() && !AddressablePseudo::Instance()->IsBusy(); });
         if (!m_Home.IsBusy() && AddressablePseudo::Instance()->HasUpdatableCatalog) m_Home.ChangeState(STATE::Enter);
     }

@@ -57,7 +57,7 @@ TEST_F(ScheduleManagerTest, FetchesTheListOnce) {
         return Manager->StartGetScheduleConnection(true, {Process, [&told, name] { told.Add(name); }},
                                                    {Process, [&told] { told.Add("failed"); }});
     };
-    Plan("Event", "Bingo");
+    Plan("Event", "Bingo", R"({"args":["1"]})");
     GetService().OfflineMode = true;
     EXPECT_FALSE(start("offline"));
     GetService().OfflineMode = false;
@@ -70,13 +70,14 @@ TEST_F(ScheduleManagerTest, FetchesTheListOnce) {
     EXPECT_EQ(Web.Calls().Count(), 1);
     EXPECT_TRUE(Manager->GetSchedule("1"));
 
-    Manager->ClearResponce();
+    Manager->SetOutdated();
     Web.On("/schedules", {.Status = 500, .Body = "{}"});
     EXPECT_TRUE(start("never"));
     RunUntil([&] { return !Manager->IsConnecting(); });
     EXPECT_EQ(told, (List<Text>{"first", "failed"}));
     EXPECT_TRUE(Manager->NeedUpdate());
-    EXPECT_TRUE(Manager->GetSchedule("1")) << "the last list serves on";
+    Manager->UpdateActiveSchedules();
+    EXPECT_TRUE(Manager->mCurrentSchedule_Bingo) << "the last list serves on";
 }
 
 TEST_F(ScheduleManagerTest, TellsOnceWhatBeginsAndEnds) {
@@ -148,6 +149,17 @@ TEST_F(ScheduleManagerTest, PutsInForceWhatIsDue) {
     EXPECT_EQ(Manager->mCurrentSchedule_LoginBonusList.Count(), 1);
     EXPECT_EQ(at(200), List<Text>{"all"});
     EXPECT_TRUE(Manager->mCurrentSchedule_LoginBonusList.IsEmpty());
+}
+
+TEST_F(ScheduleManagerTest, LiftsRulesWhoseTimeIsOver) {
+    Plan("Sale", "Interstitial");
+    Plan("Segmentation", "");
+    for (const bool isInForce : {true, false}) {
+        FetchAndUpdate();
+        EXPECT_EQ(static_cast<bool>(GetTables().mInterstitialManifest), isInForce);
+        EXPECT_EQ(static_cast<bool>(GetTables().mSegmantationManifest), isInForce);
+        Planned.Schedules.Clear();
+    }
 }
 
 TEST_F(ScheduleManagerTest, LeavesOutWhatCannotBeRead) {
