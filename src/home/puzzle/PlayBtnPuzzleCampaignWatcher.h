@@ -3,9 +3,13 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class Image;
+}
 class TavroButton;
 
-// Tells on a play button that a campaign is running, which gives more for each stage.
+// Tells on a play button that a campaign is running, which gives more for each stage, or that the cakes of the monster
+// battle come more often.
 class PlayBtnPuzzleCampaignWatcher : public Component {
 public:
     void OnEnable() override { checkCampaignLabelDisplay(); }
@@ -16,5 +20,6 @@ private:
 
     Ref<TavroButton> mPlayBtn;
     Ref<SceneObject> mCampaignLabel;
+    Ref<Image> mAttackUpLabel;
     DESCRIBED(PlayBtnPuzzleCampaignWatcher);
 };
