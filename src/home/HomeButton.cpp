@@ -9,7 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
-COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice), FIELD(Flame), FIELD(Balloon), FIELD(Plenty));
+COMPONENT(HomeButton, FIELD(Icon), FIELD(Caption), FIELD(Notice), FIELD(Flame), FIELD(Balloon));
 
 void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look) {
     GetSceneObject()->SetActive(true);
@@ -19,11 +19,16 @@ void HomeButton::Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look
     if (Flame) Flame->SetActive(look.Burns);
 }
 
-void HomeButton::Invite(int32_t item) {
+void HomeButton::Invite(int32_t item, FullSpeachBubbleEffect::Type how) {
+    constexpr float Delay = 1;
+    const bool isShown = how != FullSpeachBubbleEffect::Type::Normal;
     if (!Balloon) return;
-    Balloon->SetActive(item > 0);
-    if (item > 0)
-        ItemHelper::GetIconSprite(item, {this, [this](const Shared<Sprite>& icon) { Plenty->SetSprite(icon); }});
+    Balloon->GetSceneObject()->SetActive(isShown);
+    const auto show = [=, this](const Shared<Sprite>& icon) {
+        Balloon->Show(how, Delay, icon);
+        FullSpeachBubbleEffect::ShowAnimationWaitFlg = false; // the home has settled
+    };
+    if (isShown) ItemHelper::GetIconSprite(item, {this, show});
 }
 
 // The button shows in any case, and an event that has taken another's place doesn't get the old icon.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "home/HomeButtonRows.h"
+#include "ui/effects/FullSpeachBubbleEffect.h"
 
 namespace engine {
 class Image;
@@ -13,7 +14,8 @@ class SpriteAtlas;
 class HomeButton : public Component {
 public:
     void Show(const HomeButtonRows::Row& row, const HomeButtonRows::Look& look);
-    void Invite(int32_t item); // a balloon shows what waits to be used; without an item it goes
+    // A balloon shows what waits to be used or taken. With Normal there is none.
+    void Invite(int32_t item, FullSpeachBubbleEffect::Type how);
 
 private:
     void LoadIcon(const HomeButtonRows::Row& row, int32_t design);
@@ -21,8 +23,8 @@ private:
 
     Ref<Image> Icon;
     Ref<Label> Caption;
-    Ref<SceneObject> Notice, Flame, Balloon;
-    Ref<Image> Plenty;            // in the balloon
+    Ref<SceneObject> Notice, Flame;
+    Ref<FullSpeachBubbleEffect> Balloon;
     int32_t m_Design = -2;        // whose icon it has; none yet
     Nullable<int64_t> m_Left{-1}; // as it is written
     DESCRIBED(HomeButton);

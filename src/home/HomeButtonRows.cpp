@@ -50,6 +50,8 @@
 #include "session/ServiceState.h"
 #include "shop/ShopManager.h"
 #include "shop/sales/SaleLists.h"
+#include "shop/sales/SaleOffers.h"
+#include "shop/sales/StoreGoods.h"
 #include "social/FriendManager.h"
 #include "ui/missions/AchievementManager.h"
 
@@ -205,7 +207,15 @@ Look MasterRanking() {
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 
-Look Shop() { return {.IsThere = IsReleased(Feature::Shop) && ShopHooks::HasJewelStore()}; }
+// The present for a film comes anew each day.
+bool HasPresentForFilm() {
+    return Save().mPlayer->IsShowAdPresentNotice && HasPassed("S0002_03") &&
+           ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(StoreGoods::PresentProduct);
+}
+Look Shop() {
+    const bool isThere = IsReleased(Feature::Shop) && ShopHooks::HasJewelStore();
+    return {.IsThere = isThere, .HasNotice = isThere && HasPresentForFilm()};
+}
 Look Pass() { return {.IsThere = Save().mShop->IsVipValid()}; }
 void ShowPass(HomeGame& home) { home.Subscription->OnClick_VipCard(); }
 
@@ -224,17 +234,33 @@ Look Beginner() {
 }
 
 // The market's sales. While the player is led they would be in the way.
+bool IsOnSale(SaleLists::Tab tab) { return HasPassed("S0000_02") && ShopManager::Instance()->Lists->IsOnSale(tab); }
+
+// With the time of the one that matters most, and of two such of the one that began last.
 template <SaleLists::Tab Tab>
 Look Offers() {
-    return {.IsThere = HasPassed("S0000_02") && ShopManager::Instance()->Lists->IsOnSale(Tab)};
+    constexpr int64_t Ever = int64_t{3650} * 24 * 3600;
+    if (!IsOnSale(Tab)) return {};
+    const auto rank = [](const SaleItem& sale) {
+        return std::pair(sale.mSaleSetting->priority, sale.mPlayerSaleInfo->starttime);
+    };
+    Shared<SaleItem> first;
+    for (const auto& [offer, sale] : ShopManager::Instance()->Lists->GetSaleDict(Tab))
+        if (sale->IsInSaleTime() && !sale->IsSoldOut() && (!first || rank(*first) < rank(*sale))) first = sale;
+    Look look{.IsThere = true};
+    const int64_t left = first && first->HaveEndTime() ? first->EndTime() - DateTimeUtil::NowSeconds() : 0;
+    if (left > 0 && left < Ever) look.Left = left;
+    return look;
 }
 
 Look JewelBox() {
-    Look look = Offers<SaleLists::Tab::JemBox>();
+    Look look{.IsThere = IsOnSale(SaleLists::Tab::JemBox)};
     const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;
     const auto box = products ? products->GetBoxData(ShopItemDatas::JemBoxType::Normal) : nullptr;
     look.IsThere &= box && IsReleased(Feature::Cashbox);
-    look.HasNotice = look.IsThere && Save().mItem->JewelBox() >= box->purchasable;
+    if (!look.IsThere) return look;
+    look.HasNotice = Save().mItem->JewelBox() >= box->purchasable;
+    if (Save().mItem->JewelBox() >= box->maxsaving) look.Plenty = static_cast<int32_t>(Define::Item::Id::FreeJewel);
     return look;
 }
 

@@ -1,12 +1,15 @@
 #include "home/HomeButtons.h"
 
 #include "analytics/MenuLogs.h"
+#include "core/DateTimeUtil.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "home/HomeButton.h"
 #include "home/HomeStates.h"
 #include "home/puzzle/HomeStages.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/header/CockpitHeader.h"
 
@@ -36,16 +39,32 @@ bool HomeButtons::IsAllowed(const Row& row) const {
            !(header && header->IsShowAcornOnly());
 }
 
-void HomeButtons::Invite() {
+// To events once a start of the game, and to the full jewel box, which always has its balloon, once in two days.
+static FullSpeachBubbleEffect::Type HowToInvite(HomeGame::STATE screen) {
+    using enum FullSpeachBubbleEffect::Type;
+    constexpr int64_t Pause = 48 * 3600;
     static Static<List<HomeGame::STATE>> s_Invited{List<HomeGame::STATE>::Empty()};
+    if (screen != HomeGame::STATE::JemBox) {
+        if (s_Invited.Contains(screen)) return Normal;
+        s_Invited.Add(screen);
+        return FullAppeal;
+    }
+    int32_t& last = Data::UserData::Instance()->mPlayer->JemBoxFullLastAppealTime;
+    const int64_t now = DateTimeUtil::NowSeconds();
+    if (std::abs(now - last) <= Pause) return FullIdle;
+    last = static_cast<int32_t>(now);
+    return FullAppeal;
+}
+
+void HomeButtons::Invite() {
     const std::span<const Row> rows = HomeButtonRows::All();
     while (m_Buttons.Count() < std::ssize(rows)) m_Buttons.Add(nullptr);
     for (size_t i = 0; i < rows.size(); ++i) {
-        if (rows[i].Stands != Place::Events) continue;
+        if (rows[i].Stands != Place::Events && rows[i].Opens != HomeGame::STATE::JemBox) continue;
         const int32_t item = IsAllowed(rows[i]) ? rows[i].Now().Plenty : 0;
-        const bool isFirst = item > 0 && !s_Invited.Contains(rows[i].Opens);
-        if (isFirst) s_Invited.Add(rows[i].Opens);
-        if (isFirst || m_Buttons[static_cast<int>(i)]) ButtonOf(i)->Invite(isFirst ? item : 0);
+        const auto how = item > 0 ? HowToInvite(rows[i].Opens) : FullSpeachBubbleEffect::Type::Normal;
+        const bool isShown = how != FullSpeachBubbleEffect::Type::Normal;
+        if (isShown || m_Buttons[static_cast<int>(i)]) ButtonOf(i)->Invite(item, how);
     }
 }
 
