@@ -86,7 +86,8 @@ Text NameFromTables(int32_t itemId) {
     if (IsPlayerIcon(itemId) && tables.mPlayerIconDatas) {
         if (const auto row = tables.mPlayerIconDatas->datas.Get(itemId)) return row->LocalizedName();
     }
-    if (IsIslandSelectBuilding(itemId) && tables.IslandSelectBuildingMasterData) {
+    const bool isBuilding = IsIslandSelectBuilding(itemId) || IsMirelSelectBuilding(itemId);
+    if (isBuilding && tables.IslandSelectBuildingMasterData) {
         const auto row = tables.IslandSelectBuildingMasterData->GetInfoFromMasterId(itemId);
         if (row) return row->LocalizedName();
     }
