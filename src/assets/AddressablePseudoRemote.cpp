@@ -11,16 +11,18 @@ namespace {
 // The fonts' one is fetched before anything can be shown.
 constexpr double c_FontCatalogTimeout = 3;
 // The title waits for the others, too.
-constexpr double c_LongestSilence = 8;
+constexpr double c_LongestSilence = 8, c_FurtherSilence = 2;
+Static<bool> s_IsSilent; // the server has just answered nothing
 
 Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
 
 // None when it does not come.
 Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
     const auto request = New<WebRequest>(WebMethod::Get, address);
-    request->ConnectTimeout = request->Standstill = c_LongestSilence;
+    request->ConnectTimeout = request->Standstill = s_IsSilent ? c_FurtherSilence : c_LongestSilence;
     if (type == AddressablePseudo::CatalogType::Font) request->ConnectTimeout = request->Timeout = c_FontCatalogTimeout;
     co_await Fetch(request);
+    s_IsSilent = request->End() == WebEnd::TimedOut || request->End() == WebEnd::ConnectTimedOut;
     co_return HasSucceeded(*request) ? request->Answer() : nullptr;
 }
 
