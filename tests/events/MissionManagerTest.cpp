@@ -36,11 +36,12 @@ struct MissionManagerTest : GameTest {
     MissionDatas Table{.groupid = Daily};
     Ref<MissionManager> Missions;
 
-    MissionManagerTest() {
+    MissionManagerTest() { Begin(); }
+    void Begin(bool hasServer = true) {
         StartProcessTask(AddressablePseudo::Instance()->Init());
         RunUntil(
             [] { return AddressablePseudo::Instance()->IsInitialised() && UserDataManager::Instance()->IsInitilized; });
-        DateTimeUtil::SetServerTime(Now);
+        hasServer ? DateTimeUtil::SetServerTime(Now) : DateTimeUtil::TrustDeviceClock();
         GetTables().mSettingManifest = New<SettingManifest>();
         GetTables().mSettingManifest->enableDailyChallenge = 1;
         const Shared<Data::UserData> data = Data::UserData::Instance();
@@ -183,6 +184,20 @@ TEST_F(MissionManagerTest, ClearsMissionsAndBeginsEachDayAnew) {
     Restart();
     Data::UserData::Instance()->Load(true);
     EXPECT_TRUE(Save(mission).IsNeedClosed()) << "what is cleared is saved at once";
+}
+
+// Its clock may be days ahead.
+TEST_F(MissionManagerTest, NoDeviceEndsADay) {
+    const int32_t mission = Add(K::TAPEVENT_CLEAR, {3});
+    Reload();
+    Missions->Count(K::TAPEVENT_CLEAR, 3);
+    Frames();
+    Restart();
+    Data::UserData::Instance()->Load(true);
+    Begin(false);
+    Reload();
+    EXPECT_GT(DateTimeUtil::NowSeconds(), Now + Day);
+    EXPECT_TRUE(Save(mission).IsNeedClosed());
 }
 
 TEST_F(MissionManagerTest, LoadsMissionsOfEventsOnce) {
