@@ -331,8 +331,9 @@ def tree(shape):
     return BVHTree.FromPolygons([tuple(p) for p in shape.v], shape.f)
 
 
-def drape(shape, onto, way=(0, 1, 0), lift=.008, dome=0.0):
-    """Lay a shape on a surface: each point travels along `way` until it lands. Dome: how much the middle swells."""
+def drape(shape, onto, way=(0, 1, 0), lift=.008, dome=0.0, thick=0.0):
+    """Lay a shape on a surface: each point travels along `way` until it lands. Dome: how much the middle swells. Thick:
+    how much a tube keeps of its depth; without any its front and back lie in each other, and both show in pieces."""
     surface, way = tree(onto), Vector(way).normalized()
     mid = shape.v.mean(0)
     far = np.linalg.norm(shape.v - mid, axis=1).max()
@@ -341,7 +342,7 @@ def drape(shape, onto, way=(0, 1, 0), lift=.008, dome=0.0):
     for p in shape.v:
         hit = surface.ray_cast(Vector(p) - way * 3, way)[0] or Vector(p)
         r = min(1, np.linalg.norm((p - mid) / size)) if far else 0
-        out.append(hit - way * (lift + dome * math.sqrt(max(0, 1 - r * r))))
+        out.append(hit - way * (lift + dome * math.sqrt(max(0, 1 - r * r)) - thick * way.dot(p)))
     shape.v = np.array(out)
     return shape
 

@@ -33,20 +33,20 @@ def face(skin, x, z, wide, high, color='eye', brow='line', glow='#8a5634', gap=1
         cut = z + high * (1 - 2 * lid)
         cap = [(x + wide * 1.16 * math.cos(a), cut + (high * 2.2 * lid + .004) * math.sin(a)) for a in np.linspace(0, math.pi, 14)]
         eye += drape(patch(cap, skin.c[0][0], 1), skin + eye, lift=.014)
-        eye += drape(tube([(x - wide * 1.1, 0, cut), (x, 0, cut - .006), (x + wide * 1.1, 0, cut)], .009, 'line', 4, 6), skin + eye, lift=.008)
+        eye += drape(tube([(x - wide * 1.1, 0, cut), (x, 0, cut - .006), (x + wide * 1.1, 0, cut)], .009, 'line', 4, 6), skin + eye, lift=.008, thick=.6)
     arc = [(x + wide * math.cos(a), 0, z + high * .2 - high * .7 * math.sin(a)) for a in np.linspace(math.pi, 0, 6)]
-    shut = drape(tube(arc, .014, 'eye', 4, 7), skin, lift=.006).bone('lids')
+    shut = drape(tube(arc, .014, 'eye', 4, 7), skin, lift=.006, thick=.6).bone('lids')
     hurt = [(x + wide, 0, z + high * .75), (x + wide * .1, 0, z + high * .1), (x - wide * .7, 0, z), (x + wide * .1, 0, z - high * .1), (x + wide, 0, z - high * .75)]
-    pain = drape(tube(hurt, .015, 'eye', 4, 12), skin, lift=.006).bone('pain')
+    pain = drape(tube(hurt, .015, 'eye', 4, 12), skin, lift=.006, thick=.6).bone('pain')
     up = math.tan(math.radians(tilt)) * wide
     line = tube([(x - wide * 1.25, 0, z + high * .80 - up * .6), (x, 0, z + high * .98), (x + wide * 1.25, 0, z + high * .92 + up)], [.020, .026, .014], brow, 6, 7)
-    frown = drape(line, skin + eye, lift=.012).bone('brow_L')
+    frown = drape(line, skin + eye, lift=.012, thick=.6).bone('brow_L')
     return both(eye.bone('eyes') + shut + pain + frown)
 
 
 def grin(skin, z, wide, deep, fangs=(), open_z=None):
     """A line that shows always, and an open mouth that comes out of it."""
-    line = drape(tube([(-wide, 0, z + deep * .6), (-wide * .5, 0, z - deep * .1), (0, 0, z), (wide * .5, 0, z - deep * .1), (wide, 0, z + deep * .6)], [.009, .013, .009], 'line', 5, 12), skin, lift=.003)
+    line = drape(tube([(-wide, 0, z + deep * .6), (-wide * .5, 0, z - deep * .1), (0, 0, z), (wide * .5, 0, z - deep * .1), (wide, 0, z + deep * .6)], [.009, .013, .009], 'line', 5, 12), skin, lift=.003, thick=.6)
     line.bone('head')
     for x, up in fangs:
         line += drape(patch([(x - .022, z - .004), (x + .022, z - .004), (x, z + up)], 'white', 0), skin, lift=.016).bone('head')
@@ -70,7 +70,7 @@ def belly(body, color, x, z, high, ribs=0):
     for i in range(ribs):
         h = z + high * (1.3 * (i + 1) / (ribs + 1) - .75)
         w = x * math.sqrt(max(.05, 1 - ((h - z) / high) ** 2)) * .78
-        spot += drape(tube([(-w, 0, h + .012), (0, 0, h), (w, 0, h + .012)], .006, mix(color, 'line', .35), 4, 7), spot, lift=.002)
+        spot += drape(tube([(-w, 0, h + .012), (0, 0, h), (w, 0, h + .012)], .006, mix(color, 'line', .35), 4, 7), spot, lift=.002, thick=.8)
     return spot.bone('body')
 
 
@@ -122,8 +122,8 @@ def lizard(skin='#b4546c', soft='#ffb54a', crest='#ff9a3c', deep='#673450', tip=
         solid.append(spine)
     oven = drape(patch(oval(0, .26, .165, .165, 16), soft, 3), body, dome=.012)
     oven.paint(lambda x, y, z: mix(coals, flame, smooth(.20, .02, math.hypot(x, z - .22))))
-    bars = drape(tube([(.172 * math.cos(a), 0, .26 + .172 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 17)], .018, deep, 5, 24, tips=False), body, lift=.008)
-    bars += join(*[drape(tube([(x, 0, .26 - h), (x, 0, .26), (x, 0, .26 + h)], .013, deep, 5, 7), oven, lift=.006) for x, h in ((-.085, .145), (0, .165), (.085, .145))])
+    bars = drape(tube([(.172 * math.cos(a), 0, .26 + .172 * math.sin(a)) for a in np.linspace(0, 2 * math.pi, 17)], .018, deep, 5, 24, tips=False), body, lift=.008, thick=.6)
+    bars += join(*[drape(tube([(x, 0, .26 - h), (x, 0, .26), (x, 0, .26 + h)], .013, deep, 5, 7), oven, lift=.006, thick=.6) for x, h in ((-.085, .145), (0, .165), (.085, .145))])
     flush = join(nostrils, (oven + bars).bone('body'))
     late = face(head, .140, .795, .054, .058, brow=deep) + grin(skull, .585, .165, -.022, ((.085, .042), (-.085, .042)), .535)
     places = dict(root=(0, 0, 0), body=(0, 0, .14), head=(0, 0, .50), arm_L=(.21, -.05, .44), leg_L=(.16, 0, .06), tail_1=(.05, .18, .16), tail_2=(.28, .29, .12), tail_3=(.50, .19, .15),
@@ -206,7 +206,7 @@ def hedgehog(skin='#f3dcc0', soft='#fff4e2', quill='#5b5a8c', tip='#c9d8ff', roc
         glass.paint(lambda x, y, z: mix('#4fa9d8', '#d2f7ff', smooth(.47, .60, z)))
         glass += drape(patch(oval(-.125, .535, .032, .036, 10), 'eye', 0), glass, lift=.008)
         glass += drape(patch(oval(-.100, .572, .022, .018, 8), '#ffffff', 0), glass, lift=.010)
-        rim = drape(tube(ring, .017, 'yellow', 6, 26, tips=False), skull, lift=.022)
+        rim = drape(tube(ring, .017, 'yellow', 6, 26, tips=False), skull, lift=.034, thick=1)
         chain = tube([(-.20, -.34, .50), (-.29, -.26, .40), (-.30, -.14, .36)], .008, 'yellow', 4, 9)
         late += (glass + rim + chain).bone('head')
     places = dict(root=(0, 0, 0), body=(0, .02, .10), head=(0, -.02, .34), arm_L=(.23, -.20, .33), leg_L=(.14, -.05, .05), blast=(-.20, -.40, .52))

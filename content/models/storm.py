@@ -66,8 +66,8 @@ def meal(of):
     middle, size, bone, color = BIBS[of]
     at = lambda x, z: (x * size, (z - .49) * size + middle)
     cloth = drape(patch(curve([at(*p) for p in ((-.155, .665), (0, .60), (.155, .665), (.215, .54), (.15, .385), (0, .335), (-.15, .385), (-.215, .54))], 32, True), color, 4), body, lift=.022, dome=.012)
-    hem = [(.205 * size * math.sin(a) * (1 + .06 * math.cos(2 * a)), 0, middle - .15 * size * math.cos(a)) for a in np.linspace(-1.9, 1.9, 13)]
-    cloth += drape(tube(hem, .014 * size, 'red', 5, 24), cloth, lift=.004)
+    hem = [(.188 * size * math.sin(a) * (1 + .06 * math.cos(2 * a)), 0, middle - .142 * size * math.cos(a)) for a in np.linspace(-1.9, 1.9, 13)]
+    cloth += drape(tube(hem, .014 * size, 'red', 5, 24), body + cloth, lift=.004, thick=1)
     for shape, color, high in (([(-.052, .49), (.052, .49), (.036, .42), (-.036, .42)], 'scarf', .006), (oval(0, .505, .066, .036, 12), 'flower', .010), (oval(0, .55, .020, .020, 8), 'red', .012)):
         cloth += drape(patch([at(*p) for p in shape], color, 0), cloth, lift=high)
     arm = body.v[body.w['arm_L'] > .5]

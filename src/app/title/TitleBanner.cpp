@@ -9,6 +9,8 @@
 
 COMPONENT(TitleBanner, FIELD(Group), FIELD(Title), FIELD(BodyImage), OPERATION(OnClick_Banner));
 
+static constexpr float CaptionSeconds = 0.35f;
+
 void TitleBanner::SetBanner(const Text& title, const Shared<Texture>& image, const Callback<>& tapped) {
     m_Tapped = tapped;
     Title->GetSceneObject()->SetActive(!title.IsEmpty());
@@ -24,4 +26,10 @@ void TitleBanner::SetBanner(const Text& title, const Shared<Texture>& image, con
     CompleteTweens(Group);
     Group->SetAlpha(0);
     TweenAlpha(Group, 1, 1).SetId(Group);
+    // Two captions above each other could both be read, and neither well.
+    CompleteTweens(Title);
+    Title->SetColor(Title->GetColor().WithAlpha(0));
+    TweenAlpha(Title, 1, CaptionSeconds).SetDelay(CaptionSeconds);
 }
+
+void TitleBanner::GiveWay() { TweenAlpha(Title, 0, CaptionSeconds); }

@@ -15,6 +15,7 @@ class Texture;
 class TitleBanner : public Component {
 public:
     void SetBanner(const Text& title, const Shared<Texture>& image, const Callback<>& tapped);
+    void GiveWay(); // to the next one, which fades in over it
 
 private:
     void OnClick_Banner() { m_Tapped(); }

@@ -41,6 +41,7 @@ Routine TitleBannerManager::Rotate() {
             co_await LinkBannerManager::Instance()->GetTexture(news.Manifest.GetBanner(language));
         if (picture) {
             std::swap(First, Second);
+            Second->GiveWay();
             First->SetBanner(news.Manifest.GetTitle(language), picture, {this, [this, news] { Open(news); }});
         }
         if (m_News.Count() == 1) co_return;
