@@ -1,6 +1,7 @@
 #include "popups/player/OptionProfilePopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "characters/AvatarIcon.h"
 #include "characters/AvatarPicture.h"
 #include "core/StringUtils.h"
 #include "engine/platform/Desktop.h"
@@ -16,8 +17,8 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(OptionProfilePopup, BASE(PopupBase), FIELD(mName), FIELD(mFriendId), FIELD(AvatarIconController),
-          FIELD(Country), FIELD(CopyFriendId), OPERATION(OnClick_ChangeName), OPERATION(OnClick_ChangeIcon),
-          OPERATION(OnClick_ChangeCountry), OPERATION(OnClick_CopyFriendId));
+          FIELD(Country), FIELD(CopyFriendId), FIELD(MastersRanks), OPERATION(OnClick_ChangeName),
+          OPERATION(OnClick_ChangeIcon), OPERATION(OnClick_ChangeCountry), OPERATION(OnClick_CopyFriendId));
 
 void OptionProfilePopup::OnEnable() {
     PopupBase::OnEnable();
@@ -33,6 +34,7 @@ void OptionProfilePopup::Refresh() {
     Country->SetText(PlayerCountryPopup::Present());
     CopyFriendId->SetInteractable(!id.IsEmpty());
     AvatarIconController->Show(*save.mDressUp);
+    AvatarIcon::ShowRibbon(MastersRanks, AvatarIcon::OwnRibbon());
 }
 
 void OptionProfilePopup::OnClick_ChangeName() {

@@ -29,6 +29,7 @@ private:
     Ref<Label> mName, mFriendId, Country;
     Ref<AvatarPicture> AvatarIconController;
     Ref<Button> CopyFriendId;
+    List<Ref<SceneObject>> MastersRanks; // from the first one
     bool m_IsBusy = false;
     DESCRIBED(OptionProfilePopup);
 };
