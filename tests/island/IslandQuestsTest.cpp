@@ -15,6 +15,7 @@
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
 #include "island/signs/MonsterUI3DController.h"
+#include "popups/items/RewardUnit.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -116,6 +117,16 @@ TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
     Island->Quests->UpdateSections();
     EXPECT_FALSE(IsMonsterThere());
     EXPECT_FALSE(find());
+}
+
+// Whatever else the player could do meanwhile.
+TEST_F(IslandQuestsTest, AFightPromisesThePresentOfItsOwnStep) {
+    for (int32_t id = 1; id < IdOf("S0003_07"); ++id) Save().mIsland->SetProgress(0, id, false);
+    Save().mIsland->SetProgress(0, IdOf("NS_0007"), false);
+    Island->Quests->Open(IdOf("S0003_07"));
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    const auto reward = Manager->CurrentPopup()->GetSceneObject()->GetComponent<RewardUnit>(Search::Below, true);
+    EXPECT_TRUE(reward->GetSceneObject()->IsActive());
 }
 
 TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {

@@ -150,7 +150,8 @@ Task<bool> IslandQuests::ShowRepelQuestUI(int32_t progressId) {
         co_return false;
     }
     const Reply<Answer> answer;
-    RepelStagePlayPopup::Show(answer.Tells(Answer::Skips), answer.Tells(Answer::Plays), answer.Tells(Answer::Closed));
+    RepelStagePlayPopup::Show(answer.Tells(Answer::Skips), answer.Tells(Answer::Plays), answer.Tells(Answer::Closed),
+                              {}, progressId);
     switch (co_await answer.Get()) {
         case Answer::Plays: co_return true;
         case Answer::Skips:

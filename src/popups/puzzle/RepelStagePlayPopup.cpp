@@ -24,23 +24,24 @@ COMPONENT(RepelStagePlayPopup, BASE(PopupBase), FIELD(ItemUnitReward), FIELD(Ima
           OPERATION(OnClick_Play), OPERATION(OnClick_Skip));
 
 void RepelStagePlayPopup::Show(const Callback<>& skipCB, const Callback<>& playCB, const Callback<>& closeCB,
-                               const Callback<>& showCB) {
+                               const Callback<>& showCB, int32_t step) {
     const auto fill = [=](const Ref<RepelStagePlayPopup>& popup) {
-        popup->InitPopup(skipCB, playCB, closeCB);
+        popup->InitPopup(skipCB, playCB, closeCB, step);
         popup->OnOpend.Append(Process, [showCB] { showCB(); });
     };
     PopupManager::Instance()->Show<RepelStagePlayPopup>(AddressableKeyEnum::RepelStagePlayPopup,
                                                         PopupManager::CloseType::Close, {Process, fill}, closeCB);
 }
 
-void RepelStagePlayPopup::InitPopup(const Callback<>& skipCB, const Callback<>& playCB, const Callback<>& closeCB) {
+void RepelStagePlayPopup::InitPopup(const Callback<>& skipCB, const Callback<>& playCB, const Callback<>& closeCB,
+                                    int32_t step) {
     GetStageContext().mUsePuzzlePreBoosters = StageContext::Boosters::Empty();
     TweenType = PopupTween::Slide;
     SkipCB = skipCB;
     PlayCB = playCB;
     m_Answer = closeCB;
     m_WantsToPlay = false;
-    ShowReward();
+    ShowReward(step);
     ShowMonster();
     const Ref<SoundManager> sound = SoundManager::Instance();
     sound->PlayBGM("RC_BGM_019");
@@ -52,8 +53,8 @@ void RepelStagePlayPopup::InitPopup(const Callback<>& skipCB, const Callback<>& 
     });
 }
 
-// A stray monster has the reward of the event that it came with, any other one that of the island's next step.
-void RepelStagePlayPopup::ShowReward() {
+// A stray monster has the reward of the event that it came with, any other one that of its step.
+void RepelStagePlayPopup::ShowReward(int32_t step) {
     const DesignTables& tables = GetTables();
     ItemUnitReward->GetSceneObject()->SetActive(false);
     const auto show = [this](const auto& reward) {
@@ -69,9 +70,9 @@ void RepelStagePlayPopup::ShowReward() {
         return;
     }
     if (!tables.IslandMasterData || !tables.IslandRewardMasterData) return;
-    const int32_t next = Data::UserData::Instance()->mIsland->GetProgressNext();
+    if (step < 0) step = Data::UserData::Instance()->mIsland->GetProgressNext();
     int32_t reward = 0;
-    for (const IslandData::ProgressEvent& event : tables.IslandMasterData->GetProgressEventList(next)) {
+    for (const IslandData::ProgressEvent& event : tables.IslandMasterData->GetProgressEventList(step)) {
         if (event.eventtypeid != IslandData::eProgressType::ReceiveLargePresent) continue;
         reward = event.param;
         break;
