@@ -152,6 +152,7 @@ Task<> IslandProgressMaking::IslandMakeProgressFromTheMiddle(int32_t id, int32_t
         Save().mIsland->SetProgress(0, id, false);
     }
     Save().MirrorSave();
+    FriendManager::SendPutMeIsland();
     mIsland.Markers->DestroyNextProgressUI(id);
     mIsland.Sections->UpdateWays(true);
     mIsland.Quests->UpdateSections();

@@ -47,17 +47,19 @@ Task<> IslandProgressManager::PerformProgress(int32_t progressId, int32_t from) 
     const Shared<IslandData> table = GetTables().IslandMasterData;
     if (!table) co_return;
     Performance show{table->GetProgressEventList(progressId), {}};
-    Nullable<Event> present;
+    Nullable<Event> present, told; // the first one of two is told in a story, which the player may skip
+    HasStoryShownPresent = false;
     for (size_t i = from; i < static_cast<size_t>(show.Events.Count()); ++i) {
         const Event event = show.Events[static_cast<int32_t>(i)];
         switch (event.eventtypeid) {
             case Kind::BranchStart: i = show.Enter(i); break;
             case Kind::BranchEnd: i = show.Leave(i); break;
             case Kind::ReceiveSmallPresent:
-            case Kind::ReceiveLargePresent: present = event; break;
+            case Kind::ReceiveLargePresent: told = std::exchange(present, event); break;
             default: co_await Perform(event, progressId);
         }
     }
     if (table->IsIncludeEventType(progressId, Kind::ChangeBgm)) mIsland.Music->ChangeBGM_Progress();
+    if (told.HasValue() && !HasStoryShownPresent) co_await ShowPresent(told.Value(), progressId);
     if (present.HasValue()) co_await ShowPresent(present.Value(), progressId);
 }

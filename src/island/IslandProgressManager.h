@@ -22,6 +22,7 @@ public:
     static void GiveMissedCreatures();
     // Plays the events of a step one after another, all or from one of them on.
     Task<> PerformProgress(int32_t progressId, int32_t from = 0);
+    bool HasStoryShownPresent = false; // of the step that is played
 
 private:
     struct Performance;

@@ -104,6 +104,7 @@ int32_t NextProgressMarkers::GetNeedAcornMin() const {
 
 void NextProgressMarkers::FocusProgressUI(const Marker& marker) {
     if (!marker) return;
+    if (!IsOpenNextProgressUI()) mIsland.Focus->mBeforeProgressPosition = {}; // the player has been elsewhere since
     if (const auto place = mIsland.Progress->GetProgressController(marker->ProgressID))
         mIsland.Focus->FocusProgress(*place, 0.5f);
     marker->ToOpen();

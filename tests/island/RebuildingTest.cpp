@@ -9,6 +9,8 @@
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "island/IslandCameraController.h"
+#include "island/IslandFocus.h"
 #include "island/IslandProgressController.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
@@ -194,6 +196,44 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
     const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
     EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
     EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());
+}
+
+// As after the step that opens the post office, when its story is skipped.
+TEST_F(RebuildingTest, ShowsEachPresentOfWhichNoStoryHasTold) {
+    const auto step = GetTables().IslandMasterData->GetProgressDataFromId(IdOf("S0007_22"));
+    step->eventlist.RemoveIf([](const auto& event) {
+        return event.eventtypeid != IslandData::eProgressType::ReceiveLargePresent &&
+               event.eventtypeid != IslandData::eProgressType::ReceiveSmallPresent;
+    });
+    int32_t presents = 0;
+    const Task<> show = StartProcessTask(Island->Progress->PerformProgress(step->id));
+    RunUntil([&] {
+        const Ref<PopupBase> dialog = Manager->CurrentPopup();
+        if (dialog && dialog->IsPlayable()) {
+            ++presents;
+            dialog->Close();
+        }
+        return !show.IsRunning();
+    });
+    EXPECT_EQ(presents, 2);
+}
+
+TEST_F(RebuildingTest, LeadsBackToWhereThePlayerLookedBeforeTheLastMark) {
+    const Ref<IslandCameraController> camera = Island->CameraController;
+    const auto mark = Island->Markers->NextProgressUI3DList.First();
+    Vector3 place;
+    for (const float x : {-6.0f, 5.0f}) {
+        Island->Focus->LookAt({x, 0, 6});
+        Frames(120);
+        place = camera->GetPosition();
+        Island->Markers->FocusProgressUI(mark);
+        Frames(120);
+        Island->Markers->CloseNextProgressUI3D(); // the player moves the view
+        Frames(30);
+    }
+    Island->Focus->ReturnProgressPerform();
+    Frames(120);
+    EXPECT_LT(Distance(camera->GetPosition(), place), 0.5f);
 }
 
 } // namespace

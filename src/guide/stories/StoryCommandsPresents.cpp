@@ -8,6 +8,7 @@
 #include "engine/async/Wait.h"
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "island/IslandProgressManager.h"
 #include "island/IslandSectionManager.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "popups/items/GetItemPopup.h"
@@ -41,6 +42,7 @@ Routine StoryCommands::CmdPresentUI(StoryDemoManager&, StoryLine line) {
     const auto section = IslandManager::HasInstance()
                              ? IslandManager::Instance()->Sections->GetSectionData(line.ProgressId)
                              : IslandSectionManager::Section();
+    if (IslandManager::HasInstance()) IslandManager::Instance()->Progress->HasStoryShownPresent = true;
     co_await ShowPresent(items, LocalizeManager::GetWording(line.At(0)), section ? section->MewkinIcon : -1);
 }
 
