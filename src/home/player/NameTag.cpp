@@ -88,7 +88,7 @@ void NameTag::ChooseMode() {
 
 void NameTag::OnUpdate() {
     if (!Target) return Destroy(GetSceneObject());
-    if (!isPlayingClickAction && mMode == Mode::Present) ChooseMode();
+    if (!isPlayingClickAction && IsFriend) ChooseMode(); // the next day it can be given one again
 }
 
 bool NameTag::IsShown() const {
