@@ -162,10 +162,9 @@ def blossom(size, color, heart='yellow'):
     return join(*petals, ball((size * .36, size * .36, size * .24), (0, 0, size * .10), heart, 8, 5))
 
 
-def wreath():
+def wreath(colors=('flower', 'white', 'yellow', 'pink'), leaves='leaf'):
     """Flowers around the crown of the head, between the ears."""
-    ring = tube([(.225 * math.cos(a), .205 * math.sin(a), .01 * math.sin(3 * a)) for a in (2 * math.pi * i / 16 for i in range(17))], .026, 'leaf', 6, 25, tips=False)
-    colors = ('flower', 'white', 'yellow', 'pink')
+    ring = tube([(.225 * math.cos(a), .205 * math.sin(a), .01 * math.sin(3 * a)) for a in (2 * math.pi * i / 16 for i in range(17))], .026, leaves, 6, 25, tips=False)
     things = [ring]
     for i in range(11):
         a = 2 * math.pi * (i + .5) / 11
@@ -272,11 +271,11 @@ def basket():
     return shade(join(pot, grip, *fruit), ground=None, reach=.12).move(-.245, -.235, .0).bone('paw_R')
 
 
-def wings():
+def wings(color='scarf', inside='#9fdcf5'):
     """Of a butterfly, on the back."""
     def wing(outline, inner):
-        big = cushion(curve(outline, 18, True), .022, 'scarf', .010, 2, (), True)
-        small = cushion(curve(inner, 14, True), .030, '#9fdcf5', .008, 2, (), True).move(0, 0, -.004)
+        big = cushion(curve(outline, 18, True), .022, color, .010, 2, (), True)
+        small = cushion(curve(inner, 14, True), .030, inside, .008, 2, (), True).move(0, 0, -.004)
         return big + small
     upper = wing([(.02, 0), (.10, .16), (.26, .24), (.34, .16), (.27, .02), (.10, -.03)], [(.09, .04), (.15, .14), (.25, .18), (.27, .12), (.20, .04)])
     lower = wing([(.02, 0), (.12, -.02), (.24, -.05), (.26, -.15), (.16, -.20), (.07, -.12)], [(.09, -.05), (.18, -.07), (.20, -.14), (.14, -.16)])
@@ -284,9 +283,9 @@ def wings():
     return shade(side + side.mirrored(), ground=None, reach=.1, much=.5).bone('chest')
 
 
-def satchel():
-    bag = block(.25, .15, .20, 'red', .05).turn(-18).move(0, .10, .405)
-    flap = block(.256, .09, .085, 'roof', .035).turn(-18).move(0, .135, .515)
+def satchel(color='red', cover='roof'):
+    bag = block(.25, .15, .20, color, .05).turn(-18).move(0, .10, .405)
+    flap = block(.256, .09, .085, cover, .035).turn(-18).move(0, .135, .515)
     strap = tube([(.10, .02, .47), (.16, -.10, .40), (.165, -.13, .28), (.12, -.09, .17)], .016, 'wood', 6, 10)
     return shade(bag + flap + ball((.022, .02, .02), (0, .205, .505), 'yellow', 8, 6) + strap + strap.mirrored(), ground=None, reach=.15, much=.6).bone('chest')
 
@@ -317,16 +316,28 @@ def top_hat(color='#7d5bb0', band='#ffcf5a'):
     return shade(out + star, ground=None, reach=.2, much=.6).turn(-9, 9, 0).move(.03, -.18, .935).bone('head')
 
 
-WOOL = ('flower', 'flower', 'white', 'flower', 'flower', 'flower', 'flower', 'flower', 'white')
+def wool(color):
+    return (color, color, 'white', color, color, color, color, color, 'white')
+
+
 CLOTHES = {
     'helm_0001': hat, 'helm_0002': cap, 'helm_0003': wreath, 'helm_0004': bow, 'helm_0005': cook_hat, 'helm_0006': crown, 'helm_0007': top_hat,
-    'wear_0001': scarf, 'wear_0002': lambda: coat_of(WOOL, (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
+    'helm_0008': lambda: cap('leaf', 'cream'), 'helm_0009': lambda: bow('scarf'), 'helm_0010': lambda: cap('orange', 'red'),
+    'helm_0011': lambda: top_hat('#b0405a', '#ffe79a'), 'helm_0012': lambda: wreath(('white', '#9fdcf5', 'scarf', 'white')),
+    'helm_0013': lambda: wreath(('white', 'yellow', 'white', 'yellow')), 'helm_0014': lambda: wreath(('yellow', 'cream', 'yellow', 'cream'), 'straw'),
+    'helm_0015': lambda: top_hat('#3f8a5c', '#fff1c4'),
+    'wear_0001': scarf, 'wear_0002': lambda: coat_of(wool('flower'), (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
     'wear_0005': cape, 'wear_0006': boa,
+    'wear_0007': lambda: coat_of(wool('leaf'), (-.20, .22)), 'wear_0008': lambda: coat_of(('yellow', 'white'), (-.20, .20)),
+    'wear_0009': lambda: cape('#5b6fb0', '#cfe0f5'), 'wear_0010': lambda: boa('#e4e2f2'), 'wear_0011': lambda: cape('#3e3f78', '#ffe79a'),
+    'wear_0012': lambda: coat_of(('leaf', 'white'), (-.20, .20)), 'wear_0013': lambda: cape('#7d5bb0', 'yellow'),
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
     'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword, 'hand_0026': letter,
     'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
+    'back_0003': lambda: satchel('scarf', '#2f7fb5'), 'back_0004': lambda: wings('orange', '#ffe79a'), 'back_0005': lambda: wings('flower', '#ffd3e0'),
+    'back_0006': lambda: wings('#7d5bb0', '#ffe79a'),
 }
 
 

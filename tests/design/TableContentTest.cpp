@@ -5,6 +5,7 @@
 #include "design/DesignTables.h"
 #include "design/TableList.h"
 #include "design/companions/MewkinData.h"
+#include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandRewardData.h"
 #include "design/items/ItemHelper.h"
@@ -97,6 +98,41 @@ TEST_F(TableContentTest, NobodyWinsABoosterThatNoScreenOffers) {
         if (isItem && id > 10000 && id < 10300)
             EXPECT_NE(std::ranges::find(Offered, booster), std::end(Offered)) << key.View() << " " << id;
     });
+}
+
+// Whoever has won or paid for something to wear must not find it for a few acorns.
+TEST_F(TableContentTest, ClothesComeFromOnePlace) {
+    using Shop = MyMewkinClothesData::EnumGetShopType;
+    constexpr int32_t AnyClothes = 100000; // of a product whose sale names them
+    const Shared<MyMewkinClothesData>& table = GetTables().MyMewkinClothesMasterData;
+    auto prizes = Dict<int32_t, int32_t>::Empty();
+    const auto count = [&](const JsonValue& item, int32_t change) {
+        const auto id = static_cast<int32_t>(item.ToInt());
+        if (id != AnyClothes && table->MyMewkinClothesDict.Contains(id)) prizes.Put(id, prizes.Get(id) + change);
+    };
+    ForEachValue([&](const Text& key, const JsonValue& value) {
+        if (ToLower(key) == "itemid") count(value, 1);
+        for (const char* list : {"mymewkinclothesinfolist", "FashionDataList"}) // the second draws from the first
+            if (key == list)
+                for (const JsonValue& clothes : value.Items()) count(clothes[*list == 'm' ? "itemid" : "ItemID"], -1);
+    });
+    auto club = Set<int32_t>::Empty();
+    const JsonValue sales =
+        Json::Parse(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json").View());
+    for (const JsonValue& turn : sales.Items()) {
+        for (const JsonValue& clothes : turn["Clothes"].Items()) club.Add(static_cast<int32_t>(clothes.ToInt()));
+        for (const JsonValue& clothes : turn["Sale"]["equipid"].Items())
+            club.Add(static_cast<int32_t>(clothes.ToInt()));
+    }
+    EXPECT_GT(club.Count(), 10);
+    int32_t won = 0;
+    for (const auto& [id, clothes] : table->MyMewkinClothesDict) {
+        const bool isPrize = prizes.Get(id) > 0,
+                   isInWardrobe = clothes->getshoptype == static_cast<int32_t>(Shop::DRESS_SHOP);
+        EXPECT_LE(isPrize + isInWardrobe + club.Contains(id), 1) << id;
+        won += isPrize;
+    }
+    EXPECT_GT(won, 5);
 }
 
 // The player can do every step of the island, with what the stages give.

@@ -45,6 +45,7 @@ struct DressUpPopupTest : PopupTest {
 };
 
 TEST_F(DressUpPopupTest, TwoRowsNeedNoScrollBar) {
+    for (int32_t won = 110002; won <= 110007; ++won) Items().AddItem(won, 1, 0);
     OpenWardrobe();
     const auto hasBar = [this](const char* tab) {
         Press(tab);
@@ -61,8 +62,8 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     Rest();
     PressItem("Sailor Suit");
     EXPECT_EQ(Worn().WearItemId, 130004);
-    PressItem("Hero’s Cape"); // only tried on
-    EXPECT_EQ(Shown(Tab::BODY), 130005);
+    PressItem("Lemon Shirt"); // only tried on
+    EXPECT_EQ(Shown(Tab::BODY), 130008);
     EXPECT_EQ(Worn().WearItemId, 130004);
 
     Press("Outfits/Right");
@@ -94,19 +95,20 @@ TEST_F(DressUpPopupTest, SellsForAcorns) {
     OpenWardrobe();
     Press("TabRow/BODY");
     Rest();
-    PressItem("Rose Jumper");
-    PressItem("Rose Jumper", "/BuyButton");
+    PressItem("Moss Jumper");
+    PressItem("Moss Jumper", "/BuyButton");
     RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
     Press("Buttons/Buy");
-    RunUntil([&] { return Items().HasDressUpItem(130002); });
+    RunUntil([&] { return Items().HasDressUpItem(130007); });
     EXPECT_EQ(Items().Acorn(), 5);
-    EXPECT_EQ(Worn().WearItemId, 130002);
+    EXPECT_EQ(Worn().WearItemId, 130007);
 }
 
 // Whoever can't pay is told so, and goes on trying things on.
 TEST_F(DressUpPopupTest, TellsWhatIsShort) {
+    Items().SetAcorn(10);
     OpenWardrobe();
-    for (const char* hat : {"Baker’s Hat", "Little Crown"}) { // for acorns, and for jewels
+    for (const char* hat : {"Moss Cap", "Clover Top Hat"}) { // for acorns, and for jewels
         SCOPED_TRACE(hat);
         PressItem(hat);
         PressItem(hat, "/BuyButton");
