@@ -72,15 +72,21 @@ const ShaderSource s_Sources[] = {
             vec2 slope = vec2(Cover(v_Point + vec2(far.x, 0)) - Cover(v_Point - vec2(far.x, 0)),
                               Cover(v_Point + vec2(0, far.y)) - Cover(v_Point - vec2(0, far.y)));
             if (own.a > 0.98 || length(slope) < 0.01) return own * v_Tint;
-            vec2 toSkin = normalize(slope), at = v_Point * size;
-            float hair = 0.0; // the same all along it
-            for (int i = 0; i < 8; ++i) {
-                vec2 cell = floor(at + toSkin * float(i) * 1.3);
-                hair += fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453) / 8.0;
+            vec2 toSkin = normalize(slope);
+            vec4 fur = vec4(0);
+            // Hairs are half as thin as a pixel, or they would look like splinters.
+            for (int part = 0; part < 4; ++part) {
+                vec2 at = 2.0 * v_Point * size + vec2(part % 2, part / 2) - 0.5;
+                float hair = 0.0; // the same all along it
+                for (int i = 0; i < 8; ++i) {
+                    vec2 cell = floor(at + toSkin * float(i) * 1.3);
+                    hair += fract(sin(dot(cell, vec2(12.9898, 78.233))) * 43758.5453) / 8.0;
+                }
+                vec2 skin = v_Point + toSkin * _Length * size.y * smoothstep(0.3, 0.7, hair) / size;
+                // Whiskers are too thin to have any.
+                fur += 0.25 * Read(skin) * smoothstep(0.4, 0.6, Cover(skin));
             }
-            vec2 skin = v_Point + toSkin * _Length * size.y * smoothstep(0.3, 0.7, hair) / size;
-            // Whiskers are too thin to have any.
-            return (own + Read(skin) * smoothstep(0.4, 0.6, Cover(skin)) * (1.0 - own.a) * 0.8) * v_Tint;
+            return (own + fur * (1.0 - own.a) * 0.8) * v_Tint;
         }
     )"},
     {"Blur", R"(

@@ -11,6 +11,7 @@
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/eating/EatingBoost.h"
@@ -27,8 +28,8 @@
 
 COMPONENT(EatingContestPopup, BASE(EventScreen), FIELD(FieldObjectTemplate), FIELD(avatars), FIELD(groupNameText),
           FIELD(groupPointText), FIELD(Controls), FIELD(PlayControls), FIELD(touchScreen), FIELD(TapText),
-          FIELD(Fishcake), FIELD(Words), FIELD(boostController), OPERATION(OnClick_Reward), OPERATION(OnClick_Boost),
-          OPERATION(OnScreenTouch));
+          FIELD(Noodle), FIELD(Strand), FIELD(Fishcake), FIELD(Words), FIELD(boostController),
+          OPERATION(OnClick_Reward), OPERATION(OnClick_Boost), OPERATION(OnScreenTouch));
 
 static Shared<EatingTeams> s_Teams; // for the one that opens next
 
@@ -58,12 +59,12 @@ void EatingContestPopup::Fill() {
     boostController->Set(m_Reached);
     ShowCards();
     PlaceCards();
+    PlaceNoodle();
     ShowControls(true);
 }
 
 void EatingContestPopup::ShowCards() {
-    constexpr float Way = 2000, Most = 340; // of the slice, in units of the screen
-    constexpr float Calm = 400;             // first bites don't decide it
+    constexpr float Eager = 6, Calm = 400; // first bites don't decide it
     constexpr const char* Names[] = {"EATINGCONTEST_YOUR_TEAM", "EATINGCONTEST_RIVAL TEAM"};
     const auto scores = m_Reached->GetTeamScore();
     for (int32_t i = 0; i < 2; ++i) {
@@ -75,7 +76,7 @@ void EatingContestPopup::ShowCards() {
         avatars[i]->Show(user ? **user : Data::User::EventEatingContestSave::EatingContestUser());
     }
     const auto lead = static_cast<float>(scores[1] - scores[0]), all = static_cast<float>(scores[0] + scores[1]) + Calm;
-    Fishcake->SetAnchoredPosition({std::clamp(Way * lead / all, -Most, Most), Fishcake->AnchoredPosition().y});
+    m_Lead = std::clamp(Eager * lead / all, -1.0f, 1.0f);
 }
 
 // Each stays before its cat.
@@ -90,9 +91,30 @@ void EatingContestPopup::PlaceCards() {
     }
 }
 
+// Teams side by side pull at it. Otherwise it lies below them.
+void EatingContestPopup::PlaceNoodle() {
+    constexpr float Slice = 80;
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    const bool isPulled = m_Field && canvas && !m_Field->IsTall();
+    Strand->SetActive(isPulled);
+    Noodle->GetSceneObject()->GetComponent<Image>()->SetEnabled(!isPulled);
+    if (isPulled) {
+        const auto mouth = [&](int32_t place) {
+            return canvas->FromScreen(Vector2(m_Field->View()->WorldToScreen(m_Field->MouthOf(place))),
+                                      Noodle->Parent());
+        };
+        const Vector2 left = mouth(1), right = mouth(2), middle = (left + right) / 2;
+        Noodle->SetLocalPosition({middle.x, middle.y, 0});
+        Noodle->SetSize({right.x - left.x, Noodle->Size().y});
+    }
+    const float way = std::max(Noodle->Size().x / 2 - Slice, 0.0f);
+    Fishcake->SetAnchoredPosition({m_Lead * way, Fishcake->AnchoredPosition().y});
+}
+
 void EatingContestPopup::OnUpdate() {
     EventScreen::OnUpdate();
     PlaceCards();
+    PlaceNoodle();
     if (m_Reached && m_IsEating && m_IsBoosted != m_Reached->IsBoosting()) Eat();
 }
 

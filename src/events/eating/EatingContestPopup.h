@@ -31,6 +31,7 @@ protected:
 private:
     void ShowCards();
     void PlaceCards();
+    void PlaceNoodle();
     void Eat();
     Task<> Explain();
     Task<> Start();
@@ -49,7 +50,8 @@ private:
     List<Ref<Label>> groupNameText, groupPointText;
     List<Ref<SceneObject>> Controls, PlayControls; // that the result does without; the latter don't come back
     Ref<SceneObject> touchScreen, TapText;
-    Ref<RectTransform> Fishcake;
+    Ref<RectTransform> Noodle, Fishcake;
+    Ref<SceneObject> Strand; // of it, from mouth to mouth
     Ref<Label> Words;
     Ref<EatingContestBoostIconController> boostController;
 
@@ -58,6 +60,7 @@ private:
     Shared<Data::User::EventEatingContestSave> m_Reached;
     bool m_IsTapped = false, m_IsEating = false, m_IsBoosted = false;
     bool m_HasToldResult = false, m_KnowsEnd = false; // the last scores
+    float m_Lead = 0;                                 // of the rivals; -1 is the most of the player's team
     double m_Begins = 0;                              // at the latest
     DESCRIBED(EatingContestPopup);
 };

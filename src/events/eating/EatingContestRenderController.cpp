@@ -54,6 +54,10 @@ Vector3 EatingContestRenderController::CardOf(int32_t place) const {
     return at + (isBehind ? Vector3(0, 2.1f, 0.9f) : Vector3(0, 0.30f, -0.62f));
 }
 
+Vector3 EatingContestRenderController::MouthOf(int32_t place) const {
+    return stageSets[place]->GetTransform()->Position() + Vector3(0, 1.25f, 0.3f);
+}
+
 bool EatingContestRenderController::IsTall() const { return Eye->Aspect() < 1; }
 
 void EatingContestRenderController::Look() {
@@ -67,6 +71,8 @@ void EatingContestRenderController::Look() {
     Teams[0]->SetLocalPosition(isTall ? Vector3(0, 0, -1.4f) : Vector3(-Aside, 0, 0));
     Teams[1]->SetLocalPosition(isTall ? Vector3(0, 0.95f, 1.5f) : Vector3(Aside, 0, 0));
     Riser->SetActive(isTall);
+    // Side by side, the teams pull at one noodle, and no bowls stand in its way.
+    for (int32_t i = 0; i < stageSets.Count(); ++i) stageSets[i]->PileUp(isTall ? i % 2 == 1 : i > 1);
     if (!Guests.IsEmpty()) // the cook looks on from behind
         Guests[0]->GetTransform()->SetLocalPosition(isTall ? Vector3(0, 2.1f, 4.2f) : Vector3(0, 0.75f, 2.35f));
 }

@@ -25,11 +25,12 @@ public:
     const Ref<EatingContestRenderAvatarController>& Avatars() const { return avatar; }
     const Ref<Camera>& View() const { return Eye; }
     Vector3 CardOf(int32_t place) const; // where its name has room
+    Vector3 MouthOf(int32_t place) const;
+    bool IsTall() const; // one table behind the other
 
     void OnUpdate() override;
 
 private:
-    bool IsTall() const;
     void Look();
 
     Ref<EatingContestRenderAvatarController> avatar;

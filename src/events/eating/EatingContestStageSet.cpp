@@ -3,6 +3,8 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Numbers.h"
 
+#include <cmath>
+
 COMPONENT(EatingContestStageSet, FIELD(dishes), FIELD(foods), FIELD(dishSteps), FIELD(foodStep), FIELD(foodStepBase));
 
 int32_t EatingContestStageSet::getDishLevel(int32_t score) const {
@@ -24,4 +26,11 @@ void EatingContestStageSet::Serve(int32_t score, bool isSeen) {
     const Ref<Transform> pile = dishes[dish]->GetTransform();
     pile->SetLocalScale({1, 0.3f, 1});
     TweenScale(pile, 1, Grows).SetEase(Ease::OutBack);
+}
+
+void EatingContestStageSet::PileUp(bool isRight) const {
+    if (dishes.IsEmpty()) return;
+    const Ref<Transform> piles = dishes[0]->GetTransform()->Parent();
+    const Vector3 at = piles->LocalPosition();
+    piles->SetLocalPosition({isRight ? std::abs(at.x) : -std::abs(at.x), at.y, at.z});
 }

@@ -8,6 +8,7 @@
 class EatingContestStageSet : public Component {
 public:
     void Serve(int32_t score, bool isSeen); // the pile grows before the player's eyes
+    void PileUp(bool isRight) const;        // of the food
 
 private:
     int32_t getDishLevel(int32_t score) const;
