@@ -83,10 +83,11 @@ look = acted((0, SIT), (.15, but(SIT, gaze=(-8, 8, 34), neck=(.03, -.05, -.075),
              (.62, but(SIT, gaze=(2, -10, -6), eyes='happy')), (.82, but(SIT, gaze=(2, -6, -4), eyes='happy')), (1, SIT), life=breath)
 
 LICK = but(SIT, paw_R=((.035, -.35, .40), (-95, 0, 25)), gaze=(16, -8, 6), eyes='asleep')
-WIPE = but(SIT, paw_R=((-.08, -.26, .62), (-120, 0, 10)), gaze=(20, -16, 8), eyes='asleep')
+WIPE = but(SIT, paw_R=((-.13, -.46, .50), (-185, 0, 0)), gaze=(20, -16, 8), eyes='asleep')
+DOWNWARDS = but(WIPE, paw_R=((-.04, -.48, .40), (-185, 0, 0)))
 groom = acted((0, SIT), (.12, LICK), (.18, but(LICK, gaze=(8, -8, 6))), (.24, LICK), (.30, but(LICK, gaze=(8, -8, 6))), (.36, LICK),
-              (.46, WIPE), (.54, but(WIPE, paw_R=((.0, -.33, .46), (-100, 0, 20)))), (.63, WIPE),
-              (.72, but(WIPE, paw_R=((.0, -.33, .46), (-100, 0, 20)))), (.86, but(SIT, eyes='happy')), (1, SIT), life=breath)
+              (.46, WIPE), (.54, DOWNWARDS), (.63, WIPE),
+              (.72, DOWNWARDS), (.86, but(SIT, eyes='happy')), (1, SIT), life=breath)
 
 YAWN = but(SIT, gaze=(-20, 0, 0), eyes='asleep', mouth=True, ears=(24, 24), size=(.98, .98, 1.04))
 stretch = acted((0, SIT), (.22, but(SIT, gaze=(8, 0, 0), eyes='asleep')), (.40, YAWN), (.62, YAWN), (.70, but(SIT, gaze=(6, 14, 0), eyes='asleep')),

@@ -55,7 +55,7 @@ void DressUpPopupController::ShowOutfit(State until) {
         m_State = until;
         PutOnModel(Tab::WALLPAPER, WornItem(Tab::WALLPAPER));
         if (!Picture->Avatar()) return;
-        // The first time it comes running.
+        // The first time it greets the player.
         BigBitFlag& seen = Save().mPlayer->OtherFlag;
         const bool isNew = m_IsFirstFlow && !seen.IsOn(Define::OtherFlag::Id::EndFirstDressUpAvatar);
         Picture->Avatar()->PlayEventAnimation(isNew ? "reveal" : "idle01", "idle01", 0);
