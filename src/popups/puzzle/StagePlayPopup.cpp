@@ -26,6 +26,7 @@
 #include "popups/puzzle/StagePlayChance.h"
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
+#include "puzzle/hud/StageFrame.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -126,9 +127,9 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     Hearts->Setup();
     const bool isPlayedForHearts = stage.mStageType == StageType::Normal ||
                                    stage.mStageType == StageType::EndContents || stage.mStageType == StageType::Event;
-    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones the cat doesn't stand beside the dialog
-    ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable() &&
-                                window.x > window.y);
+    ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable());
+    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones no cat stands beside the dialog
+    ThinkMewkinHeart->GetComponent<TallPlace>()->Take(window.x < window.y);
     const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
     ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
