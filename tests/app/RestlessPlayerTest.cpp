@@ -83,6 +83,10 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
     void CheckMoney();
     Text Goods() const;
     void Play();
+    void Note(std::string press) {
+        Pressed.push_back(std::move(press));
+        if (Pressed.size() > 30) Pressed.erase(Pressed.begin());
+    }
     std::string Story() const {
         std::string story = "the latest presses:";
         for (const std::string& press : Pressed) story += "\n  " + press;
@@ -165,8 +169,7 @@ void RestlessPlayerTest::Touch() {
         if (name.find("DeleteID") != name.npos) return;
         place = middle;
     }
-    Pressed.push_back(name);
-    if (Pressed.size() > 30) Pressed.erase(Pressed.begin());
+    Note(name);
     const int32_t finger = Roll(10) == 0 ? 1 : 0;
     for (int32_t taps = Roll(5) == 0 ? 2 : 1; taps-- > 0;) {
         Input::Press(finger, place);
@@ -218,9 +221,14 @@ void RestlessPlayerTest::ComeToRest() {
             StartAnew();
         }
         if (IsFree()) return;
-        if (const char* way = WayOn()) Press(way);
-        else if (Roll(3) == 0) PressBack();
-        else Touch();
+        if (const char* way = WayOn()) {
+            Note(way);
+            Press(way);
+        } else if (Roll(3) == 0) {
+            PressBack();
+        } else {
+            Touch();
+        }
         for (int32_t i = 0; i < 20; ++i) {
             if (const Ref<PuzzleGame> game = Game()) ObeyLesson(*game);
             Pass(1);

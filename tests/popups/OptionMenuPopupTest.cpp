@@ -55,8 +55,8 @@ TEST_F(OptionMenuPopupTest, StaysOpenWhereAPageNeedsTheServer) {
 TEST_F(OptionMenuPopupTest, AsksOnceForWhatAPageLacked) {
     OptionMenuPopup::DownloadPopupRequest = true;
     const auto chosen = OpenMenu();
-    AwaitFront("CommonPopup"); // it is there, but only the next start uses it
-    Press("CommonPopup/Panel/Buttons/Cancel");
+    AwaitFront("NetworkErrorPopup"); // nobody knows what there is
+    Press("NetworkErrorPopup/Panel/Buttons/Ok");
     AwaitFront("OptionMenuPopup");
     Frames(60);
     EXPECT_EQ(Manager->GetActivePopupCount(), 1);

@@ -29,9 +29,8 @@ Task<bool> WholeDownload::IsKnown() {
 Task<bool> WholeDownload::Offer(const char* question) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     if (!co_await IsKnown()) {
-        const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupInAssetsDLPopup(StartOver); };
-        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorRebootPopup", CloseType::Back,
-                                                                          fill);
+        const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupCommonNetworkError([] {}); };
+        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorPopup", CloseType::Back, fill);
         co_return true;
     }
     const List<Text> labels = layer->GetAllLabels();
