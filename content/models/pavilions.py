@@ -318,8 +318,8 @@ def lighthouse():
 
 
 def parasol():
-    shade_ = spin(((.02, 1.72), (.95, 1.4), (.97, 1.44), (.5, 1.68), (.02, 1.8)), 'red', 16)
-    shade_.paint(lambda x, y, z: 'white' if .52 < math.hypot(x, y) < .74 else None)
+    shade_ = spin(((.02, 1.68), (.72, 1.42), (.74, 1.46), (.60, 1.56), (.3, 1.7), (.02, 1.8)), 'red', 16).paint(
+        lambda x, y, z: 'white' if math.hypot(x, y) > .6 else 'cream' if int((math.atan2(y, x) + math.pi) / math.tau * 16) % 2 else 'red', True)
     return shade(join(shade_, tube([(0, 0, 0), (0, 0, 1.75)], .035, 'plank', 6, 2), bench(.0, -.1)), reach=.5)
 
 
