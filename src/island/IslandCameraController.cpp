@@ -177,7 +177,7 @@ static float ToMiddle(float high, float slope, float size) {
 
 // From above one sees far beyond the place below the camera. Where the lands end, the picture ends soon, too.
 Bounds IslandCameraController::WithoutSea(const Bounds& birdview) const {
-    constexpr float Sea = 3, SeaAbove = 7; // where the buttons are
+    constexpr float Sea = 3, SeaAbove = 10; // where the name of the land and the buttons are
     const Ref<Camera> camera = GetComponent<Camera>();
     if (!camera || !mVCamBirdview || m_Lands.extents == Vector3()) return birdview;
     constexpr float Degree = std::numbers::pi_v<float> / 180;
