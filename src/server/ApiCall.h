@@ -25,7 +25,6 @@ struct ApiCallKind {
     enum Mark : uint8_t {
         ReleaseFirst = 1, // its handlers may start the same call again
         SideBySide = 2,   // several may run, unless the caller objects
-        NeverMute = 4,
     };
 
     const char* Name; // the table of network errors and the rule of one call at a time know it by this

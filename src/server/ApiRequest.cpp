@@ -93,7 +93,6 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     const bool maySideBySide = (Marks & SideBySide) && !options.IsCheckMultiConnect;
     if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
     CallOptions fixed = options;
-    if (Marks & NeverMute) fixed.Mute = false;
     if (Shows == Never) fixed.ShowConnect = false;
     if (Shows == Always && !fixed.Mute) fixed.ShowConnect = true; // nobody waits for what he hasn't asked for
     const bool isQuiet = fixed.Mute && !fixed.ShowConnect;

@@ -160,7 +160,7 @@ inline constexpr ApiCall<ResponseBase, LoginBonusAckRequest> PutLoginBonusesACK{
 inline constexpr ApiCall<LoginBonusBeginnerResponse> GetLoginBonusesBeginnerProgress{
     {"GetLoginBonusesBeginnerProgress", API::GetLoginBonusesBeginnerProgress, Kind::Always}};
 inline constexpr ApiCall<ResponseBase, LoginBonusActivateRequest> PutLoginBonusesActivate{
-    {"PutLoginBonusesActivate", API::PutLoginBonusesActivate, Kind::Always, Kind::NeverMute}};
+    {"PutLoginBonusesActivate", API::PutLoginBonusesActivate, Kind::Always}};
 inline constexpr ApiCall<GetIndividualListResponse> GetLoginBonusesIndividualList{
     {"GetLoginBonusesIndividualList", API::GetLoginBonusesIndividualList, Kind::Always}};
 inline constexpr ApiCall<GetIndividualResponse, Text> GetLoginBonusesIndividual{

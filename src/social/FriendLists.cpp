@@ -108,6 +108,7 @@ Task<Rows> FriendLists::Suggested() {
     const int64_t now = DateTimeUtil::NowSeconds(), next = ThePlayer().NextRecommendedFriendConnectTime;
     // A time that lies further ahead was noted by a clock that did, too.
     if (ThePlayer().RecommendedFriendList.IsEmpty() || now >= next || next > now + SecondsBetween) {
+        co_await ApiRequest::GetRaidFriendsCandidates.UntilFree(); // the home looks for them, too
         const auto answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most);
         ThePlayer().RecommendedFriendList.Clear();
         if (answer) {

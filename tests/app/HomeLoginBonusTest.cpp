@@ -5,6 +5,7 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/describe/Json.h"
 #include "engine/files/WriteCut.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
 #include "events/ScheduleManager.h"
@@ -145,6 +146,24 @@ TEST_F(HomeLoginBonusTest, GivesEachOnceHoweverSlowTheServerIs) {
     GoBackHome();
     EXPECT_EQ(Save().mItem->Jewel(), before + gift);
     EXPECT_EQ(Heard("/login/bonuses/ack"), 7);
+}
+
+// On this day another one begins, of which the server says nothing.
+TEST_F(HomeLoginBonusTest, ComeWithoutThoseThatCantBegin) {
+    ComeHome(1001030);
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    Save().SaveAll(true);
+    Restart();
+    Begin();
+    Await(CanPlay);
+    ASSERT_TRUE(GetLoginBonus().mLoginBonusReceivedRequest);
+    Server.Add({.Path = "/login/bonuses/activate", .Count = 10, .Delay = 2});
+    Press("DefaultCanvas/TitleScreen/Play");
+    Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+    const double start = Time::RealSeconds();
+    Await([] { return IsFront("LoginBonusRookiePopup"); });
+    EXPECT_LT(Time::RealSeconds() - start, 8);
 }
 
 TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {

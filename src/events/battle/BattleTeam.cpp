@@ -45,8 +45,10 @@ Nullable<Member> TakeOut(List<Member>& members, const Text& id) {
 } // namespace
 
 int64_t BattleTeam::SecondsUntilChange(int32_t delayHours) const {
-    constexpr int64_t Hour = 3600;
-    return std::max<int64_t>(m_Reached->LastTeamEditTime + delayHours * Hour - DateTimeUtil::NowSeconds() + 1, 0);
+    constexpr int64_t Hour = 3600, Minute = 60;
+    const int64_t now = DateTimeUtil::NowSeconds(), last = m_Reached->LastTeamEditTime;
+    if (last > now + Minute) return 0; // by a clock that was ahead
+    return std::max<int64_t>(last + delayHours * Hour - now + 1, 0);
 }
 
 void BattleTeam::DressOwn() const {

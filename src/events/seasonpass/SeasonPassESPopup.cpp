@@ -252,9 +252,11 @@ Task<> SeasonPassESPopup::Bring(Text product) {
     if (sale && m_Reached->IsPurchasedTicket) co_await Open(sale);
 }
 
-// The padlocks spring open.
+// The padlocks spring open. After the end what hung behind them is the player's before he sees it, since a season that
+// has come back for its ticket doesn't come again.
 Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     ActionLog::Send_ticket_season({.ev_id = m_Reached->GetActionLogEventID()});
+    const List<WinEntry> rest = IsOver() ? m_Levels->TakeAll() : List<WinEntry>();
     List<WinEntry> goods;
     for (const auto& item : sale->mShopData()->items)
         goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});
@@ -262,7 +264,7 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     ShowTicket();
     ShowLine();
     Shake(2);
-    if (IsOver()) co_await TakeRest();
+    co_await EventItems::Show(rest, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
 // The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging. Whoever has not

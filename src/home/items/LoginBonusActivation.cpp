@@ -12,6 +12,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
 #include "server/records/LoginBonusRecords.h"
 #include "session/LoginBonusState.h"
 #include "session/ServiceState.h"
@@ -70,8 +71,10 @@ bool IsDue(const LoginBonusIndividualManifest& bonus) {
     return type == Costume && Save().mItem->HasDressUpItem(number);
 }
 
+// What is due waits for it. A bonus that the server says nothing about begins the next time.
 Task<bool> Activate(Bonus bonus) {
-    if (!co_await ApiRequest::PutLoginBonusesActivate.Ask({.LoginBonusID = bonus.ScheduleID})) co_return false;
+    const LoginBonusActivateRequest request{.LoginBonusID = bonus.ScheduleID};
+    if (!co_await BriefCalls::Ask(ApiRequest::PutLoginBonusesActivate, request)) co_return false;
     GetLoginBonus().mLoginBonusConnectionRequest = true;
     Save().mPlayer->LoginBonusIndividualListAdd(bonus.Id);
     Save().SavePlayerData();

@@ -94,6 +94,7 @@ Task<> StagePlayPopup::Play() {
 
 void StagePlayPopup::Start(bool isInfinityLife) {
     StageContext& stage = GetStageContext();
+    ForgetWay(); // he may have tapped there while the server was asked
     Lessons->End();
     if (TutorialUIManager::IsExist())
         TutorialUIManager::Instance()->IsTutorialUseBeforeBooster = Lessons->IsGiftChosen();
@@ -133,8 +134,9 @@ Task<> StagePlayPopup::Leave() {
 
 // Who stays isn't on the way to an event or its ticket any more.
 void StagePlayPopup::ForgetWay() {
-    GetStageContext().TransitionEventDirectRequest = EventType::None;
-    GetStageContext().IsEventDirectShowCheck = false;
+    StageContext& stage = GetStageContext();
+    const EventType wanted = std::exchange(stage.TransitionEventDirectRequest, EventType::None);
+    if (wanted == EventType::SeasonPassNS) stage.IsEventDirectShowCheck = false; // else it leads back to where he was
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     if (const auto season = schedules->mCurrentSave_SeasonPassES()) season->toBuyTicket = false;
     if (const auto season = schedules->mCurrentSave_SeasonPassNS()) season->toBuyTicket = false;

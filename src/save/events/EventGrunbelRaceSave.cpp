@@ -39,7 +39,8 @@ void EventGrunbelRaceSave::GrunbelRaceMatchingUsersListSort(const Text& myID) {
 }
 
 bool EventGrunbelRaceSave::HasRaceToday() const {
-    return !IsDayMachingLimit() || DateTimeUtil::IsNextDayRocket(MachingLimitDate.Value(), DateTimeUtil::Now());
+    if (!IsDayMachingLimit()) return true;
+    return DateTimeUtil::BetweenDays0_Rocket(MachingLimitDate.Value(), DateTimeUtil::Now()) > 0; // or it was ahead
 }
 
 bool EventGrunbelRaceSave::CheckDayMachingLimit() {
