@@ -10,7 +10,7 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int32_t DailyDays = 7, ComebackDays = 14;
+constexpr int32_t DailyDays = 7, ComebackDays = 7;
 
 // A season comes again each year, and is another bonus then.
 void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {

@@ -247,7 +247,7 @@ Look Offers() {
     Shared<SaleItem> first;
     for (const auto& [offer, sale] : ShopManager::Instance()->Lists->GetSaleDict(Tab))
         if (sale->IsInSaleTime() && !sale->IsSoldOut() && (!first || rank(*first) < rank(*sale))) first = sale;
-    Look look{.IsThere = true};
+    Look look{.IsThere = first != nullptr};
     const int64_t left = first && first->HaveEndTime() ? first->EndTime() - DateTimeUtil::NowSeconds() : 0;
     if (left > 0 && left < Ever) look.Left = left;
     return look;

@@ -1,5 +1,6 @@
 #include "popups/companions/RireRankPopup.h"
 
+#include "core/hooks/TextHooks.h"
 #include "design/puzzle/RirePowerSkills.h"
 #include "engine/ui/Label.h"
 #include "popups/companions/RireRankUpPopup.h"
@@ -81,11 +82,13 @@ TEST_F(RireRankPopupTest, OpensOnWhatComesNext) {
 }
 
 TEST_F(RireRankPopupTest, TellsOfTheRankThatWasTapped) {
+    TextHooks::GetWording = &LocalizeManager::GetWording;
     HavePoints(400);
     const auto shown = Ask(RireRankPopup::Show());
     Frames(5);
     const auto text = [](const char* name) { return Scenes::Find(name)->GetComponent<Label>()->GetText(); };
     EXPECT_EQ(text("SelectedRankText"), "Rank 5");
+    EXPECT_EQ(text("SelectedSkillDetailText"), "Jewel ×5");
     const auto list = FindObject<RireRankVerticalViewController>("RireRankPopup/Frame/Panel/Ranks");
     const int32_t row = list->GetData([](const auto& each) { return each.Rank == 4; });
     list->FindCell(row)->SetName("Found");

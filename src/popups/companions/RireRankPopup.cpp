@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/companions/RireRankUpPopup.h"
 #include "popups/companions/RireRankVerticalViewController.h"
 #include "save/UserData.h"
 #include "save/puzzle/RirePower.h"
@@ -28,6 +29,14 @@ namespace {
 const Data::User::RirePower& Power() { return *Data::UserData::Instance()->RirePower; }
 Text Wording(const Text& key) { return key.IsEmpty() ? Text("") : LocalizeManager::GetWording(key); }
 Text RankName(int32_t rank) { return StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), rank); }
+
+// Of a present, what is in it.
+Text DetailOf(const RireRankUpPopup::Skill& skill) {
+    Text presents = "";
+    for (const auto& [item, num] : RireRankUpPopup::RewardsOf(skill))
+        presents = presents + (presents.IsEmpty() ? "" : ", ") + ItemHelper::GetName(item) + Format(" ×{0}", num);
+    return presents.IsEmpty() ? Wording(skill.skill_detail_key) : presents;
+}
 
 } // namespace
 
@@ -61,7 +70,7 @@ List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
                           .SkillThumbName = "rirePowerSkill_99999",
                           .Type = ComingSoon,
                           .SkillNameWordingKey = "RIREPOWER_COMINGSOON_1",
-                          .SkillDetailWordingKey = "RIREPOWER_COMINGSOON_2",
+                          .SkillDetail = Wording("RIREPOWER_COMINGSOON_2"),
                           .OnClickedAction = select}));
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     if (!table) return rows;
@@ -81,7 +90,7 @@ List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
         row->SkillIconName = skill->skill_icon_name;
         row->SkillThumbName = skill->skill_thumb_name;
         row->SkillNameWordingKey = skill->skill_name_key;
-        row->SkillDetailWordingKey = skill->skill_detail_key;
+        row->SkillDetail = DetailOf(*skill);
     }
     return rows;
 }
@@ -106,7 +115,7 @@ void RireRankPopup::ShowSelected(const Shared<Row>& row) {
     m_Selected = row;
     SelectedRankText->SetText(row->Type == ComingSoon ? Text("") : RankName(row->Rank));
     SelectedSkillNameText->SetText(Wording(row->SkillNameWordingKey));
-    SelectedSkillDetailText->SetText(Wording(row->SkillDetailWordingKey));
+    SelectedSkillDetailText->SetText(row->SkillDetail);
     const int32_t points = Power().TotalCurrentPoint();
     Gauge->SetActive(row->Point > points);
     GaugeText->SetText(Format("{0} / {1}", points, row->Point));

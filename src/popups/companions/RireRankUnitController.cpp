@@ -28,7 +28,7 @@ void RireRankUnitController::Setup(const Shared<Row>& row) {
     TextRirePowerNum->SetText(ToText(row->Point));
     if (hasSkill) {
         TextSkillName->SetText(LocalizeManager::GetWording(row->SkillNameWordingKey));
-        TextSkillDetail->SetText(LocalizeManager::GetWording(row->SkillDetailWordingKey));
+        TextSkillDetail->SetText(row->SkillDetail);
     }
     ShowIcon();
 }

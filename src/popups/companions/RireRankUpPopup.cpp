@@ -31,7 +31,18 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-List<ItemHelper::ItemNum> RewardsOf(const RirePowerData::RankSkillTable::RankSkillTableData& skill) {
+// The first skill needs some words of explanation.
+bool TakeFirst() {
+    constexpr auto Lesson = Define::IslandTutorialData::Id::RirePowerGetSkill;
+    if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) return false;
+    Save().mPlayer->IslandTutorialFlag.On(Lesson);
+    Save().SavePlayerData();
+    return true;
+}
+
+} // namespace
+
+List<ItemHelper::ItemNum> RireRankUpPopup::RewardsOf(const Skill& skill) {
     auto rewards = List<ItemHelper::ItemNum>::Empty();
     if (skill.skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward)) return rewards;
     const auto& table = GetTables().RirePowerMasterData->MasterRewardSkillTable;
@@ -48,17 +59,6 @@ List<ItemHelper::ItemNum> RewardsOf(const RirePowerData::RankSkillTable::RankSki
     }
     return rewards;
 }
-
-// The first skill needs some words of explanation.
-bool TakeFirst() {
-    constexpr auto Lesson = Define::IslandTutorialData::Id::RirePowerGetSkill;
-    if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) return false;
-    Save().mPlayer->IslandTutorialFlag.On(Lesson);
-    Save().SavePlayerData();
-    return true;
-}
-
-} // namespace
 
 List<Shared<RireRankUpPopup::Skill>> RireRankUpPopup::FindNew() {
     auto found = List<Shared<Skill>>::Empty();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/RirePowerData.h"
 #include "engine/async/Task.h"
 #include "puzzle/results/WinEntries.h"
@@ -21,8 +22,10 @@ public:
 
     void PushBackKey() override { OnClickNext(); }
 
-private:
     using Skill = RirePowerData::RankSkillTable::RankSkillTableData;
+    static List<ItemHelper::ItemNum> RewardsOf(const Skill& skill); // none for one that helps in stages
+
+private:
     struct Learned {
         Shared<Skill> What;
         List<WinEntry> Items;

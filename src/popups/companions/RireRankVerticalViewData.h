@@ -12,7 +12,8 @@ struct RireRankVerticalViewData {
     int32_t Point = 0; // that it takes
     Text RankIconName, SkillIconName, SkillThumbName;
     DispType Type{};
-    Text SkillNameWordingKey, SkillDetailWordingKey;
+    Text SkillNameWordingKey;
+    Text SkillDetail; // in the player's language
     bool IsSelected = false;
     bool IsNext = false; // to be reached
     Callback<int32_t> OnClickedAction;

@@ -8,13 +8,15 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "popups/shop/SubscriptionState.h"
+#include "save/UserData.h"
 #include "save/shop/Shop.h"
 #include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PageText.h"
 #include "ui/dialogs/WebPage.h"
 
 COMPONENT(SubscriptionLegalPopup, BASE(PopupBase), FIELD(BuyBtnBlock), FIELD(FreeImage), FIELD(PriceText),
-          FIELD(Tickets), FIELD(Terms), FIELD(Paper), OPERATION(OnClick_Buy));
+          FIELD(Tickets), FIELD(Renews), FIELD(Terms), FIELD(Paper), OPERATION(OnClick_Buy));
 
 namespace {
 
@@ -47,6 +49,9 @@ void SubscriptionLegalPopup::InitPopup(const Shared<SaleItem>& sale) {
                                                    sale->GetFormattedPrice()));
     Tickets->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_PASS_TICKETS_LINE"),
                                              tickets(FirstMonth), tickets(LaterMonths)));
+    Renews->SetText(Data::UserData::Instance()->mShop->IsVipValid()
+                        ? SubscriptionState::UntilWhen()
+                        : LocalizeManager::GetWording("PURCHASE_PASS_RENEWS_LINE"));
     Terms->SetText("");
     Paper->SetVerticalPosition(1);
     StartTask(this, ShowTerms());

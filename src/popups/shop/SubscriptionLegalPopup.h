@@ -25,7 +25,7 @@ private:
     void OnClick_Buy();
 
     Ref<SceneObject> BuyBtnBlock, FreeImage;
-    Ref<Label> PriceText, Tickets, Terms;
+    Ref<Label> PriceText, Tickets, Renews, Terms;
     Ref<ScrollView> Paper;
     bool m_Buys = false;
     DESCRIBED(SubscriptionLegalPopup);

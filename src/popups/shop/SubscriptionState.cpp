@@ -21,8 +21,12 @@ void SubscriptionState::OnEnable() {
     Head->SetText(word(!isMember                ? "SHOPITEM_5000"
                        : shop.IsVipUpdateHold() ? "PURCHASE_VIP_SERVICE_SUSPEND"
                                                 : "PURCHASE_VIP_INSERVICE"));
+    Details->SetText(isMember ? UntilWhen() : word(pass ? "SHOPITEM_DESC_5000" : "PURCHASE_STORE_EMPTY"));
+}
+
+Text SubscriptionState::UntilWhen() {
+    const Data::User::Shop& shop = *Data::UserData::Instance()->mShop;
     const DateTime end = shop.VIP()->ExpireDateTime();
-    Details->SetText(isMember ? StringUtils::SafeFormat(word("PURCHASE_VIP_UNTIL"), shop.VIP()->Purchasecount(),
-                                                        Format("{0}-{1:D2}-{2:D2}", end.Year(), end.Month(), end.Day()))
-                              : word(pass ? "SHOPITEM_DESC_5000" : "PURCHASE_STORE_EMPTY"));
+    return StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_VIP_UNTIL"), shop.VIP()->Purchasecount(),
+                                   Format("{0}-{1:D2}-{2:D2}", end.Year(), end.Month(), end.Day()));
 }

@@ -11,6 +11,7 @@ class Label;
 class SubscriptionState : public Component {
 public:
     void OnEnable() override;
+    static Text UntilWhen(); // for a member: the month that it is in, and its last day
 
 private:
     Ref<Label> Head, Details, Price;
