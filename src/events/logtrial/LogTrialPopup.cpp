@@ -62,6 +62,8 @@ void LogTrialPopup::ShowPoints() {
     GaugeText->SetText(Format("{0}/{1}", m_Reached->GaugeValue, size));
     TicketText->SetText(Format("{0}", points));
     TicketText->SetColor(points > 0 ? Color::White : Color::Red);
+    if (!m_Rim) m_Rim = TicketText->GetMaterial();
+    TicketText->SetMaterial(points > 0 ? m_Rim : nullptr); // around red it would look like an error
 }
 
 void LogTrialPopup::ShowRewards() {

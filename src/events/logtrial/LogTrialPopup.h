@@ -6,6 +6,7 @@
 namespace engine {
 class CanvasGroup;
 class Image;
+class Material;
 class Template;
 } // namespace engine
 struct EventLogTrialData;
@@ -55,5 +56,6 @@ private:
     Shared<EventLogTrialData> m_Design;
     Shared<Data::User::EventLogTrialSave> m_Reached;
     std::unique_ptr<River> m_River;
+    Shared<Material> m_Rim; // of the number of jumps
     DESCRIBED(LogTrialPopup);
 };
