@@ -3,6 +3,7 @@
 #include "assets/ResManager.h"
 #include "characters/AvatarController.h"
 #include "core/StringUtils.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
@@ -10,6 +11,16 @@
 #include "save/UserData.h"
 
 COMPONENT(AvatarPicture, FIELD(Stand), FIELD(CanTurn));
+
+// There is no ground in a picture, and often a name where it would be.
+static void FlattenShadow(const Ref<SceneObject>& cat) {
+    constexpr float Flat = 0.5f;
+    for (const auto& each : cat->GetComponents<SpriteRenderer>(Search::Below, true)) {
+        const Ref<Transform> place = each->GetTransform();
+        const Vector3 size = place->LocalScale();
+        if (place->Name() == "Shadow") place->SetLocalScale({size.x, size.y * Flat, size.z});
+    }
+}
 
 void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<>& ready) {
     m_Outfit = outfit;
@@ -20,6 +31,7 @@ void AvatarPicture::Show(const Data::User::DressUpItems& outfit, const Callback<
         m_IsLoading = false;
         const Ref<SceneObject> made = ResManager::InstantiateSceneObject(model, Stand);
         m_Avatar = made->GetComponent<AvatarController>(Search::Below, true);
+        FlattenShadow(made);
         m_Avatar ? Dress() : std::exchange(m_Ready, {})();
     };
     const auto fail = [this] {

@@ -19,6 +19,7 @@ void StoryActor::OnUpdate() {
     constexpr float Aside = 0.82f, Change = 1.2f; // a second
     const float light = listens ? Aside : 1, step = Change * Time::Delta();
     m_Light = std::clamp(light, m_Light - step, m_Light + step);
+    if (speaks) m_Area->PointAt(GetTransform());
     if (m_Picture) m_Picture->SetColor({m_Light, m_Light, m_Light, 1});
     // Bodies come from the left and look to the right. At the other side it is the other way round.
     if (m_Picture) m_Picture->SetArea(GetTransform()->LocalPosition().x > 0 ? Rect(1, 0, -1, 1) : Rect(0, 0, 1, 1));

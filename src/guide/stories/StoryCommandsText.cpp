@@ -76,6 +76,7 @@ Routine StoryCommands::Cmd3DCharacterText(StoryDemoManager& story, StoryLine lin
     area.NameChange(who ? who->GetDisplayName() : story.Objects.NameOf(line.At(1)), line.Place(4));
     if (stage) stage->Speak(line, area.typeText);
     area.FukidashiArrowSetPos(line.Place(4));
+    if (who) area.PointAt(who->GetTransform());
     FillPage(area, line.Words(2), Spoken);
     co_await TurnPage(story, {.ShowsFor = line.Float(5)});
 }

@@ -2,13 +2,17 @@
 
 #include "core/types/KeepingPosition.h"
 #include "engine/async/Wait.h"
+#include "engine/draw/Camera.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "guide/stories/StoryTalkSelectUIController.h"
 #include "guide/stories/TalkWindow.h"
+#include "island/IslandManager.h"
 #include "ui/effects/TypeText.h"
 
 #include <cmath>
@@ -90,9 +94,33 @@ void TalkArea::FukidashiArrowErase() {
 void TalkArea::FukidashiArrowSetPos(POSKIND place) {
     if (!IsKnown(place)) return;
     m_Speaker = place;
+    m_SpeakerBody = {};
     if (mFukidashiKind == Kind::THINK) WindowNormal->ShowArrow(nullptr); // thoughts have no tail
     else if (mFukidashiKind == Kind::NORMAL) WindowNormal->ShowArrow(ArrowFor(place));
     else if (mFukidashiKind == Kind::SHOUT) WindowShout->ShowArrow(ArrowFor(place));
+}
+
+void TalkArea::PointAt(const Ref<Transform>& speaker) { m_SpeakerBody = speaker; }
+
+// The tail stands below whoever speaks, as far as the balloon goes, and the name beside it.
+void TalkArea::OnLateUpdate() {
+    constexpr float Edge = 110, Name = 210;
+    const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
+    const Ref<TalkWindow>& window = mFukidashiKind == Kind::SHOUT ? WindowShout : WindowNormal;
+    if (!m_Speaker.HasValue() || mBalloonAnimePlaying || !canvas || !window->ArrowPlace().HasValue()) return;
+    if (m_SpeakerBody) {
+        const Vector3 at = m_SpeakerBody->Position();
+        const Vector2 seen = m_SpeakerBody->AsRect() ? canvas->ToScreen(at)
+                                                     : Vector2(IslandManager::Instance()->Camera->WorldToScreen(at));
+        const Rect balloon = WindowParent->GetRect();
+        const float most = balloon.width / 2 - Edge;
+        window->MoveArrow(std::clamp(canvas->FromScreen(seen, WindowParent).x - balloon.Center().x, -most, most));
+    }
+    const float tail = window->ArrowPlace().Value();
+    for (const Ref<SceneObject>& name : {mNameParentL, mNameParentR}) {
+        RectTransform& place = *name->GetRect();
+        place.SetAnchoredPosition({tail > 0 ? tail - Name : tail + Name, place.AnchoredPosition().y});
+    }
 }
 
 Nullable<TalkArea::POSKIND> TalkArea::Speaker() const {

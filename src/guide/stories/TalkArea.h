@@ -34,6 +34,7 @@ public:
     float BalloonTop() const;                         // above the lower edge of the screen
     void FukidashiArrowErase();
     void FukidashiArrowSetPos(POSKIND place);
+    void PointAt(const Ref<Transform>& speaker); // on the island or before it, until the next one speaks
     // The mark that asks for a tap hops about.
     void TextArrowStart();
     void TextArrowFinish();
@@ -58,6 +59,7 @@ public:
     Ref<CanvasGroup> SkipFadeFilter; // covers it all while a story is skipped
     Ref<StoryTalkSelectUIController> Choices;
 
+    void OnLateUpdate() override;
     void OnDisable() override { TextArrowFinish(); }
 
 private:
@@ -74,6 +76,7 @@ private:
     Nullable<Vector2> markerbasePos; // where it rests
     FUKIDASHI_KIND mFukidashiKind = FUKIDASHI_KIND::THINK;
     Nullable<POSKIND> m_Speaker;
+    Ref<Transform> m_SpeakerBody;
     bool mBalloonAnimePlaying = false;
     uint32_t m_BgRequest = 0; // the newest one counts
     DESCRIBED(TalkArea);

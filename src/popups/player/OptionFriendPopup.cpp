@@ -119,6 +119,10 @@ Task<> OptionFriendPopup::Fill() {
     if (rows.IsAbsent()) co_return; // the player has been told
     ShowRows(rows);
     TextEmptyList->GetSceneObject()->SetActive(rows.IsEmpty());
+    TextEmptyList->SetText(CurrentTab == Tab::FrienList
+                               ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NO_FRIENDS"),
+                                        LocalizeManager::GetWording("OPTIONFRIEND_RECOMMEND_TITLE"))
+                               : LocalizeManager::GetWording("OPTIONFRIEND_NOBODY"));
 }
 
 void OptionFriendPopup::ShowRows(const FriendLists::Rows& rows) {
