@@ -220,10 +220,11 @@ Operation Matches(Text prefix, const Form& form) {
 }
 Operation StartsPuzzle(Text prefix) {
     return Does<GetCompetitionPuzzleStartResponse>([prefix](Call& call, GetCompetitionPuzzleStartResponse& answer) {
+        constexpr int64_t Kept = 60 * 86400; // a clock that is ahead must not end the one that runs
         for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix)) {
-            if (call.Now < EndOf(call, entry.Name, GetGroup(call, entry.Name)))
-                answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
-            else call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
+            const int64_t end = EndOf(call, entry.Name, GetGroup(call, entry.Name));
+            if (call.Now < end) answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
+            else if (call.Now >= end + Kept) call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
         }
     });
 }

@@ -100,6 +100,28 @@ TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     Server.EndFaults();
 }
 
+// A result that comes by itself comes again, so nobody needs to know that the server keeps it back.
+TEST_F(HomeEventsTest, TellOnlyWhoAsksThatTheContestsAreAway) {
+    using S = HomeGame::STATE;
+    using Seen = Data::User::IEventSave::FlagBit;
+    GoTo("SP_Ranking");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SpRankingData); });
+    const auto ranking = events->mCurrentSave_SpRanking();
+    for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) ranking->Set(flag);
+    Server.Add({.Path = "/competition/", .Count = 100, .Status = 500, .Body = "{}"});
+    for (const S shown : {S::ShowEventSpRankingResultPop, S::ShowEventSpRankingPop}) {
+        bool isTold = false;
+        HomeGame::Instance()->ChangeState(shown);
+        HomeTest::Await([&] {
+            if (IsFront("CommonPopupMini")) isTold = true, PressBack();
+            return IsAtHome();
+        });
+        EXPECT_EQ(isTold, shown == S::ShowEventSpRankingPop);
+    }
+}
+
 TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
     GoTo("Bingo");
     ComeHome(1001030);

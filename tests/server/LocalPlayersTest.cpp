@@ -326,6 +326,8 @@ TEST_F(LocalPlayersTest, AStageCountsForContestsThatStillRun) {
     EXPECT_EQ(running(), 1);
     Server.SetClockAhead(ranking.InvalidAt - std::time(nullptr));
     EXPECT_EQ(running(), 0);
+    Server.SetClockAhead(ranking.InvalidAt - 60 - std::time(nullptr));
+    EXPECT_EQ(running(), 1) << "the clock was ahead, and no stage begins without it";
 }
 
 TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {

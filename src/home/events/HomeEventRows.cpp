@@ -77,11 +77,9 @@ constexpr Row Rows[] = {
 };
 
 constexpr Contest Contests[] = {
-    {Type::SP_RANKING, S::ShowEventSpRankingPop, S::ShowEventSpRankingResultPop, &R::m_SpRankingResultPopupRequest},
-    {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop, S::ShowEventGrunbelRaceResultPop,
-     &R::GrunbelRaceResultPopupRequest},
-    {Type::EATING_CONTEST, S::ShowDialogEatingContestPop, S::ShowDialogEatingContestResultPop,
-     &R::EatingContestResultPopupRequest},
+    {Type::SP_RANKING, S::ShowEventSpRankingPop, &R::m_SpRankingResultPopupRequest},
+    {Type::GRUNBEL_RACE, S::ShowEventGrunbelRacePop, &R::GrunbelRaceResultPopupRequest},
+    {Type::EATING_CONTEST, S::ShowDialogEatingContestPop, &R::EatingContestResultPopupRequest},
 };
 
 } // namespace

@@ -28,10 +28,10 @@ struct Row {
 std::span<const Row> All();
 const Row* Find(Type type);
 
-// A contest has neither stories nor stages of its own. The home opens its result by itself, in a state for that alone.
+// A contest has neither stories nor stages of its own.
 struct Contest {
     Type Event;
-    S Screen, Result;
+    S Screen;
     Request ResultDue;
 };
 const Contest* FindContest(Type type);

@@ -145,12 +145,14 @@ Task<GameEvent::Left> HomeEvents::ShowContest(const GameEvent& contest, bool isA
     co_return left;
 }
 
-Task<> HomeEvents::Show(HomeGame& home, Type type) {
-    const HomeEventRows::Contest& contest = *HomeEventRows::FindContest(type);
-    home.Requests.get()->*contest.ResultDue = false; // it comes now
-    const GameEvent::Left left = co_await ShowContest(*GameEvent::Find(type), home.State() != contest.Result);
+static Task<> Visit(HomeGame& home, HomeEvents::Type type, bool isAsked) {
+    home.Requests.get()->*HomeEventRows::FindContest(type)->ResultDue = false; // it comes now
+    const GameEvent::Left left = co_await HomeEvents::ShowContest(*GameEvent::Find(type), isAsked);
     if (left == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
 }
+
+Task<> HomeEvents::Show(HomeGame& home, Type type) { return Visit(home, type, true); }
+Task<> HomeEvents::ShowResult(HomeGame& home, Type type) { return Visit(home, type, false); }
 
 Task<> HomeEvents::Remind(HomeGame&, Type type) { co_await GameEvent::Find(type)->Remind(); }
 

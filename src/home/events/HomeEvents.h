@@ -28,6 +28,7 @@ Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
 // For a contest, which finds its rivals first, and has neither stories nor stages of its own.
 Task<> Invite(HomeGame& home, Type type);
 Task<> Show(HomeGame& home, Type type);
+Task<> ShowResult(HomeGame& home, Type type); // by itself
 // Who has tapped its button is told when there is nothing to see. What comes by itself comes again.
 Task<GameEvent::Left> ShowContest(const GameEvent& contest, bool isAsked);
 Task<> Remind(HomeGame& home, Type type); // of what is ready there

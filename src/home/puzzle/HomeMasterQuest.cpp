@@ -133,12 +133,15 @@ Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
     ShowButton(home);
 }
 
-Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) {
+static Task<> ShowRanking(HomeGame& home, bool isAsked) {
     const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
     home.Requests->MasterRankingResultPopupRequest = false; // it comes now
-    const bool isAsked = home.State() == HomeGame::STATE::ShowMasterRankingPop;
     if (ranking && !GetService().OfflineMode) co_await HomeEvents::ShowContest(*ranking, isAsked);
     // The next one may begin. A result that the server has kept back comes with the next visit.
-    if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup)) FollowSeason(home, true);
+    if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup))
+        HomeMasterQuest::FollowSeason(home, true);
     ShowButton(home);
 }
+
+Task<> HomeMasterQuest::OnShowMasterRankingPop_Enter(HomeGame& home) { return ShowRanking(home, true); }
+Task<> HomeMasterQuest::OnShowMasterRankingResultPop_Enter(HomeGame& home) { return ShowRanking(home, false); }

@@ -13,6 +13,7 @@ void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShow
 
 // States
 Task<> OnShowDialogBeginMasterRanking_Enter(HomeGame& home);
-Task<> OnShowMasterRankingPop_Enter(HomeGame& home); // what the player has won, too, once it is over
+Task<> OnShowMasterRankingPop_Enter(HomeGame& home);       // what the player has won, too, once it is over
+Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // the same by itself
 
 } // namespace HomeMasterQuest

@@ -115,7 +115,7 @@ TEST_F(HomeMasterQuestTest, WaitsWithAResultThatTheServerKeepsBack) {
     EndRanking(5);
     Device::Get().FixedReachability = Network::Local;
     Web.On("/", {.Body = "{}"});
-    Run(HomeMasterQuest::OnShowMasterRankingPop_Enter(*Home));
+    Run(HomeMasterQuest::OnShowMasterRankingResultPop_Enter(*Home));
     EXPECT_FALSE(Now.IsOn(WatchedRewardPopup));
     EXPECT_FALSE(Home->Requests->MasterRankingResultPopupRequest);
     Follow();
