@@ -1,21 +1,33 @@
 #include "popups/events/PowUpBonusBlock.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/device/ScreenUtil.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "popups/events/PowUpItemBox.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/stage/StageRoom.h"
 #include "ui/dialogs/PopupBase.h"
 
-COMPONENT(PowUpBonusBlock, FIELD(Ground), FIELD(Flash), FIELD(Box));
+COMPONENT(PowUpBonusBlock, FIELD(Ground), FIELD(Flash), FIELD(Box), FIELD(Pale), FIELD(Caption));
 
 void PowUpBonusBlock::Init(int32_t level) {
     Place();
     Flash->SetActive(false);
-    Box->SetItemBox(level);
+    ShowBoosters(level);
+}
+
+// Without a win it shows what the first one brings.
+void PowUpBonusBlock::ShowBoosters(int32_t level) {
+    constexpr float Promised = 0.5f;
+    const bool isPromise = level < 1;
+    Box->SetItemBox(std::max(level, 1));
+    Pale->SetAlpha(isPromise ? Promised : 1);
+    Caption->SetText(LocalizeManager::GetWording(isPromise ? "PUZZLE_POWERUP_FIRST" : "PUZZLE_POWERUP_TITLE"));
 }
 
 void PowUpBonusBlock::Place() {
@@ -43,7 +55,7 @@ Task<> PowUpBonusBlock::LevelUp(int32_t level) {
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_197);
     co_await Seconds(0.1f);
     SetVisible(true);
-    Box->SetItemBox(level);
+    ShowBoosters(level);
     co_await Seconds(1);
     Flash->SetActive(false);
 }

@@ -3,6 +3,10 @@
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
+namespace engine {
+class CanvasGroup;
+class Label;
+} // namespace engine
 class PowUpItemBox;
 
 // What the player's level in the power-up challenge brings, in the dialogs around a stage.
@@ -17,9 +21,12 @@ public:
     void OnDisable() override;
 
 private:
+    void ShowBoosters(int32_t level);
     void Place(); // beside the dialog, or below it where the window is narrow
 
     Ref<SceneObject> Ground, Flash;
     Ref<PowUpItemBox> Box;
+    Ref<CanvasGroup> Pale; // on it
+    Ref<Label> Caption;
     DESCRIBED(PowUpBonusBlock);
 };

@@ -8,8 +8,10 @@
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
@@ -41,11 +43,11 @@
 
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageTitleText),
           FIELD(StageNumber), FIELD(WindowNormal), FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster),
-          FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow), FIELD(HeartChance), FIELD(ToBeginnerEvent),
-          FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest), FIELD(Header), FIELD(Quest), FIELD(Lessons),
-          FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize), FIELD(Campaign), FIELD(PowerUp),
-          OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel),
-          OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
+          FIELD(Peeking), FIELD(Cat), FIELD(Monster), FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow),
+          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest),
+          FIELD(Header), FIELD(Quest), FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize),
+          FIELD(Campaign), FIELD(PowerUp), OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance),
+          OPERATION(OnClick_EmergencyQuestCancel), OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
 
 using Define::Stage::StageType;
 
@@ -171,6 +173,7 @@ void StagePlayPopup::ShowFrame() {
     WindowMaster->SetActive(isMaster);
     WindowHard->SetActive(isHard && !isMaster);
     WindowNormal->SetActive(!isQuest && !isHard && !isMonster && !isMaster);
+    Peeking->SetSprite(isQuest || isMonster ? Monster : Cat);
     Quest->GetSceneObject()->SetActive(isQuest);
     if (isQuest) Quest->Setup();
 }

@@ -7,6 +7,7 @@
 namespace engine {
 class Image;
 class Label;
+class Sprite;
 } // namespace engine
 class CockpitHeader;
 class EmergencyQuestFrame;
@@ -89,6 +90,8 @@ private:
 
     Ref<Label> Number, SubQuestTitle, StageTitleText;
     Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;
+    Ref<Image> Peeking; // over the title
+    Shared<Sprite> Cat, Monster;
     Ref<SceneObject> Goals, RewardRow, QuestRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
     List<Ref<RewardUnit>> Rewards;
     Ref<SubQuestUnitController> SubQuest;
