@@ -73,7 +73,7 @@ Routine GameMain::Start() {
 Routine GameMain::StartAdverts() {
     co_await RealSeconds(SecondsUntilAdverts);
     co_await Until([] { return GameStateManager::Instance()->IsInitilized; });
-    if (ZUNBridge::IsInternetReachable()) UiHooks::StartAdverts();
+    if (!IsQuitting && ZUNBridge::IsInternetReachable()) UiHooks::StartAdverts();
 }
 
 // What is not there in time is done without: the fonts that ship with the game know the letters of every language.
