@@ -249,5 +249,13 @@ def rush_clock():
     return mix(*teeth, (.42, glass("G6", .5), -4), *ticks)
 
 
+@effect(-14)
+def rush_ends():
+    """The same run as at its beginning, downwards, and the clock is put away."""
+    run = [(.05 * i, sampled("marimba", n, .3), -3 - .4 * i, .5 - .13 * i) for i, n in enumerate("E6 C6 G5 E5 C5 G4 E4 C4".split())]
+    return mix(*run, (0, whoosh(.42, 2200., 1200., 400.), -12), (.42, thump("C3", .2, 1.6), -4), (.42, chord("clarinet", ("C4", "G4"), .004, .4), -9),
+               (.5, wood("C5", .1, .6), -6))
+
+
 if __name__ == "__main__":
     make_effects()

@@ -25,7 +25,7 @@ def several(times, make, gain=0, spread=.3):
 
 def rest(sound, seconds):
     """Silence that trimming leaves alone."""
-    return mix((0, sound), (0, noise(seconds, 300., 200.), -46))
+    return mix((0, sound), (0, noise(seconds, 300., 200.), -43))
 
 
 # ---------------------------------------------------------------- building
@@ -36,7 +36,8 @@ def hammer():
 
 @effect(-18)
 def build_wood():
-    return rest(several((0, .22, .44, .86, 1.08), hammer), 1.35)
+    """As the builders strike who come for a house."""
+    return rest(several((0, .625, 1.25), hammer), 1.875)
 
 
 @effect(-19)
@@ -177,9 +178,17 @@ def bow_wave():
                (0, several(np.sort(chance.uniform(0, 2.4, 16)), lambda: bubble(float(chance.uniform(400, 1000)), .08), -13, .7)))
 
 
-@effect(-17)
+@effect(-11)
 def splash():
     return mix((0, puff(1200., .45, 900.)), (0, thump("E2", .2, 2.), -7), (.1, several(np.sort(chance.uniform(0, .5, 9)), lambda: bubble(float(chance.uniform(500, 1300)), .07), -8, .6)))
+
+
+@effect(-14)
+def washed_ashore():
+    """Back on the bank, wet to the skin: drops fall, and the ears are shaken."""
+    ears = [(.34 + .05 * i, puff(float(chance.uniform(1900, 2900)), .045), -5 - abs(i - 2), .5 * (-1) ** i) for i in range(6)]
+    drops = several(np.sort(chance.uniform(.05, .8, 7)), lambda: bubble(float(chance.uniform(600, 1300)), .07), -4, .6)
+    return mix(*((.16 * i, sampled("pizzicato", n, .4), -2 * i, -.2 + .2 * i) for i, n in enumerate(("G4", "E4", "C4"))), (0, drops), *ears)
 
 
 # ---------------------------------------------------------------- what cats do there; the game plays these softly

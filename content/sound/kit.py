@@ -93,10 +93,11 @@ Note = namedtuple("Note", "beat length pitch force")
 
 
 class Piece:
-    """A piece of music. loop=False makes a jingle with a natural end; hush=(bar, dB) makes it softer from there on."""
+    """A piece of music. loop=False gives it a natural end, and rest seconds of silence after that; hush=(bar, dB) makes
+    it softer from there on."""
 
-    def __init__(self, name, key="C", tempo=100, beats=4, swing=0.0, loop=True, room=1.6, hush=None):
-        self.hush = hush
+    def __init__(self, name, key="C", tempo=100, beats=4, swing=0.0, loop=True, room=1.6, hush=None, rest=0, lufs=MUSIC_LUFS):
+        self.hush, self.rest, self.lufs = hush, rest, lufs
         self.name, self.tempo, self.beats, self.swing, self.loop, self.room = name, tempo, beats, swing, loop, room
         self.tonic = pitch(key.rstrip("m") + "4")
         self.scale = SCALES["minor" if key.endswith("m") else "major"]
@@ -147,12 +148,12 @@ class Piece:
             self.stems[part, name] = fft.irfft(tones, total, axis=0)
             spectrum = spectrum + tones
         spectrum *= colour(total, 30, 3)[:, None]             # a little light over the whole
-        sound = master(fft.irfft(spectrum, total, axis=0), MUSIC_LUFS, self.loop)
+        sound = master(fft.irfft(spectrum, total, axis=0), self.lufs, self.loop)
         if self.hush:
             bar, level = self.hush
             steps = np.clip(np.arange(len(sound)) / RATE - self.seconds(bar * self.beats) + .8, 0, 1)
             sound *= 10 ** (level * steps / 20)[:, None]
-        return sound
+        return np.concatenate([sound, np.zeros((self.rest * RATE, 2))])
 
     def save(self):
         for line in self.problems():

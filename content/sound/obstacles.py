@@ -139,16 +139,16 @@ for index, pitches in enumerate(((700., 980., .17), (640., 860., .22), (780., 11
 
 @effect(-14)
 def kitten_home():
-    """One that was lost has come down: it trills, and a light goes on."""
-    roll = 1 - .55 * np.sin(np.pi * 27 * clock(.34)) ** 2 * curve(.34, 1, 1, 0)
-    trill = shape(voice(curve(.34, 520., 600., 860., 1020.), curve(.34, .1, .3, .5, .5)) * curve(.34, 0, .8, 1, 0) * roll, .02, .06)
-    return mix((0, trill, -1), (0, sampled("kalimba", "G4", .4), -4), (.2, rings(("C5", "G5", "C6")), -3))
+    """One that was lost has come down: it trills, and a light goes on. The next burst may cut it off after half a second."""
+    roll = 1 - .55 * np.sin(np.pi * 27 * clock(.3)) ** 2 * curve(.3, 1, 1, 0)
+    trill = shape(voice(curve(.3, 520., 600., 860., 1020.), curve(.3, .1, .3, .5, .5)) * curve(.3, 0, .8, 1, 0) * roll, .015, .05)
+    return mix((0, trill, -1), (.02, rings(("G4", "C5", "G5", "C6"), .08, 4), -2))
 
 
 @effect(-12)
 def big_kitten_home():
-    call = voice(curve(.5, 430., 540., 700., 600.), curve(.5, 0, .45, .6, .9)) * curve(.5, 0, 1, .9, 0)
-    return mix((0, thump("C3", .25), -4), (0, shape(call, .02, .08), -1), (.08, rings(("G4", "C5", "E5", "G5", "C6"), .07, 10), -2))
+    call = voice(curve(.42, 430., 540., 700., 600.), curve(.42, 0, .45, .6, .9)) * curve(.42, 0, 1, .9, 0)
+    return mix((0, thump("C3", .25), -4), (0, shape(call, .02, .08), -1), (.04, rings(("G4", "C5", "E5", "G5", "C6"), .07, 10), -2))
 
 
 @effect(-16)

@@ -1,10 +1,13 @@
 #include "BoardTest.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
+#include "assets/SoundManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
 #include "engine/objects/Transform.h"
+#include "engine/sound/SoundClip.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/Canvas.h"
 #include "puzzle/effects/CrushEffects.h"
 #include "puzzle/effects/PuzzleEffectFlight.h"
@@ -13,6 +16,7 @@
 #include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/special/SpecialMix.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
@@ -100,6 +104,25 @@ TEST_F(PieceEffectsTest, MatchesWaitForAMixAsLongAsItLasts) {
     EXPECT_TRUE(Game->Mixes->IsExistSPMixEffect());
     Frames(100);
     EXPECT_FALSE(Game->Mixes->IsExistSPMixEffect());
+}
+
+// A sound that begins anew in each frame is a hum.
+TEST_F(PieceEffectsTest, WhatBurstsAtOnceIsHeardOnce) {
+    const Ref<SoundManager> sounds = SoundManager::Instance();
+    sounds->IsReady = true;
+    ResManager::Instance()->Replace("RC_SE_162", New<SoundClip>(List<int16_t>::OfSize(8000), 1, 8000));
+    const Ref<SoundSource> port =
+        sounds->GetSceneObject()->GetComponents<SoundSource>()[static_cast<int>(SoundManager::Port::SE2)];
+    PuzzleObject* const piece = At(1, 1);
+    piece->mGO = SceneObject::Create("Piece")->AddComponent<PuzzleObjectGO>();
+    int32_t heard = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        Frames();
+        Game->Crushes->MakeCrushEffect(piece, 0);
+        heard += port->IsPlaying() && port->Position() == 0;
+    }
+    EXPECT_GE(heard, 14);
+    EXPECT_LE(heard, 17);
 }
 
 // Displays lie on a canvas before the board, whose units are other ones.

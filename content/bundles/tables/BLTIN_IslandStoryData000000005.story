@@ -1,5 +1,5 @@
 // The forge without a fire.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 4
 3D_CHARACTER_SET 4 ember cat IslandEmber Right 200 normal_booster_hammer
 3D_CHARACTER_SET 4 basil cat IslandBasil Away 60 idle01

@@ -1,5 +1,5 @@
 // The island is whole again, and the storm knocks.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil WellRight 215 normal_combo1
 3D_CHARACTER_SET 0 fleur cat IslandFleur WellFar 220 dance

@@ -1,5 +1,5 @@
 // The first skewer.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 6
 3D_CHARACTER_SET 6 brisket cat IslandBrisket Right 200 idle01
 3D_CHARACTER_SET 6 basil cat IslandBasil Left 150 idle01

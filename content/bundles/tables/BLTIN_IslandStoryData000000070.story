@@ -1,5 +1,5 @@
 // After the first stage: who lives here, and who has spoilt it all.
-PLAY_BGM 4 80
+PLAY_BGM 3 80
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 normal_idle05
 AVATAR_SET 0 BeachRight idle01 0 215

@@ -1,5 +1,5 @@
 // After the second stage the player comes to the island, and gets a name.
-PLAY_BGM 4 80
+PLAY_BGM 3 80
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 215 normal_combo2
 AVATAR_SET 0 BeachLeft idle01 0 140

@@ -1,5 +1,5 @@
 // What the third crystal remembers.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 0
 3D_CHARACTER_SET 0 basil cat IslandBasil Right 190 idle01
 AVATAR_SET 0 Way idle01 0 250

@@ -1,5 +1,5 @@
 // Somebody waits for letters.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 7
 3D_CHARACTER_SET 7 quill cat IslandQuill Right 200 normal_pinch
 AVATAR_SET 7 Left idle01 0 130

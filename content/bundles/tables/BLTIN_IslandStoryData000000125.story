@@ -1,5 +1,5 @@
 // A lantern for the ships.
-PLAY_BGM 50 60
+PLAY_BGM 50 27
 DISABLE_MEWKIN_RENDER 25
 3D_CHARACTER_SET 25 beacon cat IslandBeacon Right 285 normal_idle05
 AVATAR_SET 25 Left idle01 0 235

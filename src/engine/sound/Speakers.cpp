@@ -9,6 +9,7 @@
 #define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
+#include <AL/alext.h>
 #include <AL/efx.h>
 
 namespace engine {
@@ -16,7 +17,9 @@ namespace engine {
 std::unique_ptr<Speakers> Speakers::Find() {
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
-    if (ALCcontext* context = alcCreateContext(device, nullptr)) return std::make_unique<Speakers>(device, context);
+    // Many sounds at once are louder than it can be. It lowers them then, rather than cut off their peaks.
+    constexpr ALCint Wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+    if (ALCcontext* context = alcCreateContext(device, Wishes)) return std::make_unique<Speakers>(device, context);
     alcCloseDevice(device);
     return nullptr;
 }

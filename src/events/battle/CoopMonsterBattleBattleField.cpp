@@ -9,6 +9,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/values/Random.h"
 #include "events/battle/CakeStorm.h"
@@ -224,7 +225,12 @@ void CoopMonsterBattleBattleField::Look() {
         Stands[i].Cat->Parent()->SetLocalPosition(isTall ? Stands[i].Tall : m_Wide[i]);
 }
 
-void CoopMonsterBattleBattleField::OnStart() { Eye->SetDaylight(Daylight); }
+void CoopMonsterBattleBattleField::OnStart() {
+    Eye->SetDaylight(Daylight);
+    // What has to load first leaves its port to the cat that cries out in the same frame.
+    for (const Monster& each : Monsters)
+        ResManager::Instance()->AddressableLoadAsset<SoundClip>(each.Strikes, {}, ResManager::CachePriority::Se);
+}
 
 void CoopMonsterBattleBattleField::OnUpdate() {
     TurnView();

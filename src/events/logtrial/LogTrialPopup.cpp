@@ -153,8 +153,8 @@ Task<> LogTrialPopup::Jump(int32_t row) {
 
 // It comes back to where it has jumped from.
 Task<> LogTrialPopup::Sink() {
-    PlaySound(AddressableKeyEnum::RC_SE_205);
     if (m_Field) co_await m_Field->Sink();
+    PlaySound(AddressableKeyEnum::RC_SE_205);
     co_await Fade(1);
     ShowLevel();
     ShowTargets(false);

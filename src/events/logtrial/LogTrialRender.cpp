@@ -98,6 +98,7 @@ Task<> LogTrialRender::Sink() {
     TweenLocalY(log->Find("Wood"), Deep, Roll);
     AvatarAnimationPlay("miss");
     co_await TweenLocalY(Cat, -0.35f, Roll);
+    Sounds->PlaySe_SprashWater();
     co_await Seconds(Wet);
     log->GetSceneObject()->SetActive(false);
     m_Below = nullptr; // which would lift the cat again

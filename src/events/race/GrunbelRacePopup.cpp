@@ -8,6 +8,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Template.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Label.h"
@@ -61,6 +62,9 @@ void GrunbelRacePopup::Fill() {
     m_HasBegun = m_IsSkipping = m_IsDone = false;
     m_Won = {};
     m_Field = nullptr;
+    // At the end the hooves and the horn begin in the same frame, and what has to load first leaves its port to others.
+    ResManager::Instance()->AddressableLoadAsset<SoundClip>(AddressableKeyEnum::RC_SE_286, {},
+                                                            ResManager::CachePriority::Se);
     if (const Ref<SceneObject> place = Enter(FieldObjectTemplate)) m_Field = place->GetComponent<Track>();
     PerformanceText->GetSceneObject()->SetActive(false);
     BlockTime->SetActive(true);

@@ -10,9 +10,9 @@
 namespace HouseBuilders {
 namespace {
 
-constexpr int Strikes = 3;
+constexpr int Strikes = 3; // as many as RC_SE_069 holds, and in its time
 // Of their motions: until they stand there, from one strike to the next, and until the first one lands.
-constexpr float Coming = 0.8f, Strike = 0.94f, Swing = 0.53f;
+constexpr float Coming = 0.8f, Strike = 0.625f, Swing = 0.35f;
 constexpr float Gladness = 1.2f, Going = 0.9f;
 
 void Play(const Ref<SceneObject>& builders, const char* state) {
@@ -24,16 +24,18 @@ void Play(const Ref<SceneObject>& builders, const char* state) {
 
 Task<> Work(Ref<SceneObject> builders) {
     if (!builders) co_return;
+    SoundManager& sound = *SoundManager::Instance();
     co_await Seconds(Coming);
     Play(builders, "work");
     for (int i = 0; i < Strikes; ++i) {
         co_await Seconds(i == 0 ? Swing : Strike);
         if (!builders) co_return;
-        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_069, {.Port = SoundManager::Port::SE4, .Volume = 70});
+        if (i == 0) sound.Play(AddressableKeyEnum::RC_SE_069, {.Port = SoundManager::Port::SE4, .Volume = 70});
         for (const Ref<Transform>& cat : builders->GetTransform()->Children())
             IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleProgressDelete,
                                                  cat->Position() + cat->Forward() * 0.8f);
     }
+    sound.Play(AddressableKeyEnum::RC_SE_067); // now it rises
 }
 
 Task<> Leave(Ref<SceneObject> builders) {

@@ -92,7 +92,6 @@ Task<> MarketThanks::Celebrate() {
     Close();
 }
 
-// Each one sounds higher than the one before.
 void MarketThanks::Leap(int32_t index, int32_t worth) {
     const Ref<Transform> gem = Instantiate(Gem, Gem->GetTransform()->Parent())->GetTransform();
     gem->GetSceneObject()->SetActive(true);
@@ -106,7 +105,6 @@ void MarketThanks::Leap(int32_t index, int32_t worth) {
         Destroy(gem->GetSceneObject());
         int32_t& held = UserDataManager::Instance()->mGainJewelRemainInShop;
         held = std::max(0, held - worth);
-        SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_017,
-                                       {.Pitch = std::pow(2.0f, static_cast<float>(index) / 12)});
+        if (index == 0) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_017);
     });
 }

@@ -84,9 +84,13 @@ void CrushEffects::MakeCrushEffect(PuzzleObject* po, int32_t) {
         sound.Port = Define::Common::Port::SE2;
         if (po->GetForm() == PO_FORM::MOVEPLUS) look.Sound = Key::RC_SE_151;
     }
-    // Many burst in the same frame; together they would only be louder.
-    if (look.Sound && std::exchange(m_HeardAt[look.Sound], Time::FrameCount()) != Time::FrameCount())
-        SoundManager::Instance()->Play(look.Sound, sound);
+    // Many burst at almost the same time. Each would cut off the one before, and the rest is a hum.
+    constexpr double Apart = 0.06;
+    const double now = Time::UnscaledSeconds();
+    const auto [heard, isFirst] = m_HeardAt.try_emplace(look.Sound, now);
+    if (!look.Sound || (!isFirst && now - heard->second < Apart)) return;
+    heard->second = now;
+    SoundManager::Instance()->Play(look.Sound, sound);
 }
 
 void CrushEffects::MakeBoardSurfaceShineEffect(Vector2Int cell, float delaytime) {

@@ -49,6 +49,6 @@ private:
     // How many cells away a rocket is stopped; 0 when it flies off the board.
     int32_t DistanceToStopper(Vector2Int pos, Vector2Int step) const;
 
-    Dict<Text, int32_t> m_Keys;                      // by address, as far as pieces name them
-    std::unordered_map<int32_t, uint64_t> m_HeardAt; // the last frame with each sound
+    Dict<Text, int32_t> m_Keys;                    // by address, as far as pieces name them
+    std::unordered_map<int32_t, double> m_HeardAt; // when each sound began last
 };

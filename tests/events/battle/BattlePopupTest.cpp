@@ -4,6 +4,7 @@
 #include "design/companions/MyMewkinClothesExtentionData.h"
 #include "engine/anim/Animator.h"
 #include "engine/platform/Device.h"
+#include "engine/sound/SoundClip.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
@@ -50,6 +51,8 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     RunUntilOpen("CoopMonsterBattlePopup_00001");
     RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy(); });
     EXPECT_EQ(Reached->Monster->Hp, Battle->Standing()->MonsterHp - 50);
+    EXPECT_TRUE(ResManager::Instance()->GetAddressableCacheAsset<SoundClip>("DragonStrikes"))
+        << "it is heard together with the cats, and has no time to load then";
 }
 
 TEST_F(BattlePopupTest, PlaysItsMusicAsLoudAsTheDesignSays) {
