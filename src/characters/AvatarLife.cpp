@@ -289,7 +289,11 @@ void AvatarLife::UpdateLed() {
     const Quaternion turn =
         Quaternion::LookRotation({view.x, 0, view.z}) * Quaternion::LookRotation({push.x, 0, push.y});
     GetTransform()->SetRotation(turn);
-    m_Agent->Move(turn * Vector3::Forward * (speed * Time::Delta()));
+    constexpr float Room = 0.8f; // it runs through nobody
+    const Vector3 here = GetTransform()->Position(), way = turn * Vector3::Forward * (speed * Time::Delta());
+    const NavigationAgent* self = m_Agent.Get();
+    if (NavigationAgent::CountNear(here + way, Room, self) > NavigationAgent::CountNear(here, Room, self)) return;
+    m_Agent->Move(way);
     GetTransform()->SetPosition(m_Agent->NextPosition());
 }
 

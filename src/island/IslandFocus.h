@@ -56,7 +56,9 @@ public:
     bool IsDispIcon3D_TapMonster() const;
     bool AreMarksShown() const; // those over what can be rebuilt or found
     bool IsDispMewkinEmotionEffect() const;
-    bool IsPhotoMode() const { return CheckCameraState(CameraState::ISLAND_FOCUS); }
+    bool IsPhotoMode() const {
+        return CheckCameraState(CameraState::ISLAND_FOCUS) || CheckCameraState(CameraState::TPS_AVATAR);
+    }
     bool CheckCameraState(CameraState state) const;
 
 private:

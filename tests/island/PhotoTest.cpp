@@ -1,10 +1,14 @@
 #include "IslandSceneTest.h"
 #include "assets/LocalizeManager.h"
+#include "characters/AvatarLife.h"
+#include "core/define/OtherFlag.h"
 #include "engine/platform/Desktop.h"
 #include "engine/platform/Permissions.h"
 #include "engine/platform/Sharing.h"
 #include "home/companions/MewkinViewUIController.h"
+#include "island/IslandCameraController.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "save/player/Player.h"
 
 namespace {
 
@@ -53,6 +57,24 @@ TEST_F(PhotoTest, KeepsAPicture) {
     Frames(30);
     Press("SafeArea/Close");
     EXPECT_FALSE(Lens->IsShow());
+}
+
+TEST_F(PhotoTest, WalksWithThePlayersCatAndComesBack) {
+    using State = IslandCameraController::CameraState;
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    Frames(30);
+    const Ref<AvatarLife> cat = Island->mAgentParent->GetComponent<AvatarLife>(Search::Below);
+    Lens->Show();
+    const auto press = [&](const char* button, State then) {
+        Frames(30);
+        Press(button);
+        EXPECT_TRUE(Island->CameraController->CheckCameraState(then));
+        EXPECT_EQ(cat->Doing() == AvatarLife::State::TPS_MODE, then == State::TPS_AVATAR);
+    };
+    press("SafeArea/WalkButton", State::TPS_AVATAR);
+    press("SafeArea/WalkButton", State::ISLAND_FOCUS);
+    press("SafeArea/WalkButton", State::TPS_AVATAR);
+    press("SafeArea/Close", State::NORMAL);
 }
 
 TEST_F(PhotoTest, TellsWhyAPictureIsNotKept) {

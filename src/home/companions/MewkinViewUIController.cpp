@@ -31,9 +31,10 @@
 #include "ui/dialogs/ShareNotice.h"
 
 COMPONENT(MewkinViewUIController, FIELD(SafeArea), FIELD(BlockPreview), FIELD(BlockSaveText), FIELD(SavedPlace),
-          FIELD(ShotButton), FIELD(DepthMark), FIELD(VignetteMark), FIELD(RenderPhoto), FIELD(FlashImage),
-          OPERATION(OnClick_Shot), OPERATION(OnClick_Close), OPERATION(OnClick_Share), OPERATION(OnClick_Save),
-          OPERATION(OnClick_Depth), OPERATION(OnClick_Vignette));
+          FIELD(ShotButton), FIELD(WalkButton), FIELD(DepthMark), FIELD(VignetteMark), FIELD(WalkMark),
+          FIELD(RenderPhoto), FIELD(FlashImage), OPERATION(OnClick_Shot), OPERATION(OnClick_Close),
+          OPERATION(OnClick_Share), OPERATION(OnClick_Save), OPERATION(OnClick_Depth), OPERATION(OnClick_Vignette),
+          OPERATION(OnClick_Walk));
 
 using CameraState = IslandCameraController::CameraState;
 
@@ -48,11 +49,12 @@ void MewkinViewUIController::Show() {
     SafeArea->SetActive(true);
     BlockPreview->SetActive(false);
     BlockSaveText->GetSceneObject()->SetActive(false);
-    ShotButton->SetActive(!FriendManager::IsVisiting());
+    for (const Ref<SceneObject>& own : {ShotButton, WalkButton}) own->SetActive(!FriendManager::IsVisiting());
     ShowLens();
 }
 
 void MewkinViewUIController::Hide() {
+    if (IsWalking()) OnClick_Walk();
     GetSceneObject()->SetActive(false);
     if (m_Lens) m_Lens->SetDepth(0);
     if (m_Lens) m_Lens->SetVignette(false);
@@ -170,6 +172,24 @@ void MewkinViewUIController::OnClick_Depth() {
 void MewkinViewUIController::OnClick_Vignette() {
     if (m_Lens) m_Lens->SetVignette(!m_Lens->HasVignette());
     ShowLens();
+}
+
+bool MewkinViewUIController::IsWalking() const {
+    return IsShow() && IslandManager::IsExist() &&
+           IslandManager::Instance()->CameraController->CheckCameraState(CameraState::TPS_AVATAR);
+}
+
+// Over the shoulder of the player's cat, and back.
+void MewkinViewUIController::OnClick_Walk() {
+    if (!IslandManager::IsExist()) return;
+    const Ref<IslandCameraController> camera = IslandManager::Instance()->CameraController;
+    if (IsWalking()) {
+        camera->DisableTPSAvatarCamera();
+        camera->mCameraState = CameraState::ISLAND_FOCUS;
+    } else {
+        camera->SwitchTPSAvatarCamera();
+    }
+    WalkMark->SetActive(IsWalking());
 }
 
 void MewkinViewUIController::ShowLens() {

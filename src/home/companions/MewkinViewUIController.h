@@ -13,7 +13,8 @@ class RenderTexture;
 } // namespace engine
 class PostEffectLens;
 
-// The camera of the home: the player looks over the island through a lens, and takes pictures of it.
+// The camera of the home: the player looks over the island through a lens, and takes pictures of it. He can also walk
+// about with his cat.
 class MewkinViewUIController : public Component {
 public:
     ENUM(STATE, int32_t, Wait, Idle, Preview);
@@ -31,6 +32,8 @@ private:
     void OnClick_Save();
     void OnClick_Depth();
     void OnClick_Vignette();
+    void OnClick_Walk();
+    bool IsWalking() const;
     void FitPhoto(float aspect);
     void ShowLens();
     Task<> Save(Shared<RenderTexture> photo);
@@ -39,7 +42,7 @@ private:
     void TellAnalytics(bool isSaved) const;
     void TellSaved();
 
-    Ref<SceneObject> SafeArea, BlockPreview, ShotButton, DepthMark, VignetteMark;
+    Ref<SceneObject> SafeArea, BlockPreview, ShotButton, WalkButton, DepthMark, VignetteMark, WalkMark;
     Ref<CanvasGroup> BlockSaveText;
     Ref<Label> SavedPlace;
     float m_NoticeHeight = 0;
