@@ -5,6 +5,7 @@
 #include "engine/text/Format.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/ScrollView.h"
+#include "puzzle/hud/StageFrame.h"
 
 COMPONENT(JemStoreItemOffer, FIELD(OfferStepBase), FIELD(Content), FIELD(Kitten));
 
@@ -13,9 +14,7 @@ using Stage = JemStoreItemOfferStep::Stage;
 // The record counts on after the last step when the offer's time is over.
 int32_t JemStoreItemOffer::Bought() const { return std::min(m_Sale->mPlayerSaleInfo->buycount, m_Steps.Count()); }
 
-float JemStoreItemOffer::PlaceOf(int32_t step) const {
-    return (static_cast<float>(step) + 0.5f) * OfferStepBase->GetSceneObject()->GetRect()->SizeDelta().y;
-}
+float JemStoreItemOffer::PlaceOf(int32_t step) const { return (static_cast<float>(step) + 0.5f) * m_Height; }
 
 void JemStoreItemOffer::Show(const Sale& sale, const Callback<const Sale&>& buy) {
     for (const Ref<JemStoreItemOfferStep>& step : m_Steps) Destroy(step->GetSceneObject());
@@ -25,20 +24,38 @@ void JemStoreItemOffer::Show(const Sale& sale, const Callback<const Sale&>& buy)
     for (int32_t i = 0; i < sale->CountSteps() && sale->GetSpecialOfferShopData(i); ++i) {
         const Ref<JemStoreItemOfferStep>& step = m_Steps.Add(Instantiate(OfferStepBase, Content));
         step->GetSceneObject()->SetName(Format("Step{0}", i + 1));
-        step->GetSceneObject()->GetRect()->SetAnchoredPosition({0, -PlaceOf(i)});
         step->GetTransform()->SetSiblingIndex(0); // its labels hang over the next one
         const Stage stage = i < bought ? Stage::Bought : i == bought ? Stage::Open : Stage::Locked;
         step->Show(*sale, i, stage, {this, [=, this] { buy(m_Sale); }});
     }
+    Kitten->SetSiblingIndex(Content->ChildCount());
+    m_Height = 0;
+    OnUpdate();
+}
+
+// Tall windows have room for higher ones.
+void JemStoreItemOffer::OnUpdate() {
+    constexpr float Tall = 360;
+    const Ref<StageFrame> frame = GetSceneObject()->GetComponent<StageFrame>(Search::Above);
+    const float height = frame && frame->IsTall() ? Tall : OfferStepBase->GetSceneObject()->GetRect()->SizeDelta().y;
+    if (std::exchange(m_Height, height) != height) Arrange();
+}
+
+void JemStoreItemOffer::Arrange() {
+    const Ref<StageFrame> frame = GetSceneObject()->GetComponent<StageFrame>(Search::Above);
+    for (int32_t i = 0; i < m_Steps.Count(); ++i) {
+        m_Steps[i]->GetSceneObject()->GetRect()->SetAnchoredPosition({0, -PlaceOf(i)});
+        if (frame) frame->Adopt(m_Steps[i]->GetSceneObject());
+    }
     Content->SetSize({Content->Size().x, PlaceOf(m_Steps.Count()) - PlaceOf(0)});
     SitOn(Bought());
-    Kitten->SetSiblingIndex(Content->ChildCount());
     Content->SetAnchoredPosition({0, ScrollTo(Bought())});
 }
 
 void JemStoreItemOffer::SitOn(int32_t step) {
     Kitten->GetSceneObject()->SetActive(step < m_Steps.Count());
-    Kitten->SetAnchoredPosition({Kitten->AnchoredPosition().x, -PlaceOf(step)});
+    const float lower = (m_Height - OfferStepBase->GetSceneObject()->GetRect()->SizeDelta().y) / 2;
+    Kitten->SetAnchoredPosition({Kitten->AnchoredPosition().x, -PlaceOf(step) - lower});
 }
 
 // The present one stands below the last that was bought.

@@ -10,7 +10,10 @@ public:
     void Show(const Sale& sale, const Callback<const Sale&>& buy);
     Task<> Advance(); // a step was bought
 
+    void OnUpdate() override;
+
 private:
+    void Arrange();
     float PlaceOf(int32_t step) const; // of its middle, from the top
     void SitOn(int32_t step);
     float ScrollTo(int32_t step) const; // how far up the list lies then
@@ -20,5 +23,6 @@ private:
     Ref<RectTransform> Content, Kitten;
     List<Ref<JemStoreItemOfferStep>> m_Steps = List<Ref<JemStoreItemOfferStep>>::Empty();
     Sale m_Sale;
+    float m_Height = 0; // of a step
     DESCRIBED(JemStoreItemOffer);
 };

@@ -13,6 +13,7 @@
 #include "popups/shop/JemStoreItemOffer.h"
 #include "popups/shop/JemStoreItemSale.h"
 #include "popups/shop/SaleTime.h"
+#include "puzzle/hud/StageFrame.h"
 #include "save/UserData.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/Purchases.h"
@@ -71,6 +72,7 @@ Ref<SceneObject> SpecialOfferPopup::MakePage(const Sale& sale) {
     const Callback<const Sale&> buy{this, [this](const Sale& wanted) { Buy(wanted); }};
     const auto make = [&](const auto& base) {
         const auto page = Instantiate(base, Pages->Content());
+        page->GetSceneObject()->template GetComponent<StageFrame>(Search::Above)->Adopt(page->GetSceneObject());
         page->Show(sale, buy);
         return page->GetSceneObject();
     };

@@ -17,10 +17,13 @@ void StageFrame::Fit() {
     frame.SetSize(canvas / room.Scale);
     frame.SetLocalScale({room.Scale, room.Scale, 1});
     m_IsTall = room.IsTall;
-    for (const Ref<TallPlace>& place : GetSceneObject()->GetComponents<TallPlace>(Search::Below, true))
-        place->Take(m_IsTall);
+    Adopt(GetSceneObject());
     for (const Ref<HudSlide>& slide : GetSceneObject()->GetComponents<HudSlide>(Search::Below, true))
         slide->SetTall(m_IsTall);
+}
+
+void StageFrame::Adopt(const Ref<SceneObject>& late) const {
+    for (const Ref<TallPlace>& place : late->GetComponents<TallPlace>(Search::Below, true)) place->Take(m_IsTall);
 }
 
 void TallPlace::Take(bool isTall) {

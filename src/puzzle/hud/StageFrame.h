@@ -10,6 +10,7 @@ public:
     void OnAwake() override { Fit(); }
     void OnLateUpdate() override { Fit(); }
     bool IsTall() const { return m_IsTall; }
+    void Adopt(const Ref<SceneObject>& late) const; // what has come since lies where it belongs, too
 
 private:
     void Fit();
