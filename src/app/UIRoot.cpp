@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "puzzle/PuzzleGame.h"
 #include "server/ConnectingPanel.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(UIRoot, FIELD(NormalCanvas), FIELD(FrontCanvas), FIELD(FadeCanvas), FIELD_AS(m_Splash, "Splash"),
           FIELD(FadeCover), FIELD(FadeEfcLoading), FIELD(PictureParent), FIELD(FirstLoadingGauge),
@@ -63,6 +64,15 @@ void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
         ->SetSizeDelta({side, side});
     put(BoosterBoomerangSlider, {place.Center().x, place.y + GaugeHeight / 2 * scale})
         ->SetLocalScale({scale, scale, 1});
+}
+void UIRoot::StandBeside(Ref<PopupBase> dialog) { m_Beside = dialog; }
+void UIRoot::OnLateUpdate() {
+    constexpr int Over = 5, Under = -1; // the dialogs
+    if (!IsDispCharacter3D() || !PopupManager::IsExist()) return;
+    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+    const bool isCovered = m_Beside && front && front != m_Beside;
+    mCharacter3DImage_LF->GetComponent<Canvas>(Search::Above)
+        ->SetSortingOrder(NormalCanvas->SortingOrder() + (isCovered ? Under : Over));
 }
 bool UIRoot::IsDispCharacter3D() const { return mCharacter3DImage_LF->IsActiveInHierarchy(); }
 

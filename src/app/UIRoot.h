@@ -9,6 +9,7 @@ class Canvas;
 class RectTransform;
 } // namespace engine
 class Character3DSystemController;
+class PopupBase;
 class PuzzleGame;
 class Splash;
 class TalkView;
@@ -40,6 +41,8 @@ public:
     void DisplayCharacter3D_2D_LF(bool _enable); // beside the board
     void PlaceCharacter3D_2D(const Rect& place); // from the middle of a canvas; the gauge lies at its lower edge
     bool IsDispCharacter3D() const;              // beside a dialog
+    void StandBeside(Ref<PopupBase> dialog);     // others that open over it also dim and cover the cat
+    void OnLateUpdate() override;
     void Reset3DSystemState();
     void Setup3DSystemSlider(Ref<PuzzleGame> pg, bool useBooster);
     void ChangeDispSlider(Ref<PuzzleGame> pg, bool isDisp);
@@ -54,6 +57,7 @@ public:
 private:
     void DisplayCharacter3D(bool isSolid, bool isFlat);
 
+    Ref<PopupBase> m_Beside; // where the cat stands
     Ref<SceneObject> mCharacter3DImage_LF, mCharacter3DImage_2D_LF;
     Ref<Splash> m_Splash;
     Ref<SceneObject> TapToSkip;

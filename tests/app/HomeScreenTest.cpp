@@ -40,6 +40,7 @@
 #include "session/StageContext.h"
 #include "social/FriendManager.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 
@@ -162,6 +163,26 @@ TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
 
     Frames(25, 1); // nobody is there any more
     EXPECT_EQ(Pacing::TargetRate(), 30);
+}
+
+TEST_F(HomeScreenTest, CoversTheCatOfAStageWithWhatOpensOverIt) {
+    ComeHome(1001030);
+    Press("HomeGame/Frame/Footer/RightBottom/Normal");
+    Await([] { return IsFront("StagePlayPopup"); });
+    const auto standsBefore = [] {
+        return FindObject<Canvas>("UIRoot/CharacterDialogCanvas")->SortingOrder() >
+               FindObject<Canvas>("UIRoot/NormalCanvas")->SortingOrder();
+    };
+    Frames(2);
+    EXPECT_TRUE(standsBefore());
+    const auto asked = StartProcessTask(CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "", "Hello"));
+    Await([] { return IsFront("CommonPopupMini"); });
+    Frames(2);
+    EXPECT_FALSE(standsBefore());
+    PressBack();
+    Await([] { return IsFront("StagePlayPopup"); });
+    Frames(2);
+    EXPECT_TRUE(standsBefore());
 }
 
 TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {

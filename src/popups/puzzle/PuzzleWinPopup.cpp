@@ -145,7 +145,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     }
     Header->Expect(jewels, acorns);
     Lesson->Setup(*wp);
-    StagePlayCat::Enter(false);
+    StagePlayCat::Enter(this, false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
 }
 

@@ -5,6 +5,7 @@
 #include "characters/Character3DSystemController.h"
 #include "engine/frame/Time.h"
 #include "session/StageContext.h"
+#include "ui/dialogs/PopupBase.h"
 
 namespace StagePlayCat {
 namespace {
@@ -18,9 +19,10 @@ Ref<UIRoot> Root() { return GameStateManager::IsExist() ? GameStateManager::Inst
 
 } // namespace
 
-void Enter(bool isInPuzzle) {
+void Enter(const Ref<PopupBase>& dialog, bool isInPuzzle) {
     const Ref<UIRoot> root = Root();
     if (!root) return;
+    root->StandBeside(dialog);
     root->DisplayCharacter3D_LF(true);
     root->mCharacter3DSystem->PlayPopup(isInPuzzle);
 }
