@@ -3,8 +3,11 @@
 #include "characters/GroundShadow.h"
 #include "engine/anim/Animator.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/draw/Camera.h"
 #include "engine/navigation/NavigationGround.h"
+#include "engine/platform/Screen.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Canvas.h"
 #include "guide/stories/Story3DCharacterBase.h"
 #include "guide/stories/StoryStage.h"
 #include "guide/stories/StoryWords.h"
@@ -57,6 +60,28 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     EXPECT_TRUE(Island->SeaShine->IsActive());
     EXPECT_LT(Distance(avatar->Position(), before), 0.5f);
     EXPECT_EQ(View(), usual);
+}
+
+TEST_F(IslandStoryTest, TheBalloonPointsAtWhoeverSpeaks) {
+    constexpr const char* Tail = "WindowParent/WindowNormal/mArrowL";
+    for (const int32_t width : {1920, 608}) {
+        SCOPED_TRACE(width);
+        Screen::Get().Width = width;
+        WasSkipped.Reset();
+        Tell(
+            "3D_CHARACTER_SET 0 basil cat IslandBasil Left 180 idle01\n"
+            "CAMERA_FOCUS_START 0 House 0\n"
+            "3D_CHARACTER_TEXT 0 basil TIPS_ISLAND 1 L1\n");
+        RunUntil([&] { return IsSeenInArea(Tail); });
+        Frames(90); // the balloon has grown, and the camera rests
+        const Ref<Transform> tail = FindObject(Text(Area) + "/" + Tail)->GetTransform();
+        const float points = tail->GetSceneObject()->GetComponent<Canvas>(Search::Above)->ToScreen(tail->Position()).x,
+                    stands = Island->Camera->WorldToScreen(Who("basil")->GetTransform()->Position()).x;
+        EXPECT_NEAR(points, stands, 4);
+        Press(Skip);
+        RunUntil([&] { return HasEnded(); });
+        Frames(5);
+    }
 }
 
 TEST_F(IslandStoryTest, NoShadowIsHiddenByTheSlopeOfTheBeach) {
