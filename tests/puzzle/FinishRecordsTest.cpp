@@ -206,7 +206,7 @@ TEST_F(FinishRecordsTest, TellCakesThatWereBoughtWithTheWin) {
     const auto posting =
         StartProcessTask(FinishPosts::PostRaid(ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()));
     RunUntil([&] { return !posting.IsRunning(); });
-    EXPECT_TRUE(*posting.Result());
+    EXPECT_EQ(*posting.Result(), FinishPosts::Rest::None);
     ASSERT_EQ(Web.Calls().Count(), 2);
     EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish"));
     EXPECT_FALSE(Web.Calls()[1].Address.EndsWith("/raid/puzzle/finish"));

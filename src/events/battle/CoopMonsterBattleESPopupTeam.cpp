@@ -75,7 +75,7 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
 Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool isAwaited) {
     if (GetService().OfflineMode) co_return nullptr;
     // Wins that the server has not heard of yet. Later it would take their cakes for new ones.
-    co_await FinishPosts::PostRaid(m_Reached);
+    if (co_await FinishPosts::PostRaid(m_Reached) == FinishPosts::Rest::Unheard) co_return nullptr;
     // Without an early end the server would give back the cakes that have flown then.
     const int64_t end = m_Reached->Mission->FinishTime - 1, early = m_Reached->AttackNow->UntoldEnd;
     const auto forget = [this] {

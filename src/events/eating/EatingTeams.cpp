@@ -79,7 +79,8 @@ Task<> EatingTeams::Introduce() const {
 Task<bool> EatingTeams::Refresh() {
     const ConnectingPanel::Held sign(false); // if it takes long
     // Wins count that the server has not heard of yet.
-    co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
+    const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
+    if (rest == FinishPosts::Rest::Unheard && m_Save->GetInvalidRemainTime() < 1) co_return false;
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, m_Save->ID);
     if (!answer) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;

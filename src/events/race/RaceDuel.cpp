@@ -87,7 +87,8 @@ Task<> RaceDuel::Introduce() const {
 Task<bool> RaceDuel::Refresh() {
     const ConnectingPanel::Held sign(false); // if it takes long
     // Wins that the server has not heard of yet. Later they would count in the next race.
-    co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
+    const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
+    if (rest == FinishPosts::Rest::Unheard) co_return false;
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRaceRanking, m_Save->ID);
     if (!answer || !TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes = answer->CompetitionRankingRewards;

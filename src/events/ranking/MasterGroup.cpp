@@ -111,7 +111,8 @@ Task<> MasterGroup::Introduce() const {
 Task<bool> MasterGroup::Refresh() {
     const ConnectingPanel::Held sign(false); // if it takes long
     NoteWins(m_Term->HasScored(TheSave().mPlayer->FriendCode));
-    co_await FinishPosts::PostMasterQuest(); // these wins count, too
+    const auto rest = co_await FinishPosts::PostMasterQuest();
+    if (rest == FinishPosts::Rest::Unheard && IsResultDue()) co_return false; // these wins count, too
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetMasterRanking, m_Term->CurrentMasterQuestVersion,
                                                  m_Term->MasterQuestCount);
     if (!answer || !co_await Follow(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;

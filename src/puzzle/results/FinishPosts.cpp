@@ -47,17 +47,22 @@ Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
 }
 
 // Rounds of one kind follow one another. Whoever comes meanwhile waits, since those wins are to count for him, too.
-// Each goes to its end, also when his screen has closed.
-Task<> InTurn(const char* kind, Task<> round) {
-    static Static<Dict<Text, Task<>>> s_Rounds{Dict<Text, Task<>>::Empty()};
+// Each goes to its end, also when his screen has closed. It tells whether the server has heard all.
+Task<bool> InTurn(const char* kind, Task<bool> round) {
+    if (GetService().OfflineMode) co_return false;
+    static Static<Dict<Text, Task<bool>>> s_Rounds{Dict<Text, Task<bool>>::Empty()};
     const auto isRunning = [=] {
-        const Task<>* running = s_Rounds.Find(kind);
+        const Task<bool>* running = s_Rounds.Find(kind);
         return running && running->IsRunning();
     };
     co_await Until([&] { return !isRunning(); });
     s_Rounds.Put(kind, StartProcessTask(round));
-    co_await Until([running = s_Rounds[kind]] { return !running.IsRunning(); });
+    const Task<bool> running = s_Rounds[kind];
+    co_await Until([=] { return !running.IsRunning(); });
+    co_return running.Result() && *running.Result();
 }
+
+Rest RestOf(bool isWaiting, bool isHeard) { return !isWaiting ? Rest::None : isHeard ? Rest::Refused : Rest::Unheard; }
 
 struct ContestCall {
     ApiCall<PostCompetitionPuzzleFinishResponse, PostCompetitionPuzzleFinishRequest> Call;
@@ -88,7 +93,7 @@ bool Waits(const Data::User::EventRankingSave& save, const PostCompetitionPuzzle
     }) != nullptr;
 }
 
-Task<> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
+Task<bool> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
     const ContestCall post = CallOf(contest);
     for (const PostCompetitionPuzzleFinishRequest& request : save->GetCompetitionPuzzleFinishRequestList()) {
         if (!Waits(*save, request)) continue; // of a race that has ended meanwhile
@@ -98,11 +103,12 @@ Task<> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
                 *post.Answer = answer;
                 if (save->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SaveEventData();
             });
-        if (outcome == Outcome::Unanswered) co_return;
+        if (outcome == Outcome::Unanswered) co_return false;
     }
+    co_return true;
 }
 
-Task<> TellRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
+Task<bool> TellRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
     using Record = Data::User::PostRaidPuzzleFinishRequest;
     const auto waiting = save->CompetitionPuzzleFinishRequestList;
     for (const Record& record : waiting) {
@@ -119,11 +125,12 @@ Task<> TellRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
         const PostRaidDoubleUpRequest again{record.PuzzleSessionID, record.ScheduleId, stage, record.Score};
         const Task<Outcome> sending = record.IsDoubleUp ? Send(ApiRequest::PostRaidPuzzleDoubleUp, again, drop)
                                                         : Send(ApiRequest::PostRaidPuzzleFinish, win, drop);
-        if (co_await sending == Outcome::Unanswered) co_return;
+        if (co_await sending == Outcome::Unanswered) co_return false;
     }
+    co_return true;
 }
 
-Task<> TellMasterQuest() {
+Task<bool> TellMasterQuest() {
     const Shared<Data::User::Player::MasterQuestData> quest = Save().mPlayer->MasterQuestSaveData;
     const auto drop = [quest](const PostMasterQuestPuzzleFinishRequest& request) {
         if (quest->RemoveMasterQuestPuzzleFinishRequestList(request)) Save().SavePlayerData();
@@ -137,28 +144,29 @@ Task<> TellMasterQuest() {
         }
         if (IsStale(request)) drop(request);
     }
+    co_return !isSilent;
 }
 
 } // namespace
 
-Task<bool> PostContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
-    if (!save) co_return true;
+Task<Rest> PostContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
+    if (!save) co_return Rest::None;
     const ContestCall post = CallOf(contest);
     *post.Answer = nullptr;
     const auto requests = save->GetCompetitionPuzzleFinishRequestList();
-    if (!GetService().OfflineMode) co_await InTurn(post.Call.Name, TellContest(contest, save));
-    co_return requests.IsEmpty() || !Waits(*save, requests.Last());
+    const bool isHeard = co_await InTurn(post.Call.Name, TellContest(contest, save));
+    co_return RestOf(!requests.IsEmpty() && Waits(*save, requests.Last()), isHeard);
 }
 
-Task<bool> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
-    if (!save) co_return true;
-    if (!GetService().OfflineMode) co_await InTurn(ApiRequest::PostRaidPuzzleFinish.Name, TellRaid(save));
-    co_return save->CompetitionPuzzleFinishRequestList.IsEmpty();
+Task<Rest> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
+    if (!save) co_return Rest::None;
+    const bool isHeard = co_await InTurn(ApiRequest::PostRaidPuzzleFinish.Name, TellRaid(save));
+    co_return RestOf(!save->CompetitionPuzzleFinishRequestList.IsEmpty(), isHeard);
 }
 
-Task<bool> PostMasterQuest() {
-    if (!GetService().OfflineMode) co_await InTurn(ApiRequest::PostMasterQuestPuzzleFinish.Name, TellMasterQuest());
-    co_return Save().mPlayer->MasterQuestSaveData->MasterQuestPuzzleFinishRequestList.IsEmpty();
+Task<Rest> PostMasterQuest() {
+    const bool isHeard = co_await InTurn(ApiRequest::PostMasterQuestPuzzleFinish.Name, TellMasterQuest());
+    co_return RestOf(!Save().mPlayer->MasterQuestSaveData->MasterQuestPuzzleFinishRequestList.IsEmpty(), isHeard);
 }
 
 Level NoteLevel() {

@@ -94,7 +94,7 @@ Task<> AnswerMaster(Shared<WinParamter> win) {
 
 Task<> AnswerSpRanking(Shared<WinParamter> win) {
     const auto save = ScheduleManager::Instance()->mCurrentSave_SpRanking();
-    const bool isAccepted = co_await FinishPosts::PostContest(Contest::SpRanking, save);
+    const bool isAccepted = co_await FinishPosts::PostContest(Contest::SpRanking, save) == FinishPosts::Rest::None;
     if (save && isAccepted) {
         auto& users = save->CompetitionRankingMatchingUsersList;
         save->CompetitionRankingMatchingUsersListSort();
@@ -129,7 +129,7 @@ RaceGoalType GoalOf(const EventGrunbelRaceSave& race) {
 
 Task<> AnswerRace(Shared<WinParamter> win) {
     const auto save = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
-    const bool isAccepted = co_await FinishPosts::PostContest(Contest::GrunbelRace, save);
+    const bool isAccepted = co_await FinishPosts::PostContest(Contest::GrunbelRace, save) == FinishPosts::Rest::None;
     if (save && isAccepted) {
         auto& users = save->CompetitionRankingMatchingUsersList;
         save->GrunbelRaceMatchingUsersListSort(MyCode());
@@ -149,7 +149,7 @@ Task<> AnswerRace(Shared<WinParamter> win) {
 
 Task<> AnswerContest(Shared<WinParamter> win) {
     const auto save = ScheduleManager::Instance()->mCurrentSave_EatingContest();
-    const bool isAccepted = co_await FinishPosts::PostContest(Contest::EatingContest, save);
+    const bool isAccepted = co_await FinishPosts::PostContest(Contest::EatingContest, save) == FinishPosts::Rest::None;
     if (save && isAccepted) {
         TakeScores(save->EatingContestUsers, GetStageContext().PostEationgContestPuzzleFinishResponse);
         Data::UserData::Instance()->SaveEventData();

@@ -99,6 +99,23 @@ TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
     EXPECT_TRUE(calls.Last().Address.Contains("/competition/ranking?"));
 }
 
+// They would come after the prize.
+TEST_F(RankingGroupTest, EndsWithAllWinsAlone) {
+    ASSERT_TRUE(Run(Group.Match()));
+    Reached->Set(Seen::WatchedStartPopup);
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
+    Web.On("/competition/ranking?", {.Body = R"({"RankingRecords": [{"FriendID": "me", "Score": 2}]})"});
+    Web.On("/competition/puzzle/finish", {.Dropped = true});
+    Reached->InValidAt = Reached->BufferedAt = DateTimeUtil::NowSeconds() + 1000;
+    EXPECT_TRUE(Run(Group.Refresh()));
+    Reached->InValidAt -= 2000;
+    EXPECT_FALSE(Run(Group.Refresh()));
+    for (const int status : {400, 200}) { // some may never be taken
+        Web.On("/competition/puzzle/finish", {.Status = status, .Body = "{}"});
+        EXPECT_TRUE(Run(Group.Refresh()));
+    }
+}
+
 // Who has no score gets no prize.
 TEST_F(RankingGroupTest, RemembersWinsThatTheServerTookWithoutTellingTheScores) {
     ASSERT_TRUE(Run(Group.Match()));
