@@ -61,12 +61,12 @@ Vector3 EatingContestRenderController::MouthOf(int32_t place) const {
 bool EatingContestRenderController::IsTall() const { return Eye->Aspect() < 1; }
 
 void EatingContestRenderController::Look() {
-    constexpr float Wide = 16.0f / 9, HalfWidth = 25, Degrees = 57.29578f, Aside = 1.78f;
+    constexpr float HalfWidth = 25, Degrees = 57.29578f, Aside = 1.78f;
     const bool isTall = IsTall();
     const Ref<Transform> eye = Eye->GetTransform();
     eye->SetLocalPosition(isTall ? Vector3(0, 4.6f, -10.9f) : Vector3(0, 2.75f, -7.9f));
     eye->SetLocalEulerAngles({isTall ? 18.3f : 12.5f, 0, 0});
-    const float half = std::atan(std::tan(HalfWidth / Degrees) / std::max(Eye->Aspect(), Wide)) * Degrees;
+    const float half = std::atan(std::tan(HalfWidth / Degrees) / Eye->Aspect()) * Degrees;
     Eye->SetFieldOfView(isTall ? 41 : 2 * half);
     Teams[0]->SetLocalPosition(isTall ? Vector3(0, 0, -1.4f) : Vector3(-Aside, 0, 0));
     Teams[1]->SetLocalPosition(isTall ? Vector3(0, 0.95f, 1.5f) : Vector3(Aside, 0, 0));
