@@ -10,6 +10,8 @@
 #include "home/HomeExits.h"
 #include "home/HomeHud.h"
 #include "home/HomeStates.h"
+#include "island/IslandManager.h"
+#include "island/companions/IslandOffers.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/player/Player.h"
@@ -68,4 +70,6 @@ HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
 void HomeEntry::Finish() {
     m_Home.Hud->ShowHeaderFooter();
     if (m_Home.mButtons) m_Home.mButtons->Invite();
+    if (IslandManager::HasInstance() && IslandManager::Instance()->IsEndInit)
+        IslandOffers::LoadVote(*IslandManager::Instance());
 }

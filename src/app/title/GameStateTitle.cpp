@@ -122,6 +122,7 @@ Routine GameStateTitle::LoadGameState() {
 }
 
 Routine GameStateTitle::UnloadGameState() {
+    SoundManager::Instance()->StopBGM(1); // the next song has another key
     AddressablePseudo::Instance()->SetUnloadAllLoadedObjects(RootAddress);
     LocalizeManager::ClearSpriteCache();
     ItemHelper::ClearSpriteCache();

@@ -32,6 +32,7 @@ public:
     void Greet(int32_t progressId, bool isVisit);
     void UpdateTweet();
     void RemoveMewkinTourist(int32_t mewkinId);
+    bool HasCome(int32_t mewkinId) const { return m_Present.Contains(mewkinId); } // or is on its way
     void RemoveMewkinTouristAll();
     bool IsHidden() const { return m_Hidings > 0; }
     // How many the steps of the island have made room for.

@@ -42,8 +42,14 @@ void IslandOffers::Load(IslandManager& island) {
                     [](int32_t count) { ActionLog::Send_advert_mewkin({.appear_num = count}); });
         companions.CreateMewkinTourist(ADMOV_ID, 0);
     }
-    if (island.EventVoteMewkinPosition && IslandHooks::HasOffer(VOTE_ID))
-        companions.CreateMewkinTourist(VOTE_ID, 0, island.EventVoteMewkinPosition);
+    LoadVote(island);
+}
+
+void IslandOffers::LoadVote(IslandManager& island) {
+    constexpr int32_t Who = Define::Mewkin::VOTE_ID;
+    IslandCompanions& companions = *island.Companions;
+    if (island.EventVoteMewkinPosition && !companions.HasCome(Who) && IslandHooks::HasOffer(Who))
+        companions.CreateMewkinTourist(Who, 0, island.EventVoteMewkinPosition);
 }
 
 // Nobody can tap on it twice, and whoever has been heard goes.

@@ -10,6 +10,7 @@ class IslandManager;
 namespace IslandOffers {
 
 void Load(IslandManager& island);            // once it has been built
+void LoadVote(IslandManager& island);        // the server's events, and the day's missions, may be known later
 void Tap(const IslandItemColliderData& tag); // of a companion, or of the sign over it
 
 } // namespace IslandOffers

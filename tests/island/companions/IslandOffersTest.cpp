@@ -117,6 +117,14 @@ TEST_F(IslandOffersTest, NobodyComesWithoutAnOffer) {
         RunUntil([&] { return static_cast<bool>(Find(one.Who)); });
     }
     EXPECT_EQ(Save().mActionLogSaves->AdMobMewkinAppearData->mCountDay, 5) << "with each of them";
+    Island->Companions->RemoveMewkinTourist(VOTE_ID);
+    IslandOffers::LoadVote(*Island);
+    IslandOffers::LoadVote(*Island);
+    RunUntil([&] { return static_cast<bool>(Find(VOTE_ID)); });
+    Frames(20);
+    int32_t voters = 0;
+    for (const auto& cat : Island->Companions->MewkinTouristList) voters += cat && cat->MewkinInfo->mewkinid == VOTE_ID;
+    EXPECT_EQ(voters, 1) << "asked twice, it comes once";
     GetService().OfflineMode = true;
     BuildAgain();
     Frames(20);
