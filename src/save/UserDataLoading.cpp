@@ -39,6 +39,7 @@ void UserData::Load(bool new_user) {
     mIsUnreadable = false;
     for (const SectionFile& file : SectionFile::All())
         LoadSection(file, isNew || (isOld && CameAfterThat(file.Section)));
+    mIsDeleted = false;
     // Sections of different ages would contradict each other, so one that is lost takes all others with it.
     if (IsCrush()) {
         for (const SectionFile& file : SectionFile::All()) file.Set(*this, file.Make());

@@ -67,7 +67,7 @@ void UserData::SaveDueLogs() {
 }
 
 bool UserData::SaveAll(bool force) {
-    if (!force && IsCrush()) return false;
+    if ((!force && IsCrush()) || mIsDeleted) return false; // or the next start would miss it
     const bool isSealed = IsSealed();
     const bool wasMarked = mSaveDataExist && !IsCrush();
     if (!isSealed) {

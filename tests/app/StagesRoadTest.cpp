@@ -29,6 +29,7 @@ TEST_F(StagesRoadTest, MaintenanceLeadsFromAStageToTheTitle) {
     Begin();
     Await(CanPlay);
     Data::UserData::Instance()->mPlayer->SetCurrentStageID(Third);
+    Data::UserData::Instance()->SavePlayerData(); // on the way to the title it is read again
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
     Await([] { return HasBegun(); });

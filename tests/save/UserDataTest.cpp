@@ -162,6 +162,19 @@ TEST_F(UserDataTest, AVisitToAFriendReachesNoFile) {
     EXPECT_EQ(Preferences::GetInt("SAVE_EXIST"), 1);
 }
 
+// On the way to the title some still save what they hold, which is empty then.
+TEST_F(UserDataTest, NoEmptySaveTakesThePlaceOfTheRealOne) {
+    Load()->mMewkin->AddPossessionMewkinIdList(20002, true);
+    UserData::Instance()->SaveAll();
+    UserData::DeleteInstance();
+    UserData::Instance()->mIsDeleted = true;
+    EXPECT_FALSE(UserData::Instance()->SaveMewkinData(true));
+    EXPECT_FALSE(UserData::Instance()->SaveAll(true));
+    UserData::Instance()->Load(false);
+    EXPECT_TRUE(UserData::Instance()->mMewkin->IsPossesionMewkin(20002));
+    EXPECT_TRUE(UserData::Instance()->SaveMewkinData());
+}
+
 TEST_F(UserDataTest, DoesNotCountOnASaveThatCouldNotBeWritten) {
     Load();
     ExpectError("The save: ");

@@ -62,6 +62,8 @@ Routine GameStateTransition::ReturnToTitle() {
     ResManager::Instance()->UnloadAndReleseAll();
     // The managers stand in the main scene and come anew with it; the new ones read the save again.
     Data::UserData::DeleteInstance();
+    // Until then nothing is written: whatever still runs would put an empty save in the place of the player's.
+    Data::UserData::Instance()->mIsDeleted = true;
     Scenes::LoadAlone("GameStateMain");
 }
 
