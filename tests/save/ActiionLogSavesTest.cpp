@@ -111,6 +111,7 @@ TEST_F(ActiionLogSavesTest, LetsNoRecordHoldUpTheOthers) {
 TEST_F(ActiionLogSavesTest, LeavesTheRestToTheNextStart) {
     Stack(12, false);
     Logs.Send();
+    FrameLoop::RequestPause(true); // it may be minimised
     FrameLoop::RequestQuit();
     RunUntil([&] { return !Logs.IsSending(); });
     EXPECT_EQ(Got.Count(), 1);

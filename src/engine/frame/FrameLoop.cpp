@@ -89,9 +89,10 @@ FrameHook::FrameHook(FrameStep step, void (*run)(), int order) {
 
 void FrameLoop::Run(float realDelta) {
     const FrameWatch::Frame frame;
+    const bool isEnding = s_State.HasQuit; // what still waits for an answer hears it, also in a minimised game
     TakeEvents();
     Notifications::Get().ShowDue(); // most are due while the game isn't to be seen
-    if (s_State.Paused) return;
+    if (s_State.Paused && !isEnding) return;
     Time::Advance(realDelta);
     for (const EnumEntry& each : EnumOf<FrameStep>.Entries()) {
         const auto step = static_cast<FrameStep>(each.Value);
