@@ -12,6 +12,7 @@
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/items/Item.h"
 #include "save/shop/ShopVip.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/GoodsRecords.h"
 #include "session/ServiceState.h"
 #include "shop/ShopManager.h"
@@ -148,7 +149,12 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
                 co_return Outcome::StaysOpen;
             }
             Upload();
-            co_await Settle();
+            if (IsQuiet(charge)) {
+                co_await Settle();
+            } else {
+                const ConnectingPanel::Held untilItIsTold(false);
+                co_await Settle();
+            }
             co_return Outcome::Given;
         case Verdict::Known:
             Drop(transaction);

@@ -13,6 +13,7 @@
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "server/ConnectingPanel.h"
 #include "server/records/GoodsRecords.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
@@ -95,6 +96,13 @@ Task<> Purchases::Begin() {
 
 Task<> Purchases::Settle() {
     const Turn turn(*this);
+    co_await turn.Comes();
+    co_await m_Delivery.Settle();
+}
+
+// The game may be asking the server something, of which the player sees nothing until he waits for it.
+Task<> Purchases::ComeFirst(const Turn& turn) {
+    const ConnectingPanel::Held untilThen(false);
     co_await turn.Comes();
     co_await m_Delivery.Settle();
 }
@@ -210,8 +218,7 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
 
 Task<bool> Purchases::Buy(Sale sale) {
     const Turn turn(*this);
-    co_await turn.Comes();
-    co_await m_Delivery.Settle();
+    co_await ComeFirst(turn);
     PurchaseLog& log = Store().LogData;
     const auto item = sale->mPItem();
     // What was paid for comes first. The player doesn't pay for it again.
@@ -351,8 +358,7 @@ Task<Purchases::Sale> Purchases::Bring(Shared<PaymentStore::Product> paid) {
 
 Task<Purchases::Sale> Purchases::Find(Text productId) {
     const Turn turn(*this);
-    co_await turn.Comes();
-    co_await m_Delivery.Settle();
+    co_await ComeFirst(turn);
     if (productId.IsEmpty()) productId = IsRemainTransaction();
     if (!productId.IsEmpty())
         if (const auto open = Store().GetRestoreProductList(productId); !open.IsEmpty())

@@ -64,6 +64,7 @@ private:
         PurchaseLog::Entry Transaction;
     };
 
+    Task<> ComeFirst(const Turn& turn); // of what the player has asked for
     Task<> Begin();
     Task<bool> AskForPrices();
     void ForgetUnpaid();
