@@ -4,6 +4,7 @@
 #include "core/define/Stage.h"
 #include "design/DesignTables.h"
 #include "design/events/EventSearchEventData.h"
+#include "design/missions/SubQuestData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
 #include "engine/ui/CanvasGroup.h"
@@ -90,9 +91,17 @@ TEST_F(PuzzleWinPopupTest, ShowsBothRunnersOfARaceAndItsGoal) {
 TEST_F(PuzzleWinPopupTest, NamesAFight) {
     Show([](WinParamter&) { GetStageContext().mStageType = Define::Stage::StageType::Boss; });
     RunUntil([this] { return static_cast<bool>(Popup()); });
-    const auto labels = Popup()->GetSceneObject()->GetComponents<Label>(Search::Below, true);
-    const Text title = LocalizeManager::GetWording("STAGEPLAY_REPEL");
-    EXPECT_TRUE(labels.Find([&](const Ref<Label>& label) { return label->GetText() == title; }));
+    EXPECT_EQ(FindObject<Label>("StageName")->GetText(), LocalizeManager::GetWording("STAGEPLAY_REPEL"));
+}
+
+TEST_F(PuzzleWinPopupTest, NamesAQuest) {
+    const Shared<SubQuestData::Set> quest = GetTables().SubQuestMasterData->setlist[0];
+    Show([&](WinParamter&) {
+        GetStageContext().IsSubQuestStage = true;
+        GetStageContext().SubQuestStageId = quest->stageidlist[0];
+    });
+    RunUntil([this] { return static_cast<bool>(Popup()); });
+    EXPECT_EQ(FindObject<Label>("StageName")->GetText(), LocalizeManager::GetWording(quest->titlekey));
 }
 
 // The row of the chain, whose last stage it was, comes before the player has left.

@@ -85,6 +85,17 @@ const char* SpecialTitleKey() {
     return isFight ? "STAGEPLAY_REPEL" : nullptr;
 }
 
+// The stages of a quest have numbers of their own, which would look like the very first ones.
+Text StageNameOf(int32_t number) {
+    const StageContext& stage = GetStageContext();
+    if (const char* special = SpecialTitleKey()) return LocalizeManager::GetWording(special);
+    const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
+    const auto quest =
+        stage.IsSubQuestStage && quests ? quests->GetSubQuestSetFromStageId(stage.SubQuestStageId) : nullptr;
+    return quest ? LocalizeManager::GetWording(quest->titlekey)
+                 : Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), number);
+}
+
 const char* WarningKey() {
     const StageContext& stage = GetStageContext();
     if (!stage.IsMasterQuestStage) return nullptr;
@@ -132,9 +143,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
          {Next, Map, JewelBox->GetSceneObject(), RewardBox->GetSceneObject(), PowerUp->GetSceneObject()})
         object->SetActive(false);
 
-    const char* special = SpecialTitleKey();
-    StageName->SetText(special ? LocalizeManager::GetWording(special)
-                               : Format(LocalizeManager::GetWording("PUZZLEWIN_STAGE"), wp->stagenumber));
+    StageName->SetText(StageNameOf(wp->stagenumber));
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
