@@ -85,13 +85,16 @@ TEST_F(IslandStoryTest, TheBalloonPointsAtWhoeverSpeaks) {
 }
 
 TEST_F(IslandStoryTest, NoShadowIsHiddenByTheSlopeOfTheBeach) {
-    Tell("3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 idle01\nAVATAR_SET 0 BeachRight idle01 0 215\nWAIT 5");
-    RunUntil([] { return static_cast<bool>(Who("basil")); });
+    Tell(
+        "3D_CHARACTER_SET 0 basil cat IslandBasil BeachFar 205 idle01\nAVATAR_SET 0 BeachRight idle01 0 215\n"
+        "3D_CHARACTER_SET 0 scorvane monster IslandScorvane BeachLeft 145 idle01\nWAIT 5");
+    RunUntil([] { return Who("basil") && Who("scorvane"); });
     Frames(3);
-    for (const Ref<SceneObject>& cat : {Who("basil")->GetSceneObject(), StoryStage::Avatar()->GetSceneObject()})
+    for (const Ref<SceneObject>& one :
+         {Who("basil")->GetSceneObject(), StoryStage::Avatar()->GetSceneObject(), Who("scorvane")->GetSceneObject()})
         for (const Vector3 edge :
              {Vector3(-0.4f, 0, 0), Vector3(0.4f, 0, 0), Vector3(0, -0.4f, 0), Vector3(0, 0.4f, 0)}) {
-            const Vector3 point = cat->GetComponent<GroundShadow>(Search::Below)->GetTransform()->ToWorld(edge);
+            const Vector3 point = one->GetComponent<GroundShadow>(Search::Below)->GetTransform()->ToWorld(edge);
             const float ground = NavigationGround::Current()->HeightAt(point.x, point.z, -9);
             EXPECT_GT(point.y, ground);
             EXPECT_LT(point.y, ground + 0.15f);
