@@ -83,6 +83,21 @@ TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
     EXPECT_EQ(Got[3].Count(), 2);
 }
 
+// Whoever returns to the title reads the save anew while a part is on its way.
+TEST_F(ActiionLogSavesTest, TellsNothingTwiceAfterAReturnToTheTitle) {
+    Stack(3, false);
+    Stack(2, true);
+    UserData::Instance()->SaveAll();
+    Logs.Send();
+    UserData::Instance()->Load(false);
+    Finish();
+    UserData::Instance()->mActionLogSaves->Stack(KIND::login, "new", false);
+    UserData::Instance()->mActionLogSaves->Send();
+    Finish();
+    ASSERT_EQ(Got.Count(), 2);
+    EXPECT_EQ(Got[1], List<Text>{"new"});
+}
+
 TEST_F(ActiionLogSavesTest, FollowsAWishThatComesDuringAFailure) {
     Stack(3, false);
     Refusals = 1;

@@ -118,6 +118,7 @@ Routine GameStateManager::Start() {
 
     // Until the title has logged in.
     GetService().OfflineMode = true;
+    GetService().HasToldOfServer = false;
     co_await MasterDataLoader::LoadBuiltIn();
     if (ThePlayer().Country == -1 && GetTables().mPlayerCountryDatas)
         ThePlayer().Country = GetTables().mPlayerCountryDatas->GetIndexFromCountryCode(ZUNBridge::getCountryCode());

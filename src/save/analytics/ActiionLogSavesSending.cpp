@@ -59,11 +59,23 @@ void ActiionLogSaves::SendNext() {
 // One record that the server refuses would hold up all others for good: it is found, and dropped.
 void ActiionLogSaves::FinishSending(Outcome outcome) {
     const auto isSent = [this](const Shared<ActiionLogSave>& entry) { return mReqList.Contains(entry); };
+    // The game may have read its save anew meanwhile, and the same records with it.
+    const Shared<ActiionLogSaves> present = UserData::Instance()->mActionLogSaves;
+    const bool isPresent = present.Get() == this;
+    const auto isTold = [this](const Shared<ActiionLogSave>& entry) {
+        return mReqList.Find([&](const Shared<ActiionLogSave>& sent) {
+            return sent->flag_name == entry->flag_name && sent->flag_body == entry->flag_body;
+        });
+    };
     const bool isRefusedAlone = outcome == Outcome::Refused && mReqList.Count() == 1;
     if (isRefusedAlone) Log::Warning("The server refuses a record of the kind " + mReqList[0]->flag_name);
     if (outcome == Outcome::Sent || isRefusedAlone) {
         mActionLogCertaintySendList.RemoveIf(isSent);
         mActionLogList.RemoveIf(isSent);
+        if (!isPresent) {
+            present->mActionLogCertaintySendList.RemoveIf(isTold);
+            present->mActionLogList.RemoveIf(isTold);
+        }
         m_Suspects = std::max(m_Suspects - 1, 0);
     } else if (outcome == Outcome::Refused) {
         m_Suspects = mReqList.Count();
@@ -72,7 +84,7 @@ void ActiionLogSaves::FinishSending(Outcome outcome) {
     UserData::Instance()->SaveActionLogs();
     const bool isAsked = std::exchange(m_SendsAgain, false);
     sendingFlg = false;
-    if (FrameLoop::HasQuit()) return; // the next start has more time
+    if (FrameLoop::HasQuit() || !isPresent) return; // the next start, or the other save, goes on
     if (outcome != Outcome::Lost) SendNext();
     else if (isAsked) PostToMain([] { UserData::Instance()->mActionLogSaves->Send(); }); // the lost call is over then
 }
