@@ -8,6 +8,7 @@
 #include "assets/TMPFontSetter.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/text/Culture.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -73,7 +74,7 @@ Routine GameMain::Start() {
 Routine GameMain::StartAdverts() {
     co_await RealSeconds(SecondsUntilAdverts);
     co_await Until([] { return GameStateManager::Instance()->IsInitilized; });
-    if (!IsQuitting && ZUNBridge::IsInternetReachable()) UiHooks::StartAdverts();
+    if (!FrameLoop::HasQuit() && ZUNBridge::IsInternetReachable()) UiHooks::StartAdverts();
 }
 
 // What is not there in time is done without: the fonts that ship with the game know the letters of every language.

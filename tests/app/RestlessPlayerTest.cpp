@@ -248,11 +248,12 @@ void RestlessPlayerTest::CheckMoney() {
 void RestlessPlayerTest::Play() {
     const auto end = Clock::now() + std::chrono::duration<double>(SecondsToPlay());
     for (int32_t act = 1; Clock::now() < end && !HasFailure(); ++act) {
+        if (!Save().mEventSaves) ComeToRest(); // the game starts over
         const int32_t jewels = Save().mItem->Jewel();
         const Text goods = Goods();
         Act();
         if (FrameLoop::HasQuit()) ComeToRest();
-        if (Save().mItem->Jewel() < jewels)
+        if (Save().mEventSaves && Save().mItem->Jewel() < jewels)
             for (int32_t frames = 0; Goods() == goods; Frames())
                 if (++frames == 300) {
                     ADD_FAILURE() << jewels - Save().mItem->Jewel() << " jewels were paid for nothing; " << Story();
