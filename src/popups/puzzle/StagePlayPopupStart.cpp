@@ -14,7 +14,6 @@
 #include "popups/puzzle/HeartChance.h"
 #include "popups/puzzle/PuzzleCampaignBlock.h"
 #include "popups/puzzle/StagePlayBoosters.h"
-#include "popups/puzzle/StagePlayCat.h"
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
 #include "popups/puzzle/StagePlayPopup.h"
@@ -218,9 +217,7 @@ void StagePlayPopup::OnClick_HeartChance() {
 Task<> StagePlayPopup::WatchForHeart() {
     {
         const Holding holding(*this, WatchingAdvert);
-        StagePlayCat::Step(true); // it would stand before the film
         m_HasHeartChance = co_await ::HeartChance::Watch();
-        StagePlayCat::Step(false);
         if (!m_HasHeartChance) co_return;
     }
     OnClick_Play();
