@@ -256,7 +256,7 @@ Task<bool> SearchEventPopup::Ask() {
     const auto answer = co_await ApiRequest::GetSearchEventStatus.Ask(ToText(m_Reached->ScheduleId), {.Mute = true});
     if (!answer) co_return false;
     if (m_Ruins->Accept(*answer, m_FriendsAtFirst)) m_Answer = answer;
-    else ApiRequest::PutSearchEventStatus(m_Ruins->Told()); // it has lost something, and gets it back
+    else ApiRequest::PutSearchEventStatus(m_Ruins->Told(), {}, {}, {.Mute = true}); // it has lost something
     co_return true;
 }
 
