@@ -218,14 +218,18 @@ Operation Matches(Text prefix, const Form& form) {
             AnswerMatching(call, Match(call, ranking, form), answer);
         });
 }
-Operation StartsPuzzle(Text prefix) {
-    return Does<GetCompetitionPuzzleStartResponse>([prefix](Call& call, GetCompetitionPuzzleStartResponse& answer) {
-        constexpr int64_t Kept = 60 * 86400; // a clock that is ahead must not end the one that runs
-        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix)) {
-            const int64_t end = EndOf(call, entry.Name, GetGroup(call, entry.Name));
-            if (call.Now < end) answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, entry.Name), entry.Name});
-            else if (call.Now >= end + Kept) call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
-        }
+// Without a session no stage begins while a contest runs, so it needs no record of who has entered: that may be lost.
+Operation StartsPuzzle(Text prefix, Text event) {
+    return Does<GetCompetitionPuzzleStartResponse>([=](Call& call, GetCompetitionPuzzleStartResponse& answer) {
+        Set<Text> running;
+        for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix))
+            if (call.Now < EndOf(call, entry.Name, GetGroup(call, entry.Name))) running.Add(entry.Name);
+            else call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
+        for (const auto& schedule : call.Events.Between(call.Now, call.Now))
+            if (schedule.ScheduleType == event && schedule.ValidAt <= call.Now && call.Now < schedule.InvalidAt)
+                running.Add(schedule.ScheduleID);
+        for (const Text& contest : running)
+            answer.PuzzleSessionRecords.Add({Scores::OpenSession(call, contest), contest});
     });
 }
 Operation FinishesPuzzle() {
@@ -314,18 +318,20 @@ void CountVotes(Call& call, ResponseBase&) {
 
 void AddContests(Operations& operations) {
     const struct {
-        const char* Prefix;
+        const char *Prefix, *Event;
         Form Group;
         API Match, Start, Finish, Ranking;
-    } kinds[] = {{"", Ranking, API::PostCompetitionRankingMatching, API::GetCompetitionPuzzleStart,
-                  API::PostCompetitionPuzzleFinish, API::GetCompetitionRanking},
-                 {"-race", Race, API::PostCompetitionRaceRankingMatching, API::GetCompetitionRacePuzzleStart,
-                  API::PostCompetitionRacePuzzleFinish, API::GetCompetitionRaceRanking},
-                 {"-eating", Eating, API::PostCompetitionEatingRankingMatching, API::GetCompetitionEatingPuzzleStart,
-                  API::PostCompetitionEatingPuzzleFinish, API::GetCompetitionEatingRanking}};
+    } kinds[] = {
+        {"", "SP_Ranking", Ranking, API::PostCompetitionRankingMatching, API::GetCompetitionPuzzleStart,
+         API::PostCompetitionPuzzleFinish, API::GetCompetitionRanking},
+        {"-race", "Snoutle_Race", Race, API::PostCompetitionRaceRankingMatching, API::GetCompetitionRacePuzzleStart,
+         API::PostCompetitionRacePuzzleFinish, API::GetCompetitionRaceRanking},
+        {"-eating", "EatingContest", Eating, API::PostCompetitionEatingRankingMatching,
+         API::GetCompetitionEatingPuzzleStart, API::PostCompetitionEatingPuzzleFinish,
+         API::GetCompetitionEatingRanking}};
     for (const auto& kind : kinds) {
         operations.Put(kind.Match, Matches(kind.Prefix, kind.Group));
-        operations.Put(kind.Start, StartsPuzzle(kind.Prefix));
+        operations.Put(kind.Start, StartsPuzzle(kind.Prefix, kind.Event));
         operations.Put(kind.Finish, FinishesPuzzle());
         operations.Put(kind.Ranking, GivesRanking());
     }

@@ -328,6 +328,8 @@ TEST_F(LocalPlayersTest, AStageCountsForContestsThatStillRun) {
     EXPECT_EQ(running(), 0);
     Server.SetClockAhead(ranking.InvalidAt - 60 - std::time(nullptr));
     EXPECT_EQ(running(), 1) << "the clock was ahead, and no stage begins without it";
+    LogIn("bob");
+    EXPECT_EQ(running(), 1) << "what the server knew of him may be lost";
 }
 
 TEST_F(LocalPlayersTest, ARestoreThatEndsEarlyChangesNobody) {
