@@ -4,7 +4,9 @@
 #include "engine/objects/Component.h"
 
 namespace engine {
+class Image;
 class Label;
+class Sprite;
 class Template;
 } // namespace engine
 
@@ -15,5 +17,8 @@ public:
 
 private:
     Ref<engine::Label> TextRank;
+    Ref<engine::Image> Medal;
+    List<Shared<engine::Sprite>> Medals; // from the first place
+    Ref<SceneObject> Thanks;             // for all others
     DESCRIBED(EfcRankFixController);
 };

@@ -1,12 +1,14 @@
 #include "popups/items/GetRewardPopup.h"
 
+#include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "social/UserDataManager.h"
 
-COMPONENT(GetRewardPopup, BASE(GetItemPopup), FIELD(TextRank), FIELD(GrunbelRaceDeco));
+COMPONENT(GetRewardPopup, BASE(GetItemPopup), FIELD(TextRank), FIELD(Medal), FIELD(Medals), FIELD(GrunbelRaceDeco));
 
 Task<> GetRewardPopup::Show(List<WinEntry> items, Text message, int32_t rank) {
     auto jewels = List<WinEntry>::Empty();
@@ -22,6 +24,8 @@ Task<> GetRewardPopup::Open(List<WinEntry> items, Text message, int32_t rank, bo
     const auto fill = [=](const Ref<GetRewardPopup>& popup) {
         popup->InitPopup(items, message, false);
         popup->TextRank->SetText(ToText(rank));
+        const bool isFirst = rank > 0 && rank <= popup->Medals.Count();
+        popup->Medal->SetSprite(popup->Medals[isFirst ? rank - 1 : popup->Medals.Count() - 1]);
         popup->GrunbelRaceDeco->SetActive(isGrunbelRace);
         popup->m_Flies = !isGrunbelRace;
     };

@@ -2,6 +2,11 @@
 
 #include "popups/items/GetItemPopup.h"
 
+namespace engine {
+class Image;
+class Sprite;
+} // namespace engine
+
 // What a place in a ranking has brought. Jewels fly to their counter when the player closes it.
 //     co_await GetRewardPopup::Show(rewards, LocalizeManager::GetWording("SPRANKING_REWARD"), 3);
 class GetRewardPopup : public GetItemPopup {
@@ -20,6 +25,8 @@ private:
     Task<> FlyAndClose(bool muteSe);
 
     Ref<Label> TextRank;
+    Ref<engine::Image> Medal;
+    List<Shared<engine::Sprite>> Medals; // from the first place; the last is for all others, too
     Ref<SceneObject> GrunbelRaceDeco;
     bool m_Flies = false, m_IsFlying = false;
     DESCRIBED(GetRewardPopup);
