@@ -13,8 +13,8 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(PomvelRankingVotePopup, BASE(PopupBase), FIELD(VotingTicketText), FIELD(NameText), FIELD(voteCountText),
-          FIELD(Star), FIELD(Ticket), FIELD(Frame), FIELD(Audience1), FIELD(Audience2), FIELD(voteButton),
-          OPERATION(OnClick_Plus), OPERATION(OnClick_Minus), OPERATION(OnClick_Vote));
+          FIELD(Star), FIELD(Ticket), FIELD(Frame), FIELD(NoTickets), FIELD(Audience1), FIELD(Audience2),
+          FIELD(voteButton), OPERATION(OnClick_Plus), OPERATION(OnClick_Minus), OPERATION(OnClick_Vote));
 
 Task<> PomvelRankingVotePopup::Show(Shared<Ballot> ballot, int32_t characterID) {
     const auto fill = [=](const Ref<PomvelRankingVotePopup>& popup) {
@@ -30,6 +30,7 @@ void PomvelRankingVotePopup::InitPopup() {
     isVoteButton = true;
     NameText->SetText(PomvelItemUnitController::NameOf(m_Candidate));
     CompanionPicture::ShowMewkin(Star, m_Candidate, "idle01");
+    NoTickets->SetActive(m_Ballot->Tickets() < 1);
     Choose(0);
 }
 

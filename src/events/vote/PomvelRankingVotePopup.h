@@ -30,6 +30,7 @@ private:
 
     Ref<Label> VotingTicketText, NameText, voteCountText;
     Ref<SceneObject> Star, Ticket, Frame;
+    Ref<SceneObject> NoTickets;            // says where they come from
     Ref<SceneObject> Audience1, Audience2; // each second one of them
     Ref<AnimationButton> voteButton;
     Shared<Ballot> m_Ballot;
