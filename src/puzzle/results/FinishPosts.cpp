@@ -40,7 +40,7 @@ Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
             tell(Outcome::Accepted);
         };
         const auto fail = [tell](const Shared<ErrorResponse>& error) {
-            tell(error && error->Code >= 0 ? Outcome::Refused : Outcome::Unanswered);
+            tell(error && error->Status > 0 ? Outcome::Refused : Outcome::Unanswered);
         };
         return call(request, {Process, take}, {Process, fail}, {.Mute = true});
     });
