@@ -2,6 +2,7 @@
 #include "core/DateTimeUtil.h"
 #include "save/SaveFiles.h"
 #include "save/companions/Mewkin.h"
+#include "server/ApiRequest.h"
 
 namespace {
 
@@ -139,6 +140,13 @@ TEST_F(PurchaseRisksTest, BringsWhatWasBoughtInTheLastSecondOfASale) {
     AnswerDialog("Close");
     EXPECT_FALSE(Wait(late));
     EXPECT_EQ(Jewels(), before + 55);
+}
+
+// The game asks by itself whether payments are possible again.
+TEST_F(PurchaseRisksTest, WaitsForAQuestionThatIsOnItsWay) {
+    Server.Add({.Path = "/payment", .Count = 1, .Delay = 0.3f});
+    EXPECT_TRUE(tavro_App_API::ApiRequest::GetPaymentUserExist("ann", {}, {}, {.Mute = true}));
+    EXPECT_TRUE(Wait(Buying().CheckUser(true)));
 }
 
 // Whoever has tried often enough may go on, and loses nothing.

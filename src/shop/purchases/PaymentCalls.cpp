@@ -47,6 +47,7 @@ Task<PaymentCalls::Answer<T>> PaymentCalls::Ask(For whom, ApiCall<T, Inputs...> 
     const auto fail = [tell = Callback<Answer<T>>(reply)](const Shared<ErrorResponse>& error) {
         tell({nullptr, WhyOf(error)});
     };
+    co_await call.UntilFree(); // the game may be asking the same by itself
     if (!call(inputs..., {Process, take}, {Process, fail}, {.Mute = isQuiet, .ShowConnect = !isQuiet}))
         co_return Answer<T>{nullptr, Refusal::Network};
     co_return co_await reply.Get();
