@@ -18,7 +18,8 @@ Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
 // The challenge goes on where the player has never been. Who is elsewhere on the map may rather stay there.
 Task<bool> AgreesToMove() {
-    if (ThePlayer().GetLatestNextChallengeStageID() == ThePlayer().mCurrentStageID) co_return true;
+    const int32_t newest = ThePlayer().GetLatestNextChallengeStageID(); // below 1 when all are won
+    if (newest < 1 || newest == ThePlayer().mCurrentStageID) co_return true;
     co_return co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {},
                                         LocalizeManager::GetWording("COMMON_MOVE_STAGE_DIRECT"));
 }

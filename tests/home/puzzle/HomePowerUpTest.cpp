@@ -70,6 +70,13 @@ TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
     AwaitFront("PowUpBonusPopup");
     Press("PowUpBonusPopup/Play"); // he is there already
     RunUntil([&] { return !again.IsRunning(); });
+
+    while (ThePlayer().GetLatestNextChallengeStageID() > 0)
+        ThePlayer().mLatestClearStageID = ThePlayer().GetLatestNextChallengeStageID();
+    const auto last = StartProcessTask(HomePowerUp::OnEventPowerUp_Enter(*Home));
+    AwaitFront("PowUpBonusPopup");
+    Press("PowUpBonusPopup/Play"); // there is no newer one to ask about
+    RunUntil([&] { return !last.IsRunning(); });
 }
 
 // Another event may be open when the challenge begins. It is told there, and not once more at home.
