@@ -1,6 +1,8 @@
 #include "HomeTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
+#include "design/DesignTables.h"
+#include "design/missions/AchievementData.h"
 #include "design/missions/MissionDatas.h"
 #include "events/MissionManager.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
@@ -55,7 +57,8 @@ TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
     Press(
         "DailyChallengePopup/Frame/Panel/AchievementPage/Scroll/Viewport/Achievements/Achievement(Clone)/"
         "RecieveReward");
-    EXPECT_EQ(Save().mItem->Jewel(), jewels + 1);
+    const auto prize = GetTables().AchievementData->GetReward(10101)->RewardList[0];
+    EXPECT_EQ(Save().mItem->Jewel(), jewels + prize->ItemNum);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
     EXPECT_EQ(AchievementManager::Instance()->GetSmallestIdDontReceivedPresentForEachType(Login), 10102);
