@@ -80,6 +80,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
         Begin();
         Await(CanPlay);
     };
+    comeUntil(5); // or they would miss him
+    --day;        // the gifts of that day, too
     comeUntil(9);
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
