@@ -39,5 +39,6 @@ void UnitPresetnBoxListController::UpdateExpirationText() {
                                        DateTimeUtil::RemainTimeMsg(left).Message);
     }
     ExpirationText->SetText(time);
+    ExpirationText->GetSceneObject()->SetActive(!time.IsEmpty());
     if (ReceiveButton->Interactable() == isOver) ReceiveButton->SetInteractable(!isOver, true);
 }
