@@ -1,3 +1,4 @@
+#include "puzzle/results/StageRewards.h"
 #include "puzzle/stage/StageLaunch.h"
 
 #include "analytics/WaitingLogs.h"
@@ -125,6 +126,16 @@ TEST_F(StageLaunchTest, OnlyTheBossOfTheIslandIsFree) {
     Choose(StageLaunch::ChooseFromHome(false));
     StageLaunch::Pay({});
     EXPECT_EQ(items.LifeCount(), hearts - 1);
+}
+
+// The player may have looked at another stage during a campaign, and left it.
+TEST_F(StageLaunchTest, NoCampaignCountsInAFightOnTheIsland) {
+    constexpr float Ratio = 1.5f;
+    Choose();
+    GetStageContext().PuzzleCampaignValidStage = true;
+    EXPECT_EQ(StageRewards::CalcCampaignGem(10, Ratio), 5);
+    Choose(StageLaunch::ChooseBoss(4000001));
+    EXPECT_EQ(StageRewards::CalcCampaignGem(10, Ratio), 0);
 }
 
 TEST_F(StageLaunchTest, ChosenBoostersStandForTheItemsThatAreSpent) {

@@ -22,7 +22,8 @@ void SetApart(StageType type) {
           &StageContext::PuzzleMewkinChanceValidStage, &StageContext::PuzzleSPRankingValidStage,
           &StageContext::PuzzleGrunbelRaceValidStage, &StageContext::IsPuzzleEatingContestValidStage,
           &StageContext::PuzzleBingo3RateChanceValidStage, &StageContext::Puzzle2RateChanceValidStage,
-          &StageContext::PuzzleEmergencyValidStage})
+          &StageContext::PuzzleValueUpChanceValidStage, &StageContext::PuzzleEmergencyValidStage,
+          &StageContext::PuzzleCampaignValidStage}) // another stage's dialog may have been open
         stage.*counts = false;
 }
 
