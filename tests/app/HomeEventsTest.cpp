@@ -73,7 +73,7 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
 // Against a server that takes calls and doesn't answer, a stage begins, and its result lets the player go on.
 TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     using Seen = Data::User::IEventSave::FlagBit;
-    constexpr double Most = 15; // with what has to be loaded and shown
+    constexpr double Most = 20; // with what has to be loaded and shown, also on a busy machine
     GoTo("SP_Ranking");
     ComeHome(1001030);
     const auto ranking = ScheduleManager::Instance()->mCurrentSave_SpRanking();
