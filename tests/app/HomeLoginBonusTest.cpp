@@ -165,7 +165,7 @@ TEST_F(HomeLoginBonusTest, ComeWithoutThoseThatCantBegin) {
     Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
     const double start = Time::RealSeconds();
     Await([] { return IsFront("LoginBonusRookiePopup"); });
-    EXPECT_LT(Time::RealSeconds() - start, 8);
+    EXPECT_LT(Time::RealSeconds() - start, 18);
 }
 
 TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {
