@@ -11,6 +11,7 @@
 #include "core/hooks/TextHooks.h"
 #include "engine/assets/Bundle.h"
 #include "engine/files/Log.h"
+#include "engine/frame/Time.h"
 #include "engine/platform/Screen.h"
 
 using Define::Common::DownloadResourceMode;
@@ -211,7 +212,10 @@ Task<> DownloadManager::TryAgainLater() {
     m_LeftBefore = mDonloadSize;
     m_Pause = isNearer ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
     Screen::Get().StaysOn = false; // the server may be away all night
-    co_await RealSeconds(m_Pause);
+    // Who waits for it in the front sees the next attempt at once.
+    co_await Until([this, request, end = Time::RealSeconds() + m_Pause] {
+        return Time::RealSeconds() >= end || mMode == Mode::NORMAL || request != m_Requests;
+    });
     if (request == m_Requests) TryAgain();
 }
 

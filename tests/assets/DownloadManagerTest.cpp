@@ -149,6 +149,19 @@ TEST_F(DownloadManagerTest, InTheBackItTriesAgainLessAndLessOften) {
     EXPECT_EQ(Completed, 1);
 }
 
+TEST_F(DownloadManagerTest, NobodyLooksOnWhileItRests) {
+    Device::Get().FixedReachability = Network::None;
+    Request(Mode::BACK);
+    for (int before = -1; before != Errors || Errors < 7;) { // by now it rests for a minute
+        before = Errors;
+        for (int i = 0; i < 10; ++i) Frames(1, 1);
+    }
+    Device::Get().FixedReachability = Network::Local;
+    Manager->ChangeMode(Mode::NORMAL);
+    for (int i = 0; i < 10; ++i) Frames(1, 1);
+    EXPECT_EQ(Completed, 1);
+}
+
 TEST_F(DownloadManagerTest, ADamagedBundleIsFetchedLessAndLessOften) {
     const Text file = Files::FindFiles(Server + "/Google/0/000007", "b_*")[0];
     Files::Write(file, std::string(Files::Size(file), 'x'));
