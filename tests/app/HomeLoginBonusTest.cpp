@@ -84,12 +84,12 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     --day;        // the gifts of that day, too
     comeUntil(9);
     Press("DefaultCanvas/TitleScreen/Play");
-    Answer("GetItemPopup", "Panel/Buttons/Close"); // who was away for long is welcome
+    Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     Await(isAtHome);
-    EXPECT_EQ(Save().mItem->Jewel(), 25 + 50 + 5);
+    EXPECT_EQ(Save().mItem->Jewel(), 25 + 5);
 
-    // Also the next time. The day after brings a bonus for players who have come so far.
+    // Who was away for long is welcome. The next day brings a bonus for players who have come so far.
     Save().mPlayer->SetCurrentStageID(1001030);
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
@@ -99,7 +99,7 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
-    EXPECT_GE(Save().mItem->Jewel(), 80 + 50);
+    EXPECT_GE(Save().mItem->Jewel(), 30 + 50);
     comeUntil(day + 3);
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("GetItemPopup", "Panel/Buttons/Close");
