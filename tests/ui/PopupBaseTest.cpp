@@ -64,8 +64,9 @@ TEST_F(PopupBaseTest, KeepsThePlayerWhilePaying) {
         const PopupBase::Hold whileClosing(Popup);
         Popup->Close(); // by the game, such as on its way to the title
         EXPECT_TRUE(Popup->HasClosed());
-        Frames(60);
     }
+    EXPECT_FALSE(Button->IsEnabled()) << "or he pays again while it leaves";
+    Frames(60);
     Popup->Open(true, true);
     Frames(60);
     EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled()) << "when it comes again";

@@ -68,8 +68,9 @@ void PopupBase::Pause() {
     }
 }
 
+// One that leaves takes no more taps; its next opening gives them back.
 void PopupBase::Resume() {
-    if (m_Holds == 0) GiveBackButtons();
+    if (m_Holds == 0 && !m_IsHiding) GiveBackButtons();
 }
 
 void PopupBase::GiveBackButtons() {
