@@ -128,9 +128,10 @@ TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
     using Quest = Data::User::Player::MasterQuestData;
     StageContext& stage = GetStageContext();
     Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
-    const auto lost = [&] {
+    const auto lost = [&](bool isLossCounted = false) {
         Text text = "";
-        for (const LostReward& reward : FindLostRewards(*Game)) text += Format("{0}x{1} ", reward.ItemId, reward.Num);
+        for (const LostReward& reward : FindLostRewards(*Game, isLossCounted))
+            text += Format("{0}x{1} ", reward.ItemId, reward.Num);
         return text;
     };
     EXPECT_EQ(lost(), "");
@@ -147,6 +148,8 @@ TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
     quest.Set(Quest::FlagBit::WatchedStartPopup, true);
     quest.PlayCount = 1;
     EXPECT_EQ(lost(), "7x4 ");
+    quest.LosePlayCount = 1;
+    EXPECT_EQ(lost(true), "7x4 ") << "out of moves at the first try";
     quest.PlayCount = 2; // no longer the first try
     EXPECT_EQ(lost(), "7x2 ");
 }

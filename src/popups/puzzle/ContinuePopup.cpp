@@ -54,7 +54,7 @@ bool IsFirst() {
 
 List<LostReward> FindLosses(const PuzzleGame& game) {
     const StageContext& stage = GetStageContext();
-    if (!stage.PuzzleEmergencyValidStage || !stage.mPuzzleStage) return FindLostRewards(game);
+    if (!stage.PuzzleEmergencyValidStage || !stage.mPuzzleStage) return FindLostRewards(game, true);
     List<LostReward> rewards;
     for (const auto& reward : stage.mPuzzleStage->GetEventCheckMaterialData(stage.mEventType))
         if (reward && reward->itemid > 0 && reward->itemvalue > 0) rewards.Add({reward->itemid, reward->itemvalue});

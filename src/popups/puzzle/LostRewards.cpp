@@ -91,11 +91,11 @@ LostReward EventPoints() {
 
 } // namespace
 
-List<LostReward> FindLostRewards(const PuzzleGame& game) {
+List<LostReward> FindLostRewards(const PuzzleGame& game, bool isLossCounted) {
     List<LostReward> lost;
     for (const LostReward& reward :
          {Prize(), ContestPoints(), Tokens(game), PowerUp(), EventPoints(),
-          LostReward{Of(Id::MasterCup), FinishRecords::MasterCups(), ItemDispType::MasterRankingPoint}})
+          LostReward{Of(Id::MasterCup), FinishRecords::MasterCups(isLossCounted), ItemDispType::MasterRankingPoint}})
         if (reward.Num > 0 && lost.Count() < Most) lost.Add(reward);
     return lost;
 }

@@ -11,4 +11,4 @@ struct LostReward {
 };
 
 // What the player loses by giving up the stage: five at most, the most precious first.
-List<LostReward> FindLostRewards(const PuzzleGame& game);
+List<LostReward> FindLostRewards(const PuzzleGame& game, bool isLossCounted = false);

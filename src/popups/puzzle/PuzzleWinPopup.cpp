@@ -89,6 +89,7 @@ const char* SpecialTitleKey() {
 Text StageNameOf(int32_t number) {
     const StageContext& stage = GetStageContext();
     if (const char* special = SpecialTitleKey()) return LocalizeManager::GetWording(special);
+    if (stage.IsMasterQuestStage) return Format("{0} {1}", LocalizeManager::GetWording("PLAYERINFO_MASTER"), number);
     const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
     const auto quest =
         stage.IsSubQuestStage && quests ? quests->GetSubQuestSetFromStageId(stage.SubQuestStageId) : nullptr;

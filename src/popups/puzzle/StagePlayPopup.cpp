@@ -42,12 +42,13 @@
 #include "ui/header/CockpitHeader.h"
 
 COMPONENT(StagePlayPopup, BASE(PopupBase), FIELD(Number), FIELD(SubQuestTitle), FIELD(StageTitleText),
-          FIELD(StageNumber), FIELD(WindowNormal), FIELD(WindowHard), FIELD(WindowMaster), FIELD(WindowMonster),
-          FIELD(Peeking), FIELD(Cat), FIELD(Monster), FIELD(Goals), FIELD(RewardRow), FIELD(QuestRow),
-          FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart), FIELD(Rewards), FIELD(SubQuest),
-          FIELD(Header), FIELD(Quest), FIELD(Lessons), FIELD(Boosters), FIELD(Hearts), FIELD(Bonuses), FIELD(Prize),
-          FIELD(Campaign), FIELD(PowerUp), OPERATION(OnClick_Play), OPERATION(OnClick_HeartChance),
-          OPERATION(OnClick_EmergencyQuestCancel), OPERATION(OnClickToBeginnerEvent), OPERATION(OnClick_PowUp));
+          FIELD(StageNumber), FIELD(TitleStage), FIELD(TitleMaster), FIELD(WindowNormal), FIELD(WindowHard),
+          FIELD(WindowMaster), FIELD(WindowMonster), FIELD(Peeking), FIELD(Cat), FIELD(Monster), FIELD(Goals),
+          FIELD(RewardRow), FIELD(QuestRow), FIELD(HeartChance), FIELD(ToBeginnerEvent), FIELD(ThinkMewkinHeart),
+          FIELD(Rewards), FIELD(SubQuest), FIELD(Header), FIELD(Quest), FIELD(Lessons), FIELD(Boosters), FIELD(Hearts),
+          FIELD(Bonuses), FIELD(Prize), FIELD(Campaign), FIELD(PowerUp), OPERATION(OnClick_Play),
+          OPERATION(OnClick_HeartChance), OPERATION(OnClick_EmergencyQuestCancel), OPERATION(OnClickToBeginnerEvent),
+          OPERATION(OnClick_PowUp));
 
 using Define::Stage::StageType;
 
@@ -145,6 +146,8 @@ void StagePlayPopup::ShowTitle() {
     SubQuestTitle->SetText(special);
     SubQuestTitle->GetSceneObject()->SetActive(!special.IsEmpty());
     StageNumber->SetActive(special.IsEmpty());
+    TitleMaster->SetActive(GetStageContext().IsMasterQuestStage);
+    TitleStage->SetActive(!GetStageContext().IsMasterQuestStage);
     const Text name = StageSign::NameOfStage();
     StageTitleText->SetText(name);
     StageTitleText->GetSceneObject()->SetActive(!name.IsEmpty());

@@ -89,7 +89,8 @@ private:
     Task<> TellTooLate();
 
     Ref<Label> Number, SubQuestTitle, StageTitleText;
-    Ref<SceneObject> StageNumber, WindowNormal, WindowHard, WindowMaster, WindowMonster;
+    Ref<SceneObject> StageNumber, TitleStage, TitleMaster; // as the home calls it, too
+    Ref<SceneObject> WindowNormal, WindowHard, WindowMaster, WindowMonster;
     Ref<Image> Peeking; // over the title
     Shared<Sprite> Cat, Monster;
     Ref<SceneObject> Goals, RewardRow, QuestRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;

@@ -64,7 +64,7 @@ void QueueCompetition(const Shared<Data::User::EventRankingSave>& save,
 
 } // namespace
 
-int32_t MasterCups() {
+int32_t MasterCups(bool isLossCounted) {
     using Flag = MasterQuest::FlagBit;
     const StageContext& stage = GetStageContext();
     const MasterQuest& quest = *ThePlayer().MasterQuestSaveData;
@@ -73,7 +73,7 @@ int32_t MasterCups() {
         return 0;
     const auto difficulty = static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty);
     const int32_t cups = difficulty >= 0 && difficulty <= 2 ? 2 * difficulty + 2 : 0;
-    return quest.PlayCount <= 1 && quest.LosePlayCount < 1 ? cups : cups / 2;
+    return quest.PlayCount <= 1 && quest.LosePlayCount < (isLossCounted ? 2 : 1) ? cups : cups / 2;
 }
 
 void QueueAgain(int32_t tokens) { QueueRaid(tokens, true); }

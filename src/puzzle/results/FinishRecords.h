@@ -9,7 +9,8 @@ struct WinParamter;
 // them, so that none gets lost, and none counts twice.
 namespace FinishRecords {
 
-int32_t MasterCups(); // that the stage brings in the ranking of the master quest
+// That the stage brings in the ranking of the master quest. Out of moves, the loss is counted until the player goes on.
+int32_t MasterCups(bool isLossCounted = false);
 
 // Before the save: what the server has to know of this win, and where the player stood.
 void Queue(WinParamter& win);
