@@ -274,17 +274,9 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
     const Ref<PopupManager> popups = PopupManager::Instance();
     const Callback<> instead(Process, restart);
     if (type == FailedDialogType::VersionUp) {
-        const auto fill = [restart](const Ref<AppUpdatePopup>& popup) {
-            popup->InitPopup(AppUpdatePopup::TYPE::NotSupportVersion);
-            restart(); // when it has closed
-        };
-        popups->ShowOverAll<AppUpdatePopup>("AppUpdatePopup", CloseType::Back, {Process, fill}, instead);
+        AppUpdatePopup::ShowOverAll(instead); // which waits until it has closed
     } else if (type == FailedDialogType::Maintenance) {
-        const auto fill = [restart](const Ref<MaintenancePopup>& popup) {
-            popup->InitPopup();
-            restart(); // when it has closed
-        };
-        popups->ShowOverAll<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Back, {Process, fill}, instead);
+        MaintenancePopup::ShowOverAll(instead);
     } else {
         const bool isKnown = ThePlayer().OtherFlag.IsOn(static_cast<int32_t>(Define::OtherFlag::Id::FirstLogined));
         const char* address = !isKnown                                     ? "NetworkErrorFirstPopup"

@@ -95,11 +95,8 @@ Task<> OnNotice_Enter(HomeGame& home) {
         co_return;
     }
     home.Hud->HideHeaderFooter();
-    const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
-    const Ref<NoticePopup> closed =
-        co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
     using Link = NoticePopup::DeepLink;
-    const Link place = closed ? closed->DeepLinkArgs.Kind : Link::None;
+    const Link place = co_await NoticePopup::Show();
     switch (place) {
         case Link::Shop_Purchase:
         case Link::Shop_VIP:
@@ -116,18 +113,15 @@ Task<> OnNotice_Enter(HomeGame& home) {
 
 Task<> OnShowAppUpdate_Enter(HomeGame&) {
     using Type = AppUpdatePopup::TYPE;
-    const Type type = GetService().IsSupportVersion ? Type::SupportVersion : Type::NotSupportVersion;
-    const auto fill = [type](const Ref<AppUpdatePopup>& popup) { popup->InitPopup(type); };
-    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(CloseType::Close, fill);
+    co_await AppUpdatePopup::Show(GetService().IsSupportVersion ? Type::SupportVersion : Type::NotSupportVersion,
+                                  CloseType::Close);
     GetService().RequestAppUpdatePopup = false;
     if (!GetService().IsSupportVersion) GetService().OfflineMode = true;
 }
 
 // From these two there is no other way on.
 Task<> OnMaintenanceGoToTitle_Enter(HomeGame& home) {
-    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup", CloseType::Close,
-                                                                     fill);
+    co_await MaintenancePopup::Show(false);
     GoToTitle(home);
 }
 
@@ -160,8 +154,7 @@ Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame&) {
 }
 
 Task<> OnShowReviewOfferPopup_Enter(HomeGame&) {
-    const auto fill = [](const Ref<ReviewOfferPopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>(CloseType::Close, fill);
+    co_await ReviewOfferPopup::Show();
     // Who has gone to write one is not asked again.
     if (ThePlayer().OtherFlag.IsOn(Flag::OpenReviewPopup)) ThePlayer().OtherFlag.On(Flag::IsWatchedReviewPopup);
     UserDataManager::Instance()->Save();

@@ -103,10 +103,7 @@ Task<> HomeOptions::OnOptionProfile_Enter() {
     m_Home.ChangeState(S::Enter); // and from there to that stage
 }
 
-Task<> HomeOptions::OnOptionNotice_Enter() {
-    const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
-    co_await PopupManager::Instance()->ShowAndWait<NoticePopup>("MenuNoticePopup", CloseType::Back, fill);
-}
+Task<> HomeOptions::OnOptionNotice_Enter() { co_await NoticePopup::Show(); }
 
 Task<> HomeOptions::OnOptionHelp_Enter() {
     const Reply<> closed;

@@ -31,7 +31,8 @@ struct NoticePopupTest : PopupTest {
         NoticePopup::AddSchedule(type, notice, ToText(NoticePopup::Count()));
     }
     Ref<NoticePopup> OpenBoard(bool isEmergency = false) {
-        return Open<NoticePopup>("MenuNoticePopup", [=](const auto& popup) { popup->InitPopup(isEmergency); });
+        Ask(NoticePopup::Show(isEmergency));
+        return Manager->CurrentPopup().As<NoticePopup>();
     }
 };
 

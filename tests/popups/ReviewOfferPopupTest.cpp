@@ -31,10 +31,10 @@ TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
         player.OtherFlag.Off(Flag::IsWatchedReviewPopup);
         player.mUntilReviewStageNum = 7;
         player.mLatestClearStageID = c.Stage; // and none has been played since the start
-        const auto popup = Open<ReviewOfferPopup>("ReviewOfferPopup", [](const auto& popup) { popup->InitPopup(); });
+        Ask(ReviewOfferPopup::Show());
         for (const char* button : {c.First, c.Second}) {
             if (button) Press(button);
-            else popup->PushBackKey();
+            else Manager->CurrentPopup()->PushBackKey();
             Frames(30); // buttons rest after a tap
         }
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });

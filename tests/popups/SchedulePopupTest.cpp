@@ -49,7 +49,7 @@ TEST_F(SchedulePopupTest, ListsWhatBeginsSoon) {
     Announce("Bingo", 0, R"({"schedule_days":0})");
     Announce("EatingContest", Day, R"({"schedule_days":1,"schedule_title1":"COMMON_YES","release_version":9999})");
     Announce("PowerUp", Day, R"({"schedule_days":3})");
-    Open<NoticePopup>("MenuNoticePopup", [](const auto& popup) { popup->InitPopup(false); });
+    Ask(NoticePopup::Show());
     Press("MenuNoticePopup/Panel/Buttons/EventSchedule");
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "SchedulePopup" && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(Shown(), "Events|Yes\nNo|Bingo|Mini events|Eating Contest");

@@ -25,7 +25,7 @@ TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
                  {"", usual}};
     for (const auto& c : cases) {
         GetService().MaintenanceMessage = c.Message;
-        Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+        Ask(MaintenancePopup::Show(true));
         EXPECT_EQ(Scenes::Find("Body")->GetComponent<Label>()->GetText(), c.Shown) << c.Message;
         Manager->CloseAll();
         Frames(20);
@@ -36,7 +36,7 @@ TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
 TEST_F(MaintenancePopupTest, TellsWhenItEnds) {
     GetService().MaintenanceMessage = "|Sweeping";
     GetService().MaintenanceFinishedTime = "2026/03/14 09:30";
-    Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+    Ask(MaintenancePopup::Show(true));
     const DateTime end = DateTime(2026, 3, 14, 0, 30, 0, DateKind::Utc).ToLocal();
     EXPECT_EQ(Scenes::Find("Body")->GetComponent<Label>()->GetText(),
               Format("Sweeping\nUntil about {0:yyyy/MM/dd HH:mm}", end));
@@ -58,7 +58,7 @@ TEST_F(MaintenancePopupTest, OffersToPlayOfflineOnlyWithAWholeGame) {
         set(Flag::BeforeV2000User, c.IsOld);
         set(Flag::ConvertV2000, c.IsConverted);
         player.CanOfflineMode = c.CanPlay;
-        Open<MaintenancePopup>("MaintenancePopup", [](const auto& popup) { popup->InitPopup(); });
+        Ask(MaintenancePopup::Show(true));
         EXPECT_EQ(static_cast<bool>(Scenes::Find("OfflineMode")), c.IsOffered) << &c - cases;
         Manager->CloseAll();
         Frames(20);

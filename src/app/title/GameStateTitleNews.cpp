@@ -1,9 +1,7 @@
 #include "app/title/GameStateTitle.h"
 #include "app/title/TitleBannerManager.h"
-#include "engine/async/Reply.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticePopup.h"
-#include "ui/dialogs/PopupManager.h"
 
 // The news is queued anew with each look at the schedules.
 void GameStateTitle::PutSchedulesInForce() {
@@ -25,14 +23,4 @@ bool GameStateTitle::MustShowEmergencies() {
     return ScheduleManager::Instance()->mCurrentSchedule_EmergencyNotice.Find(isForced) != nullptr;
 }
 
-Task<> GameStateTitle::ShowEmergencies() {
-    const Reply<> closed;
-    const Callback<> close = closed.Tells<>(true);
-    const auto fill = [close](const Ref<NoticePopup>& board) {
-        board->InitPopup(true);
-        board->OnClose.Append(Process, [close] { close(); });
-    };
-    PopupManager::Instance()->Show<NoticePopup>("MenuNoticePopup", PopupManager::CloseType::Back, {Process, fill},
-                                                close);
-    co_await closed.Get();
-}
+Task<> GameStateTitle::ShowEmergencies() { co_await NoticePopup::Show(true); }

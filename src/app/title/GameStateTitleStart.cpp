@@ -92,8 +92,7 @@ Task<> GameStateTitle::CheckMaintenance() {
         co_await RequireSchedules(MODE::TITLE_NO_CLOSE_FIRST);
     }
     if (!service.RequestMaintenancePopup || IsLeaving()) co_return;
-    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>(CloseType::Close, fill);
+    co_await MaintenancePopup::Show(true);
     service.RequestMaintenancePopup = false;
 }
 
@@ -110,10 +109,8 @@ Task<> GameStateTitle::CheckVersion() {
     }
     if (!service.RequestAppUpdatePopup || IsLeaving()) co_return;
     using TYPE = AppUpdatePopup::TYPE;
-    const auto fill = [isSupported = service.IsSupportVersion](const Ref<AppUpdatePopup>& popup) {
-        popup->InitPopup(isSupported ? TYPE::SupportVersion : TYPE::NotSupportVersion);
-    };
-    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(CloseType::Close, fill);
+    co_await AppUpdatePopup::Show(service.IsSupportVersion ? TYPE::SupportVersion : TYPE::NotSupportVersion,
+                                  CloseType::Close);
     service.RequestAppUpdatePopup = false;
 }
 

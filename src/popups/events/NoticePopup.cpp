@@ -16,6 +16,13 @@ COMPONENT(NoticePopup, BASE(PopupBase), FIELD(Contents), FIELD(TextItem), FIELD(
           FIELD(IgnoreToday), FIELD(Check), FIELD(EventSchedule), FIELD(EventScheduleNotice),
           OPERATION(OnClick_EventSchedule));
 
+Task<NoticePopup::DeepLink> NoticePopup::Show(bool isEmergency) {
+    const auto fill = [isEmergency](const Ref<NoticePopup>& popup) { popup->InitPopup(isEmergency); };
+    const Ref<NoticePopup> closed = co_await PopupManager::Instance()->ShowAndWait<NoticePopup>(
+        "MenuNoticePopup", PopupManager::CloseType::Back, fill);
+    co_return closed ? closed->DeepLinkArgs.Kind : DeepLink::None;
+}
+
 void NoticePopup::InitPopup(bool isEmergency) {
     m_IsEmergency = isEmergency;
     DeepLinkArgs = {};

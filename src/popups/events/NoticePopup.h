@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Language.h"
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace Define::Schedule {
@@ -18,7 +19,6 @@ struct NoticeManifest;
 //     const auto notice = New<NoticePopup::Notice>();
 //     notice->Body = "The summer festival begins!";
 //     NoticePopup::Add(NoticePopup::Priority::Other, notice);
-// Whoever opens it calls InitPopup, and looks at DeepLinkArgs when it closes.
 class NoticePopup : public PopupBase {
 public:
     ENUM(ColorType, int32_t, DarkRed, Edge_Red, Edge_Orange, Edge_Green);
@@ -90,17 +90,18 @@ public:
     // Opens the page of a notice in the game or, depending on the notice, in the player's browser.
     static void OpenPage(const NoticeManifest& notice, const Callback<>& closed = {});
 
-    // Shows either the emergencies or all else.
-    void InitPopup(bool isEmergency);
+    // Shows either the emergencies or all else, and tells where the player wants to go.
+    static Task<DeepLink> Show(bool isEmergency = false);
     // For taps on notices: closes the board if the address leads to a place in the game.
     bool OpenDeepLinkIfNeeds(const Text& url);
-    Link DeepLinkArgs; // where the player wants to go
+    Link DeepLinkArgs;
 
     using PopupBase::Close;
     void Close(bool muteSe) override;
     void OnUpdate() override;
 
 private:
+    void InitPopup(bool isEmergency);
     void OnClick_EventSchedule();
     void ShowPage();
     void Tap(const Shared<Notice>& notice);

@@ -194,10 +194,7 @@ void OptionPresentBoxPopup::OnClickReceiveAll() {
 Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
     m_IsBusy = true;
     if (presents.Find([](const auto& present) { return present->Version > Define::Common::Ver; })) {
-        const auto fill = [](const Ref<AppUpdatePopup>& popup) {
-            popup->InitPopup(AppUpdatePopup::TYPE::PresentVersionIsHigher);
-        };
-        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(PopupManager::CloseType::Hide, fill);
+        co_await AppUpdatePopup::Show(AppUpdatePopup::TYPE::PresentVersionIsHigher, PopupManager::CloseType::Hide);
         m_IsBusy = false;
         co_return;
     }

@@ -177,10 +177,7 @@ Task<bool> PlayerInfoPopup::AskToVisit(int32_t version, Text name) {
         co_return false;
     }
     if (version > Define::Common::Ver) { // that island may have what this game does not know
-        const auto fill = [](const Ref<AppUpdatePopup>& popup) {
-            popup->InitPopup(AppUpdatePopup::TYPE::FriendVersionIsHigher);
-        };
-        co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(PopupManager::CloseType::Back, fill);
+        co_await AppUpdatePopup::Show(AppUpdatePopup::TYPE::FriendVersionIsHigher, PopupManager::CloseType::Back);
         co_return false;
     }
     const Text question = Format(LocalizeManager::GetWording("OPTIONFRIEND_CONFIRM_VISIT"), name);

@@ -8,6 +8,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(ReviewOfferPopup, BASE(PopupBase), FIELD(Fun), FIELD(NotFun), FIELD(GoToReview), FIELD(NoReview),
           FIELD(Finish), FIELD(Message), OPERATION(OnClick_Fun), OPERATION(OnClick_NotFun),
@@ -25,6 +26,11 @@ enum Opinion { Likes = 1, Dislikes = 2 };
 enum Review { Went = 1, Declined = 2, NotAsked = 3 };
 
 } // namespace
+
+Task<> ReviewOfferPopup::Show() {
+    const auto fill = [](const Ref<ReviewOfferPopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<ReviewOfferPopup>(PopupManager::CloseType::Close, fill);
+}
 
 void ReviewOfferPopup::InitPopup() {
     m_HasEnded = false;

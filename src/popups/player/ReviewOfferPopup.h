@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -10,13 +11,14 @@ class TavroButton;
 // Asks whether the game is fun, and then for a review. Who has not gone to write one is asked again some stages later.
 class ReviewOfferPopup : public PopupBase {
 public:
-    void InitPopup();
+    static Task<> Show();
     void PushBackKey() override;
 
 private:
     // The last is what a player reads who has no fun.
     ENUM(Step, int32_t, IsItFun, Review, Thanks);
 
+    void InitPopup();
     void ShowStep(Step step);
     void End(int32_t result, int32_t reviewResult);
     void Reschedule();

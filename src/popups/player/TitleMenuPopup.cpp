@@ -37,8 +37,7 @@ void TitleMenuPopup::OnClick_Notice() {
     if (GetService().OfflineMode) {
         OfflineWarningPopup::ShowAbove();
     } else {
-        const auto fill = [](const Ref<NoticePopup>& popup) { popup->InitPopup(false); };
-        PopupManager::Instance()->Show<NoticePopup>("MenuNoticePopup", CloseType::Back, {this, fill});
+        StartTask(this, NoticePopup::Show());
     }
 }
 

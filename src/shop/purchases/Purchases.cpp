@@ -2,7 +2,6 @@
 
 #include "analytics/SessionLogs.h"
 #include "analytics/ShopLogs.h"
-#include "app/states/GameStateTransition.h"
 #include "assets/LocalizeManager.h"
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
@@ -155,10 +154,7 @@ Task<bool> Purchases::IsWelcome(bool showsError) {
             co_return false;
         }
         if (refusal == Refusal::Maintenance) {
-            const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
-            co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup",
-                                                                             PopupManager::CloseType::Back, fill);
-            GameStateTransition::Restart();
+            co_await MaintenancePopup::LeadToTitle();
             co_return false;
         }
         if (!showsError) co_return false;

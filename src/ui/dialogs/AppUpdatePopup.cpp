@@ -10,7 +10,6 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/ServiceState.h"
-#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(AppUpdatePopup, BASE(PopupBase), FIELD(CloseButton), FIELD(Body), OPERATION(OnClick_Close),
           OPERATION(OnClick_Update));
@@ -33,6 +32,20 @@ bool CanGoOn(AppUpdatePopup::TYPE type) {
 }
 
 } // namespace
+
+Task<> AppUpdatePopup::Show(TYPE type, PopupManager::CloseType closeType) {
+    const auto fill = [type](const Ref<AppUpdatePopup>& popup) { popup->InitPopup(type); };
+    co_await PopupManager::Instance()->ShowAndWait<AppUpdatePopup>(closeType, fill);
+}
+
+void AppUpdatePopup::ShowOverAll(const Callback<>& opened) {
+    const auto fill = [opened](const Ref<AppUpdatePopup>& popup) {
+        popup->InitPopup(TYPE::NotSupportVersion);
+        opened();
+    };
+    PopupManager::Instance()->ShowOverAll<AppUpdatePopup>("AppUpdatePopup", PopupManager::CloseType::Back,
+                                                          {Process, fill}, opened);
+}
 
 void AppUpdatePopup::InitPopup(TYPE type, const Callback<>& cancel) {
     m_Cancel = cancel;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "ui/dialogs/PopupBase.h"
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace engine {
 class Label;
@@ -11,9 +12,13 @@ class AppUpdatePopup : public PopupBase {
 public:
     ENUM(TYPE, int32_t, SupportVersion, NotSupportVersion, FriendVersionIsHigher, PresentVersionIsHigher);
 
-    void InitPopup(TYPE type, const Callback<>& cancel = {});
+    static Task<> Show(TYPE type, PopupManager::CloseType closeType);
+    // Over everything, for a version that the server doesn't know any more. The call comes as soon as it is there, or
+    // can't be shown.
+    static void ShowOverAll(const Callback<>& opened);
 
 private:
+    void InitPopup(TYPE type, const Callback<>& cancel = {});
     void OnClick_Close();
     void OnClick_Update();
 

@@ -44,14 +44,30 @@ bool CanPlayOffline() {
     return player.CanOfflineMode && has(Flag::IsInitScheduleSetting) && !isOldSave;
 }
 
+constexpr const char* Elsewhere = "GotoTitleMaintenancePopup";
+
 } // namespace
+
+Task<> MaintenancePopup::Show(bool isTitle) {
+    const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>(isTitle ? "MaintenancePopup" : Elsewhere,
+                                                                     PopupManager::CloseType::Close, fill);
+}
 
 // What is open stays below: its end would lead on to something else.
 Task<> MaintenancePopup::LeadToTitle() {
     const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
-    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>("GotoTitleMaintenancePopup",
-                                                                     PopupManager::CloseType::Back, fill);
+    co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>(Elsewhere, PopupManager::CloseType::Back, fill);
     GameStateTransition::Restart();
+}
+
+void MaintenancePopup::ShowOverAll(const Callback<>& opened) {
+    const auto fill = [opened](const Ref<MaintenancePopup>& popup) {
+        popup->InitPopup();
+        opened();
+    };
+    PopupManager::Instance()->ShowOverAll<MaintenancePopup>(Elsewhere, PopupManager::CloseType::Back, {Process, fill},
+                                                            opened);
 }
 
 void MaintenancePopup::InitPopup(const Callback<>& close, const Callback<>& reboot) {

@@ -10,11 +10,14 @@ class Label;
 // The server is being worked on. The title shows it with all that can be done meanwhile; elsewhere it only leads there.
 class MaintenancePopup : public PopupBase {
 public:
+    static Task<> Show(bool isTitle);
     // For a player who can't go on: tells why, and starts over.
     static Task<> LeadToTitle();
-    void InitPopup(const Callback<>& close = {}, const Callback<>& reboot = {});
+    // Over everything. The call comes as soon as it is there, or can't be shown.
+    static void ShowOverAll(const Callback<>& opened);
 
 private:
+    void InitPopup(const Callback<>& close = {}, const Callback<>& reboot = {});
     void OnClick_OfficialSite();
     void OnClick_Reboot();
     void OnClick_OfflineMode();
