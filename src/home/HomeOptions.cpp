@@ -16,6 +16,8 @@
 #include "popups/player/OptionMenuPopup.h"
 #include "popups/player/OptionProfilePopup.h"
 #include "popups/player/OptionSettingPopup.h"
+#include "popups/player/OptionTermsPopup.h"
+#include "popups/player/SupportIDPopup.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
@@ -72,18 +74,14 @@ Task<> HomeOptions::OnOptionMenuPopup_Enter() {
     m_IsReturn = false;
 }
 
-Task<> HomeOptions::ShowPage(Text popup) {
-    co_await PopupManager::Instance()->ShowAndWait(popup, CloseType::Back, [](const Ref<PopupBase>&) {});
-}
-
 Task<> HomeOptions::OnOptionSetting_Enter() {
     if (!co_await OptionSettingPopup::Show()) co_return;
     m_IsReturn = false;
     m_Home.ChangeState(S::VipRestoreMode);
 }
 
-Task<> HomeOptions::OnOptionInfomation_Enter() { return ShowPage("OptionTermsPopup"); }
-Task<> HomeOptions::OnOptionSupportId_Enter() { return ShowPage("SupportIDPopup"); }
+Task<> HomeOptions::OnOptionInfomation_Enter() { return OptionTermsPopup::Show(CloseType::Back); }
+Task<> HomeOptions::OnOptionSupportId_Enter() { return SupportIDPopup::Show(CloseType::Back); }
 
 Task<> HomeOptions::OnOptionJemInfo_Enter() { co_await OptionJemDetailPopup::Show(); }
 
@@ -95,10 +93,9 @@ Task<> HomeOptions::OnOptionFriend_Enter() {
 }
 
 Task<> HomeOptions::OnOptionProfile_Enter() {
-    const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(
-        CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
+    const bool wantsToPlay = co_await OptionProfilePopup::Show();
     FriendManager::SendPutMeProfile();
-    if (!closed || !closed->IsEnterMaterialTour) co_return;
+    if (!wantsToPlay) co_return;
     m_IsReturn = false;
     m_Home.ChangeState(S::Enter); // and from there to that stage
 }

@@ -21,7 +21,5 @@ public:
     Task<> OnOptionFriend_Enter();
 
 private:
-    Task<> ShowPage(Text popup);
-
     bool m_IsReturn = false;
 };

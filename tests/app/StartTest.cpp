@@ -7,6 +7,7 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/platform/Desktop.h"
 #include "home/HomeGame.h"
+#include "popups/player/SupportIDPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
@@ -69,7 +70,7 @@ TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
         Data::UserData::Instance()->mPlayer->OtherFlag.On(flag);
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
     Frames(2);
-    PopupManager::Instance()->Show("SupportIDPopup", PopupManager::CloseType::Back);
+    StartProcessTask(SupportIDPopup::Show(PopupManager::CloseType::Back));
     Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() == HomeGame::STATE::Idle; });
     EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
 }

@@ -13,7 +13,7 @@ struct OptionProfilePopupTest : PopupTest {};
 TEST_F(OptionProfilePopupTest, ShowsTheNewNameAndGivesTheIdAway) {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     player.FriendCode = "KOKO1234";
-    Open<OptionProfilePopup>("OptionProfilePopup");
+    Ask(OptionProfilePopup::Show());
     Press("CopyFriendId");
     EXPECT_EQ(Desktop::Get().Clipboard(), "KOKO1234");
     RunUntil(
@@ -37,7 +37,7 @@ TEST_F(OptionProfilePopupTest, LetsThePlayerChooseACountry) {
     countries[4]->display = 0; // Germany
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     player.Country = 4;
-    Open<OptionProfilePopup>("OptionProfilePopup");
+    Ask(OptionProfilePopup::Show());
     Press("ChangeCountry");
     RunUntil(
         [&] { return Manager->CurrentPopup()->Id() == "PlayerCountryPopup" && Manager->CurrentPopup()->IsPlayable(); });

@@ -41,8 +41,6 @@ Routine AgeVerificationPopup::Choose(AGE age) {
 }
 
 void AgeVerificationPopup::OnClick_Question() {
-    const auto fill = [](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::CloseOnly, "", LocalizeManager::GetWording("PURCHASE_AGECHECK_INFO"));
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Back, {this, fill});
+    StartTask(this, CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, {},
+                                     LocalizeManager::GetWording("PURCHASE_AGECHECK_INFO")));
 }

@@ -20,11 +20,8 @@ void AgreementPrvPopup::OnEnable() {
 }
 
 void AgreementPrvPopup::Cancel() {
-    const auto fill = [](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::Ok, "",
-                         LocalizeManager::GetWording("LAW_Description_Agreement_TOS_PRV"));
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Back, {this, fill});
+    StartTask(this, CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                     LocalizeManager::GetWording("LAW_Description_Agreement_TOS_PRV")));
 }
 
 void AgreementPrvPopup::OnClick_Kiyaku() { WebViewDialog::Show(Define::Common::TermOfServiceURL(1)); }

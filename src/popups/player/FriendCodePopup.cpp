@@ -15,7 +15,8 @@
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(FriendCodePopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Rewards), FIELD(Code), FIELD(InputCode),
-          FIELD(Invite), FIELD(Crowd), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite), OPERATION(OnClick_Close));
+          FIELD(Invite), FIELD(Crowd), OPERATION(OnClick_InputCode), OPERATION(OnClick_Invite),
+          OPERATION(OnClick_Close));
 
 namespace {
 
@@ -83,13 +84,14 @@ void FriendCodePopup::Refuse(const Shared<ErrorResponse>& error) {
         m_IsBusy = false; // the player has been told already
         return;
     }
-    const auto fill = [this](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_TITLE"),
-                         LocalizeManager::GetWording("MIGRATE_ERROR_INVALID_INVITATION_CODE"));
-        popup->OnClose.Append(this, [this] { m_IsBusy = false; });
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Hide, {this, fill},
-                                                {this, [this] { m_IsBusy = false; }});
+    StartTask(this, TellWrongCode());
+}
+
+Task<> FriendCodePopup::TellWrongCode() {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_TITLE"),
+                              LocalizeManager::GetWording("MIGRATE_ERROR_INVALID_INVITATION_CODE"), CloseType::Hide);
+    m_IsBusy = false;
 }
 
 void FriendCodePopup::End(bool result) {

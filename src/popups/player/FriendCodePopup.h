@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -30,6 +31,7 @@ private:
     void OnClick_InputCode();
     void Accept(const Shared<tavro_App_API::FriendInvitationAcceptResponse>& answer);
     void Refuse(const Shared<tavro_App_API::ErrorResponse>& error);
+    Task<> TellWrongCode();
     void OnClick_Invite() { End(true); }
     void OnClick_Close() { End(false); }
     void End(bool result);

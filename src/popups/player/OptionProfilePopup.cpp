@@ -20,6 +20,12 @@ COMPONENT(OptionProfilePopup, BASE(PopupBase), FIELD(mName), FIELD(mFriendId), F
           FIELD(Country), FIELD(CopyFriendId), FIELD(MastersRanks), OPERATION(OnClick_ChangeName),
           OPERATION(OnClick_ChangeIcon), OPERATION(OnClick_ChangeCountry), OPERATION(OnClick_CopyFriendId));
 
+Task<bool> OptionProfilePopup::Show() {
+    const Ref<OptionProfilePopup> closed = co_await PopupManager::Instance()->ShowAndWait<OptionProfilePopup>(
+        PopupManager::CloseType::Back, [](const Ref<OptionProfilePopup>&) {});
+    co_return closed && closed->IsEnterMaterialTour;
+}
+
 void OptionProfilePopup::OnEnable() {
     PopupBase::OnEnable();
     m_IsBusy = IsEnterMaterialTour = false;
@@ -75,8 +81,6 @@ Task<> OptionProfilePopup::ChangeCountry() {
 
 void OptionProfilePopup::OnClick_CopyFriendId() {
     Desktop::Get().SetClipboard(mFriendId->GetText().View());
-    const auto fill = [](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::Ok, "", LocalizeManager::GetWording("COMMON_ID_COPIED2"));
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Hide, {this, fill});
+    StartTask(this, CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                     LocalizeManager::GetWording("COMMON_ID_COPIED2"), PopupManager::CloseType::Hide));
 }

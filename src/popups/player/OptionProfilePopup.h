@@ -12,8 +12,7 @@ class AvatarPicture;
 // How others see the player: name, friend id and the dressed cat.
 class OptionProfilePopup : public PopupBase {
 public:
-    bool IsEnterMaterialTour = false; // the player has left the wardrobe for a stage
-
+    static Task<bool> Show(); // true when the player has left the wardrobe for a stage
     void OnEnable() override;
 
 private:
@@ -30,6 +29,6 @@ private:
     Ref<AvatarPicture> AvatarIconController;
     Ref<Button> CopyFriendId;
     List<Ref<SceneObject>> MastersRanks; // from the first one
-    bool m_IsBusy = false;
+    bool m_IsBusy = false, IsEnterMaterialTour = false;
     DESCRIBED(OptionProfilePopup);
 };

@@ -10,7 +10,6 @@
 #include "save/shop/Ad.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
-#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/UiHooks.h"
 #include "ui/dialogs/WebViewDialog.h"
 
@@ -31,6 +30,10 @@ void LogConsent(bool hasShown) {
 }
 
 } // namespace
+
+Task<> OptionTermsPopup::Show(PopupManager::CloseType closeType) {
+    co_await PopupManager::Instance()->ShowAndWait<OptionTermsPopup>(closeType, [](const Ref<OptionTermsPopup>&) {});
+}
 
 void OptionTermsPopup::OnEnable() {
     PopupBase::OnEnable();

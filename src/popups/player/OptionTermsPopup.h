@@ -1,10 +1,11 @@
 #pragma once
 
-#include "ui/dialogs/PopupBase.h"
+#include "ui/dialogs/PopupManager.h"
 
 // Leads to the legal documents, and to what the player lets adverts know.
 class OptionTermsPopup : public PopupBase {
 public:
+    static Task<> Show(PopupManager::CloseType closeType);
     void OnEnable() override;
 
 private:

@@ -9,6 +9,10 @@
 
 COMPONENT(SupportIDPopup, BASE(PopupBase), FIELD(SupportID), OPERATION(OnClick_Copy));
 
+Task<> SupportIDPopup::Show(PopupManager::CloseType closeType) {
+    co_await PopupManager::Instance()->ShowAndWait<SupportIDPopup>(closeType, [](const Ref<SupportIDPopup>&) {});
+}
+
 void SupportIDPopup::OnEnable() {
     PopupBase::OnEnable();
     SupportID->SetText(Data::UserData::Instance()->mPlayer->SupportID);
@@ -16,8 +20,6 @@ void SupportIDPopup::OnEnable() {
 
 void SupportIDPopup::OnClick_Copy() {
     Desktop::Get().SetClipboard(SupportID->GetText().View());
-    const auto fill = [](const Ref<CommonPopup>& popup) {
-        popup->InitPopup(CommonPopup::ButtonType::Ok, "", LocalizeManager::GetWording("COMMON_ID_COPIED2"));
-    };
-    PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", PopupManager::CloseType::Hide, {this, fill});
+    StartTask(this, CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                     LocalizeManager::GetWording("COMMON_ID_COPIED2"), PopupManager::CloseType::Hide));
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/dialogs/PopupBase.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace engine {
 class Label;
@@ -9,6 +9,7 @@ class Label;
 // Shows the id that the support team asks for, and copies it.
 class SupportIDPopup : public PopupBase {
 public:
+    static Task<> Show(PopupManager::CloseType closeType);
     void OnEnable() override;
 
 private:

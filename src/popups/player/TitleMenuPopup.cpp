@@ -5,9 +5,10 @@
 #include "core/define/Common.h"
 #include "popups/events/NoticePopup.h"
 #include "popups/player/OptionSettingPopup.h"
+#include "popups/player/OptionTermsPopup.h"
+#include "popups/player/SupportIDPopup.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
-#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(TitleMenuPopup, BASE(PopupBase), OPERATION(OnClick_Notice), OPERATION(OnClick_Help),
@@ -53,12 +54,12 @@ void TitleMenuPopup::OnClick_Setting() {
 
 void TitleMenuPopup::OnClick_Info() {
     LogEntry(8);
-    PopupManager::Instance()->Show("OptionTermsPopup", CloseType::Hide);
+    StartTask(this, OptionTermsPopup::Show(CloseType::Hide));
 }
 
 void TitleMenuPopup::OnClick_SupportId() {
     LogEntry(9);
-    PopupManager::Instance()->Show("SupportIDPopup", CloseType::Hide);
+    StartTask(this, SupportIDPopup::Show(CloseType::Hide));
 }
 
 void TitleMenuPopup::Choose(SelectedItem item, int32_t log) {

@@ -1,5 +1,6 @@
 #include "popups/puzzle/GiveupPopup.h"
 
+#include "assets/AddressableKeyEnum.h"
 #include "popups/puzzle/ConditionIcons.h"
 #include "popups/puzzle/LostRewards.h"
 #include "popups/puzzle/UnitNoticeLostItemController.h"
@@ -7,9 +8,16 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "session/StageContext.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GiveupPopup, BASE(PopupBase), FIELD(Goals), FIELD(Lost), FIELD(UnitLostHeart), FIELD(UnitSkipQuest),
           FIELD(Rewards), OPERATION(OnClickContinue), OPERATION(OnClickEnd));
+
+void GiveupPopup::Show(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
+    const auto fill = [=](const Ref<GiveupPopup>& popup) { popup->InitPopup(game, close, goOn); };
+    PopupManager::Instance()->Show<GiveupPopup>(AddressableKeyEnum::GiveupPopup, PopupManager::CloseType::Close,
+                                                {game, fill}, goOn);
+}
 
 void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
     m_End = close;

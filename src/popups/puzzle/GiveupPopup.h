@@ -9,12 +9,14 @@ class UnitNoticeLostItemController;
 class GiveupPopup : public PopupBase {
 public:
     // One of the two is called.
-    void InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn);
+    static void Show(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn);
 
     void OnClickContinue() { Close(); }
     void OnClickEnd();
 
 private:
+    void InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn);
+
     Ref<SceneObject> Goals, Lost, UnitLostHeart, UnitSkipQuest;
     Ref<UnitNoticeLostItemController> Rewards;
     Callback<> m_End, m_GoOn;

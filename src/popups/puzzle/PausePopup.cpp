@@ -1,6 +1,7 @@
 #include "popups/puzzle/PausePopup.h"
 
 #include "analytics/MenuLogs.h"
+#include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
@@ -16,6 +17,7 @@
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/WebViewDialog.h"
 
 COMPONENT(PausePopup, BASE(PopupBase), FIELD(TitleBoard), FIELD(Goals), FIELD(Title), FIELD(Retry), FIELD(Map),
@@ -45,6 +47,13 @@ bool CanRetry() {
 }
 
 } // namespace
+
+void PausePopup::Show(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry, const Callback<>& map,
+                      const Callback<>& close) {
+    const auto fill = [=](const Ref<PausePopup>& popup) { popup->InitPopup(game, stageNumber, retry, map, close); };
+    PopupManager::Instance()->Show<PausePopup>(AddressableKeyEnum::PausePopup, PopupManager::CloseType::Close,
+                                               {game, fill}, close);
+}
 
 void PausePopup::InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry,
                            const Callback<>& map, const Callback<>& close) {

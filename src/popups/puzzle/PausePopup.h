@@ -13,8 +13,8 @@ class PuzzleGame;
 class PausePopup : public PopupBase {
 public:
     // The number is the one that players know; below 1 there is none. One of the three calls comes.
-    void InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry, const Callback<>& map,
-                   const Callback<>& close);
+    static void Show(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry, const Callback<>& map,
+                     const Callback<>& close);
 
     void OnClick_Retry() { Choose(m_Retry); }
     void OnClick_Map() { Choose(m_Map); }
@@ -24,6 +24,8 @@ public:
     void Close(bool muteSe) override;
 
 private:
+    void InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry, const Callback<>& map,
+                   const Callback<>& close);
     void Choose(Callback<>& choice);
 
     Ref<SceneObject> TitleBoard, Goals;

@@ -105,14 +105,8 @@ void PuzzleHudView::OnClickPause() {
     mPG->End->OnPause(true);
     const Callback<> goOn = {this, [this] { mPG->End->OnPause(false); }};
     const auto confirm = [this, goOn](void (StageEnd::*leave)()) {
-        const auto end = [this, leave] { ((*mPG->End).*leave)(); };
-        const auto fill = [=, this](const Ref<GiveupPopup>& popup) { popup->InitPopup(mPG, {this, end}, goOn); };
-        PopupManager::Instance()->Show<GiveupPopup>(AddressableKeyEnum::GiveupPopup, CloseType::Close, {this, fill},
-                                                    goOn);
+        GiveupPopup::Show(mPG, {this, [this, leave] { ((*mPG->End).*leave)(); }}, goOn);
     };
-    const auto fill = [=, this](const Ref<PausePopup>& popup) {
-        popup->InitPopup(mPG, StageSign::NumberOfStage(), {this, [confirm] { confirm(&StageEnd::OnClickPauseRetry); }},
-                         {this, [confirm] { confirm(&StageEnd::OnClickPauseMap); }}, goOn);
-    };
-    dialogs->Show<PausePopup>(AddressableKeyEnum::PausePopup, CloseType::Close, {this, fill}, goOn);
+    PausePopup::Show(mPG, StageSign::NumberOfStage(), {this, [confirm] { confirm(&StageEnd::OnClickPauseRetry); }},
+                     {this, [confirm] { confirm(&StageEnd::OnClickPauseMap); }}, goOn);
 }
