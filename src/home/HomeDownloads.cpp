@@ -1,7 +1,6 @@
 #include "home/HomeDownloads.h"
 
 #include "app/states/GameStateManager.h"
-#include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
@@ -74,11 +73,7 @@ Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
         const auto choice = co_await AssetsDLPopup::ShowDownloadProgress(isForced);
         home.Requests->m_HasRefusedDownload = isForced && choice != AssetsDLPopup::SELECT::DL;
     } else {
-        const auto fill = [](const Ref<NetworkErrorPopup>& popup) {
-            popup->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
-        };
-        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorFirstPopup",
-                                                                          PopupManager::CloseType::Back, fill);
+        co_await NetworkErrorPopup::LeadToTitle(true);
     }
 }
 

@@ -31,10 +31,8 @@ struct DressUpPopupTest : PopupTest {
     static Data::User::DressUp& Worn() { return *Data::UserData::Instance()->mDressUp; }
 
     void OpenWardrobe(bool isFirst = false) {
-        const auto fill = [=, this](const Ref<DressUpPopupController>& popup) {
-            popup->InitPopup({}, {Process, [this] { ++Left; }}, isFirst);
-        };
-        Wardrobe = Open<DressUpPopupController>("DressUpPopup", fill);
+        Ask(DressUpPopupController::Show(PopupManager::CloseType::Close, {Process, [this] { ++Left; }}, isFirst));
+        Wardrobe = Manager->CurrentPopup().As<DressUpPopupController>();
         RunUntil([&] { return !Wardrobe->IsBusy(); });
     }
     void PressItem(const char* name, const char* button = "") { ::PressItem(*this, name, button); }

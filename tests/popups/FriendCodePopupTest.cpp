@@ -27,9 +27,8 @@ struct FriendCodePopupTest : PopupTest {
         Frames(30); // until the answer is there
     }
     void Open(FriendCodePopup::Mode mode, const Text& code = "") {
-        PopupTest::Open<FriendCodePopup>("FriendCodePopup", [&](const Ref<FriendCodePopup>& popup) {
-            popup->InitPopup(mode, {Process, [this](bool result) { Result = result; }}, code);
-        });
+        FriendCodePopup::Show(mode, {Process, [this](bool result) { Result = result; }}, code);
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     }
 };
 

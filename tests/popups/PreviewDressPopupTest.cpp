@@ -9,9 +9,9 @@ struct PreviewDressPopupTest : PopupTest {};
 
 // A companion is looked at from all sides.
 TEST_F(PreviewDressPopupTest, TurnsACompanionUnderTheFinger) {
-    const auto popup = Open<PreviewDressPopup>("PreViewDressPopup", [](const Ref<PreviewDressPopup>& preview) {
-        preview->InitPopup({200001});
-    });
+    PreviewDressPopup::Show({200001}, {});
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    const Ref<PopupBase> popup = Manager->CurrentPopup();
     const auto cat = [&] {
         const auto picture = popup->GetSceneObject()->GetComponent<CompanionPicture>(Search::Below);
         return picture ? picture->GetSceneObject()->GetComponent<Animator>(Search::Below) : Ref<Animator>();

@@ -25,9 +25,8 @@ struct QuestionnairePopupTest : PopupTest {
         Frames(30); // until the answer is there
     }
     void Open() {
-        PopupTest::Open<QuestionnairePopup>("QuestionnairePopup", [this](const Ref<QuestionnairePopup>& popup) {
-            popup->InitPopup({Process, [this](int32_t reward) { Reward = reward; }});
-        });
+        QuestionnairePopup::Show({Process, [this](int32_t reward) { Reward = reward; }});
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     }
 };
 

@@ -25,12 +25,8 @@ Task<> HomeDressUp::OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst) {
     popups->DeleteAll();
     ActionLog::Send_step(
         {.step = Define::ActionLog::STEP::ISLAND_AVATAR_CREATE, .place = Define::ActionLog::TutorialPlace::Island});
-    const auto fill = [isFirst](const Ref<DressUpPopupController>& popup) {
-        popup->InitPopup({}, isFirst ? Callback<>(Process, EndFirst) : Callback<>(), isFirst);
-    };
-    const Ref<DressUpPopupController> closed =
-        co_await popups->ShowAndWait<DressUpPopupController>("DressUpPopup", PopupManager::CloseType::Close, fill);
-    if (!closed && isFirst) EndFirst(); // the cat stays as it is
+    const Callback<> end = isFirst ? Callback<>(Process, EndFirst) : Callback<>();
+    co_await DressUpPopupController::Show(PopupManager::CloseType::Close, end, isFirst);
     co_await Until([=] { return popups->GetActivePopupCount() == 0; });
     popups->DeleteAll();
     ResManager::Instance()->RemoveAddressableCaches(ResManager::CachePriority::MyAvatar,

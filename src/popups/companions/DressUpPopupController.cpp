@@ -54,10 +54,18 @@ void DressUpPopupController::Show(const Event& closed, bool isFirstFlow) {
                                                            PopupManager::CloseType::Hide, {Process, fill});
 }
 
+Task<bool> DressUpPopupController::Show(PopupManager::CloseType closeType, Callback<> leaving, bool isFirstFlow) {
+    const auto fill = [=](const Ref<DressUpPopupController>& popup) { popup->InitPopup({}, leaving, isFirstFlow); };
+    const Ref<DressUpPopupController> closed =
+        co_await PopupManager::Instance()->ShowAndWait<DressUpPopupController>("DressUpPopup", closeType, fill);
+    if (!closed) leaving();
+    co_return closed && closed->m_WantsToPlay;
+}
+
 void DressUpPopupController::InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow) {
     m_State = State::Init;
     m_IsFirstFlow = isFirstFlow;
-    m_IsOnlyOwned = m_IsOnlyMarked = m_IsRandomSelect = m_IsBuying = WantsToPlay = false;
+    m_IsOnlyOwned = m_IsOnlyMarked = m_IsRandomSelect = m_IsBuying = m_WantsToPlay = false;
     m_Leaving = cbCloseToCaller;
     if (cbClose) OnClose.Append(cbClose);
     if (const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData)

@@ -3,7 +3,7 @@
 #include "characters/ClothesKind.h"
 #include "engine/async/Task.h"
 #include "popups/companions/DressUpItemListVerticalViewData.h"
-#include "ui/dialogs/PopupBase.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace engine {
 class Label;
@@ -20,11 +20,10 @@ public:
     using Tab = ClothesKind::Types;
 
     static void Show(const Event& closed, bool isFirstFlow = false);
-    // The second handler comes just before it closes.
-    void InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow);
+    // True when the player has left for a stage, to get what a piece costs. The call comes just before it closes, or
+    // when it can't be shown.
+    static Task<bool> Show(PopupManager::CloseType closeType, Callback<> leaving = {}, bool isFirstFlow = false);
     bool IsBusy() const { return m_State != State::Idle; } // the cat changes, or the player has decided
-
-    bool WantsToPlay = false; // has left for a stage, to get what a piece costs
 
     void PushBackKey() override;
     void ScaleFit() override {} // it covers the screen
@@ -42,6 +41,7 @@ private:
     };
 
     // The screen
+    void InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow);
     void ShowParts();
     void ShowOutfitNumber();
     bool MayAct() const;
@@ -98,5 +98,6 @@ private:
     bool m_IsFirstFlow = false, m_IsRandomSelect = false, m_IsBuying = false;
     bool m_IsOnlyOwned = false, m_IsOnlyMarked = false;
     Callback<> m_Leaving;
+    bool m_WantsToPlay = false;
     DESCRIBED(DressUpPopupController);
 };

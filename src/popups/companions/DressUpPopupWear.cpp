@@ -120,10 +120,11 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
         co_return;
     }
     const auto currency = static_cast<Define::Item::Id>(clothes->currencytype);
-    WantsToPlay = co_await ItemShortPopup::Show(currency == Define::Item::Id::Acorn       ? "AcornShortPopup"
-                                                : currency == Define::Item::Id::VipTicket ? "MaterialsTicketShortPopup"
-                                                                                          : "MaterialsShortPopup");
-    if (!WantsToPlay) co_return;
+    m_WantsToPlay =
+        co_await ItemShortPopup::Show(currency == Define::Item::Id::Acorn       ? "AcornShortPopup"
+                                      : currency == Define::Item::Id::VipTicket ? "MaterialsTicketShortPopup"
+                                                                                : "MaterialsShortPopup");
+    if (!m_WantsToPlay) co_return;
     IslandHooks::SearchMaterial(clothes->currencytype);
     m_IsBuying = false;
     OnClickedCloseButton();

@@ -14,10 +14,10 @@ class AvatarPicture;
 class PreviewDressPopup : public PopupBase, public engine::DragHandler {
 public:
     static void Show(const List<int32_t>& itemIds, const Callback<>& closed);
-    void InitPopup(const List<int32_t>& itemIds);
     void OnDrag(engine::PointerEvent& event) override; // turns the companion
 
 private:
+    void InitPopup(const List<int32_t>& itemIds);
     bool ShowCompanion(const List<int32_t>& itemIds) const;
     void TellAnalytics(const List<int32_t>& itemIds) const;
 

@@ -12,9 +12,9 @@ public:
     // Whether the server has announced any; their list must have been fetched.
     static bool HasEvents();
 
+private:
     void InitPopup();
 
-private:
     Ref<Transform> Contents;
     Ref<SceneObject> Category, Space; // what the parts of the list are copies of
     Ref<ScheduleUnit> Unit;

@@ -19,9 +19,8 @@ public:
     // The code of the link that leads here, or absent without a link.
     static Task<bool> Show(PopupManager::CloseType closeType, Text codeOfLink = {});
 
-    void InitPopup(const Callback<bool>& closed, const Text& codeOfLink);
-
 private:
+    void InitPopup(const Callback<bool>& closed, const Text& codeOfLink);
     void CheckCode(const Text& code);
     void OnClick_Redeem();
     void Accept(const Shared<tavro_App_API::PromotionCodeUseResponse>& answer);

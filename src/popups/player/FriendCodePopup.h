@@ -24,9 +24,8 @@ public:
     // Tells whether the player wants to invite, or whether the server has taken the code.
     static void Show(Mode mode, const Callback<bool>& closed, const Text& inviteCode = "");
 
-    void InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode);
-
 private:
+    void InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode);
     void CleanCode(const Text& code);
     void OnClick_InputCode();
     void Accept(const Shared<tavro_App_API::FriendInvitationAcceptResponse>& answer);

@@ -17,9 +17,8 @@ public:
     };
     static Task<Choice> Show(bool canCancel);
 
-    void InitPopup(const Callback<Choice>& closed, bool canCancel);
-
 private:
+    void InitPopup(const Callback<Choice>& closed, bool canCancel);
     void Clean(const Text& typed);
     void OnClick_RandomName();
     void OnClick_OK();

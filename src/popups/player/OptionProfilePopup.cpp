@@ -56,12 +56,10 @@ void OptionProfilePopup::OnClick_ChangeIcon() {
     if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeIcon());
 }
 Task<> OptionProfilePopup::ChangeIcon() {
-    const auto fill = [](const Ref<DressUpPopupController>& popup) { popup->InitPopup({}, {}, false); };
-    const Ref<DressUpPopupController> closed = co_await PopupManager::Instance()->ShowAndWait<DressUpPopupController>(
-        "DressUpPopup", PopupManager::CloseType::Hide, fill);
+    const bool wantsToPlay = co_await DressUpPopupController::Show(PopupManager::CloseType::Hide);
     Refresh();
     m_IsBusy = false;
-    IsEnterMaterialTour = closed && closed->WantsToPlay;
+    IsEnterMaterialTour = wantsToPlay;
     if (IsEnterMaterialTour) Close();
 }
 

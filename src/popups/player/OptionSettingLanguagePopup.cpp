@@ -8,6 +8,11 @@
 
 COMPONENT(OptionSettingLanguagePopup, BASE(PopupBase), FIELD(Languages), FIELD(Chosen));
 
+Task<> OptionSettingLanguagePopup::Show() {
+    co_await PopupManager::Instance()->ShowAndWait<OptionSettingLanguagePopup>(
+        "OptionSettingsLanguagePopup", PopupManager::CloseType::Back, [](const Ref<OptionSettingLanguagePopup>&) {});
+}
+
 void OptionSettingLanguagePopup::OnEnable() {
     PopupBase::OnEnable();
     const List<Ref<Button>> buttons = Languages->GetComponents<Button>(Search::Below, true);

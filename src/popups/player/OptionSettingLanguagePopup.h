@@ -2,11 +2,13 @@
 
 #include "core/Language.h"
 #include "engine/async/Routine.h"
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 // The player chooses a language. The game ends then, and is wholly in that language from its next start on.
 class OptionSettingLanguagePopup : public PopupBase {
 public:
+    static Task<> Show();
     void OnEnable() override;
 
 private:

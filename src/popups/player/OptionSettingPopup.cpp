@@ -8,7 +8,10 @@
 #include "design/events/SettingManifest.h"
 #include "engine/ui/Toggle.h"
 #include "popups/player/CampaignCodePopup.h"
+#include "popups/player/OptionSettingLanguagePopup.h"
 #include "popups/player/OptionSettingsDeleteIDPopup.h"
+#include "popups/player/OptionSettingsEnergySavingPopup.h"
+#include "popups/player/OptionSettingsPushNotificationPopup.h"
 #include "popups/player/SettingSwitches.h"
 #include "popups/player/WholeDownload.h"
 #include "save/UserData.h"
@@ -73,13 +76,9 @@ void OptionSettingPopup::Close(bool muteSe) {
     PopupBase::Close(muteSe);
 }
 
-void OptionSettingPopup::OnClick_Notification() {
-    PopupManager::Instance()->Show("OptionSettingsPushNotificationPopup", CloseType::Hide);
-}
+void OptionSettingPopup::OnClick_Notification() { StartTask(this, OptionSettingsPushNotificationPopup::Show()); }
 
-void OptionSettingPopup::OnClick_EnergySaving() {
-    PopupManager::Instance()->Show("OptionSettingsEnergySavingPopup", CloseType::Hide);
-}
+void OptionSettingPopup::OnClick_EnergySaving() { StartTask(this, OptionSettingsEnergySavingPopup::Show()); }
 
 Routine OptionSettingPopup::EnterCode() {
     if (IsOffline()) co_return;
@@ -125,6 +124,5 @@ Routine OptionSettingPopup::DownloadAll() {
 Routine OptionSettingPopup::ChooseLanguage() {
     const RaisedFlag busy(m_IsBusy);
     const bool hasAll = GetService().OfflineMode || ThePlayer().OtherFlag.IsOn(Flag::FirstResourceDownloaded);
-    if (hasAll || co_await WholeDownload::IsThere())
-        PopupManager::Instance()->Show("OptionSettingsLanguagePopup", CloseType::Back);
+    if (hasAll || co_await WholeDownload::IsThere()) StartTask(this, OptionSettingLanguagePopup::Show());
 }

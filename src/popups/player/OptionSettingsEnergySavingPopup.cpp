@@ -4,8 +4,14 @@
 #include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Option.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(OptionSettingsEnergySavingPopup, BASE(PopupBase), FIELD(EnergySavingCheck));
+
+Task<> OptionSettingsEnergySavingPopup::Show() {
+    co_await PopupManager::Instance()->ShowAndWait<OptionSettingsEnergySavingPopup>(
+        PopupManager::CloseType::Hide, [](const Ref<OptionSettingsEnergySavingPopup>&) {});
+}
 
 void OptionSettingsEnergySavingPopup::OnEnable() {
     PopupBase::OnEnable();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -9,6 +10,7 @@ class Toggle;
 // The game may draw less to spare the battery.
 class OptionSettingsEnergySavingPopup : public PopupBase {
 public:
+    static Task<> Show();
     void OnEnable() override;
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Option.h"
+#include "ui/dialogs/PopupManager.h"
 
 COMPONENT(OptionSettingsPushNotificationPopup, BASE(PopupBase), FIELD(Main), FIELD(Heart), FIELD(MewkinPresent),
           FIELD(Other), OPERATION(OnClick_Main));
@@ -16,6 +17,11 @@ using Id = Data::User::Option::Id;
 Data::User::Option& TheOption() { return *Data::UserData::Instance()->mOption; }
 
 } // namespace
+
+Task<> OptionSettingsPushNotificationPopup::Show() {
+    co_await PopupManager::Instance()->ShowAndWait<OptionSettingsPushNotificationPopup>(
+        PopupManager::CloseType::Hide, [](const Ref<OptionSettingsPushNotificationPopup>&) {});
+}
 
 void OptionSettingsPushNotificationPopup::OnEnable() {
     PopupBase::OnEnable();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/async/Routine.h"
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -10,6 +11,7 @@ class Toggle;
 // Of what the game may remind the player while it is away. The device has the last word.
 class OptionSettingsPushNotificationPopup : public PopupBase {
 public:
+    static Task<> Show();
     void OnEnable() override;
     using PopupBase::Close;
     void Close(bool muteSe) override;

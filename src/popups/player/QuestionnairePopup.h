@@ -19,11 +19,10 @@ public:
     static bool NeedToShow();
     static void Show(const Callback<int32_t>& closed);
 
-    void InitPopup(const Callback<int32_t>& closed);
-
 private:
     using Question = QuestionnaireDatas::QuestionnaireData;
 
+    void InitPopup(const Callback<int32_t>& closed);
     const Question& Current() const { return *m_Questions[m_Current]; }
     bool HasManyAnswers() const;
     void ShowQuestion();

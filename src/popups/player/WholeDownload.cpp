@@ -29,8 +29,7 @@ Task<bool> WholeDownload::IsKnown() {
 Task<bool> WholeDownload::Offer(const char* question) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     if (!co_await IsKnown()) {
-        const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupCommonNetworkError([] {}); };
-        co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorPopup", CloseType::Back, fill);
+        co_await NetworkErrorPopup::Tell();
         co_return true;
     }
     const List<Text> labels = layer->GetAllLabels();

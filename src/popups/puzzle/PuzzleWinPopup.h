@@ -27,9 +27,6 @@ public:
     static void Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
                      bool openAnimeSkip = false, ButtonType type = ButtonType::Normal);
 
-    void InitPopup(const Shared<WinParamter>& wp, bool openanimeskip, const Callback<>& nextcb,
-                   const Callback<>& closecb, ButtonType type);
-
     bool IsSetupEnd = false; // the way on is open
 
     void OnClick_Next() { Leave(true); }
@@ -39,6 +36,8 @@ public:
     void OnUpdate() override;
 
 private:
+    void InitPopup(const Shared<WinParamter>& wp, bool openanimeskip, const Callback<>& nextcb,
+                   const Callback<>& closecb, ButtonType type);
     Routine Perform();   // however it ends, the buttons follow
     Task<> ShowChance(); // what was won besides the rewards has a dialog of its own
     Routine Cheer();     // the player's cat

@@ -10,7 +10,6 @@
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
 #include "design/events/InterstitialManifest.h"
-#include "engine/async/Reply.h"
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
 #include "popups/shop/AdMovieRequestErrorPopup.h"
@@ -143,16 +142,7 @@ void AdMovieChancePopup::OK() {
 
 Task<> AdMovieChancePopup::Watch() {
     if (!ZUNBridge::IsInternetReachable()) {
-        const Reply<bool> read;
-        const Callback<bool> tell = read;
-        PopupManager::Instance()->Show<NetworkErrorPopup>(
-            "NetworkErrorPopup", PopupManager::CloseType::Back,
-            {this,
-             [tell](const Ref<NetworkErrorPopup>& error) {
-                 error->InitPopupCommonNetworkError([tell] { tell(true); });
-             }},
-            read.Tells<>(false));
-        co_await read.Get();
+        co_await NetworkErrorPopup::Tell();
         m_IsBusy = false;
         co_return;
     }

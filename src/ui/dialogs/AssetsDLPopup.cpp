@@ -1,7 +1,6 @@
 #include "ui/dialogs/AssetsDLPopup.h"
 
 #include "analytics/MenuLogs.h"
-#include "app/states/GameStateTransition.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
@@ -184,10 +183,7 @@ void AssetsDLPopup::PushBackKey() {
 
 void AssetsDLPopup::OnClick_DL() {
     if (GetService().OfflineMode || !GetTables().mSettingManifest) {
-        const auto fill = [](const Ref<NetworkErrorPopup>& error) {
-            error->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
-        };
-        PopupManager::Instance()->Show<NetworkErrorPopup>("NetworkErrorRebootPopup", CloseType::Back, {this, fill});
+        StartTask(this, NetworkErrorPopup::LeadToTitle(false));
         return;
     }
     if (!DownloadManager::IsEnoughStorageCapacity(m_Size)) {

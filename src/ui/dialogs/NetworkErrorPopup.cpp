@@ -1,5 +1,6 @@
 #include "ui/dialogs/NetworkErrorPopup.h"
 
+#include "app/states/GameStateTransition.h"
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
 #include "engine/ui/Label.h"
@@ -39,6 +40,19 @@ void NetworkErrorPopup::InitPopup(int32_t retrycount, const Text& message, std::
 
 void NetworkErrorPopup::InitPopupInAssetsDLPopup(std::function<void()> reboot) { Fill({}, std::move(reboot), {}); }
 void NetworkErrorPopup::InitPopupCommonNetworkError(std::function<void()> ok) { Fill({}, {}, std::move(ok)); }
+
+Task<> NetworkErrorPopup::Tell() {
+    const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupCommonNetworkError([] {}); };
+    co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>(PopupManager::CloseType::Back, fill);
+}
+
+Task<> NetworkErrorPopup::LeadToTitle(bool isFirst) {
+    const auto fill = [](const Ref<NetworkErrorPopup>& popup) {
+        popup->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
+    };
+    co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>(
+        isFirst ? "NetworkErrorFirstPopup" : "NetworkErrorRebootPopup", PopupManager::CloseType::Back, fill);
+}
 
 void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
     const auto close = [popup] {

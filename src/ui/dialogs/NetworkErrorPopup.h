@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
@@ -12,13 +13,16 @@ class NetworkErrorPopup : public PopupBase {
 public:
     // Each way of showing it sets all of its buttons.
     void InitPopup(int32_t retrycount, const Text& message, std::function<void()> retry, std::function<void()> reboot);
-    void InitPopupInAssetsDLPopup(std::function<void()> reboot);
-    void InitPopupCommonNetworkError(std::function<void()> ok);
 
+    // There is nothing to download from: the player reads that, and may also have to start over.
+    static Task<> Tell();
+    static Task<> LeadToTitle(bool isFirst);
     // A page in this dialog can't be loaded: the dialog closes after the player has read that.
     static void ShowFor(const Ref<PopupBase>& popup);
 
 private:
+    void InitPopupInAssetsDLPopup(std::function<void()> reboot);
+    void InitPopupCommonNetworkError(std::function<void()> ok);
     void Fill(std::function<void()> retry, std::function<void()> reboot, std::function<void()> ok);
     void Choose(const std::function<void()>& choice);
     void OnClick_Retry();
