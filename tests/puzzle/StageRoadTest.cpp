@@ -13,6 +13,7 @@
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/text/Format.h"
 #include "popups/puzzle/PuzzleWinPopup.h"
 #include "popups/puzzle/WinLesson.h"
 #include "puzzle/PuzzleGame.h"
@@ -255,6 +256,21 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     EXPECT_EQ(Game->Flow->mState, STATE::RELOADSTAGE);
     UserDataManager::Instance()->IsInitilized = true;
     Play();
+}
+
+// Only what was paid for comes back.
+TEST_F(StageRoadTest, ANewTryThatCannotBeginLeavesTheLostOneCounted) {
+    Prepare();
+    Begin();
+    StageLaunch::Pay({});
+    Play();
+    const int32_t board = GetStageContext().mPuzzleStageParData->BoardID;
+    ResManager::Instance()->Replace(Format("BoardParamterData{0:D6}", board), New<TextAsset>(Bytes()));
+    ExpectError("");
+    Left = RESULT::WIN;
+    Lose();
+    GoOnUntil([this] { return Left != RESULT::WIN; });
+    EXPECT_EQ(Player().mStatsPlayCnt, 1);
 }
 
 // Whatever the reason.

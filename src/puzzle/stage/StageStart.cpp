@@ -62,17 +62,19 @@ Task<> StageStart::Uncover() {
 void StageStart::Begin(Way way) { StartTask(&mPG, Try(way)); }
 
 Task<> StageStart::Try(Way way) {
+    bool isPaid = true;
     try {
         if (co_await Run(way)) co_return;
+        isPaid = way == Way::First; // later ones are paid for once they lie there
     } catch (const std::exception& error) {
         Log::Error(Text("The stage can't begin: ") + error.what());
     }
-    Refuse();
+    Refuse(isPaid);
 }
 
-void StageStart::Refuse() {
+void StageStart::Refuse(bool isPaid) {
     mPG.Flow->ChangeState(STATE::RELOADSTAGE);
-    StageLaunch::GiveBack();
+    if (isPaid) StageLaunch::GiveBack();
     StartTask(&mPG, LeadHome());
 }
 

@@ -17,7 +17,8 @@ public:
     void Begin(Way way);
     void OnBoardReady(); // it lies there as it will be played
     void PlayProcess();  // the first move can be made
-    void Refuse();       // it can't be played: the player gets back what it has cost, and goes home
+    // It can't be played: the player gets back what it has cost, and goes home.
+    void Refuse(bool isPaid = true);
 
     static Task<> Cover(TipsDisplay between); // until nothing is seen of the stage
     static Task<> Uncover();
