@@ -8,11 +8,8 @@ class ScrollView;
 } // namespace engine
 
 // The dialog for everything that needs no layout of its own: a title, a text and one of a few sets of buttons.
-//     PopupManager::Instance()->Show<CommonPopup>("CommonPopupMini", CloseType::Back, {this, [this](Ref<CommonPopup>
-//     popup) {
-//         popup->InitPopup(CommonPopup::ButtonType::OkAndCancel, title, text);
-//         popup->OnOK.Append(this, [this] { Sell(); });
-//     }});
+//     if (co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, title, text)) Sell();
+// Only who closes it by himself, or waits for no answer, opens it by its address and calls InitPopup.
 class CommonPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, Ok, OkAndClose, OkAndCancel, CloseOnly, NoButton, ShopAndClose, YesAndNo, Custom);
