@@ -42,7 +42,7 @@ TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
     Manager->SetScreenFirstFlarnoxButtleFlag();
     Manager->SetScreenNanameTutorialFlag();
     EXPECT_EQ(TipFor(TipsDisplay::InHome), "Pieces can also move diagonally.");
-    EXPECT_TRUE(TipFor(TipsDisplay::InHome).StartsWith("Monsters wait"));
+    EXPECT_TRUE(TipFor(TipsDisplay::InHome).StartsWith("A monster?"));
     Text told;
     for (const TipsDisplay way : {TipsDisplay::PuzzleEntry, TipsDisplay::InPuzzle, TipsDisplay::GameToTitle,
                                   TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome, TipsDisplay::InHome}) {
