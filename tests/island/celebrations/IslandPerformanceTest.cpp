@@ -1,9 +1,11 @@
 #include "../IslandSceneTest.h"
+#include "assets/SoundHelper.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
+#include "island/IslandMusic.h"
 #include "island/IslandSectionManager.h"
 #include "island/IslandSky.h"
 #include "island/celebrations/IslandPerformance.h"
@@ -34,7 +36,9 @@ TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
     EXPECT_TRUE(house()->IsActive());
     EXPECT_EQ(Island->Sky->Evening, 0);
     EXPECT_EQ(music, "RC_BGM_006");
-    EXPECT_NE(SoundManager::Instance()->GetPlayBGM(), music);
+    List<Text> songs; // the show's own may be one of the home's, and goes on then
+    for (const int32_t song : IslandMusic::GetIslandBgms()) songs.Add(SoundHelper::BGM_IdToAddress(song));
+    EXPECT_TRUE(songs.Contains(SoundManager::Instance()->GetPlayBGM()));
 }
 
 TEST_F(IslandPerformanceTest, LeadsToTheNewLandAlsoWhenItIsSkipped) {
