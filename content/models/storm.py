@@ -123,7 +123,8 @@ def beach(look):
     ring = lambda k, w: lambda x, y: min(waves(x, y, k) + w, -waves(x, y, k))
     water = land((-30, -1, 30, 16), .45, ((ring(.45, .10), look.foam), (ring(1.3, .07), look.foam), (lambda x, y: waves(x, y, .9), lambda x, y, d: mix(look.sea, look.shallow, smooth(0, 1.4, d))),
                                          (lambda x, y: 1, lambda x, y, d: mix(look.sea, look.far, .6 * smooth(5, 16, y)))), lambda x, y: -.05)
-    sea = land((-90, 15.9, 90, 62), 6, ((lambda x, y: 1, lambda x, y, d: mix(look.sea, look.far, .6 + .4 * smooth(16, 60, y))),), lambda x, y: -.055)
+    haze = lambda x, y, d: mix(mix(look.sea, look.far, .6 + .4 * smooth(16, 60, y)), look.sky[0], smooth(24, 60, y))
+    sea = land((-90, 15.9, 90, 62), 6, ((lambda x, y: 1, haze),), lambda x, y: -.055)
     return join(soil, water, sea, *still)
 
 

@@ -4,12 +4,14 @@
 #include "engine/ui/Label.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(EventStartPopup, BASE(PopupBase), FIELD(Title), FIELD(Explain), FIELD(PlayButton), OPERATION(OnClick_Play));
+COMPONENT(EventStartPopup, BASE(PopupBase), FIELD(Title), FIELD(Explain), FIELD(PlayButton), FIELD(HelpButton),
+          OPERATION(OnClick_Play));
 
 Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
     const auto plays = std::make_shared<bool>(false);
     const auto fill = [canPlay, plays](const Ref<EventStartPopup>& popup) {
         popup->PlayButton->SetActive(canPlay);
+        popup->HelpButton->SetActive(!canPlay);
         popup->m_IsHelp = !canPlay;
         popup->OnOK.Append(popup, [plays] { *plays = true; });
     };

@@ -18,7 +18,7 @@ public:
 
 private:
     Ref<Label> Title, Explain;
-    Ref<SceneObject> PlayButton;
+    Ref<SceneObject> PlayButton, HelpButton;
     bool m_IsHelp = false;
     DESCRIBED(EventStartPopup);
 };
