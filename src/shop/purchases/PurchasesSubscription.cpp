@@ -75,5 +75,6 @@ Task<bool> Purchases::FindSubscription() {
     Store().RestorePurchases();
     const bool isComplete = co_await answer.GetWithin(LongestAnswer);
     hears.Dispose(); // whoever hears the store holds touches back
-    co_return isComplete&& co_await TakeSubscriptions(Charge::Restored);
+    if (!isComplete) co_return false;
+    co_return co_await TakeSubscriptions(Charge::Restored);
 }

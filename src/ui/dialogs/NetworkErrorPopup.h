@@ -14,7 +14,7 @@ public:
     // Each way of showing it sets all of its buttons.
     void InitPopup(int32_t retrycount, const Text& message, std::function<void()> retry, std::function<void()> reboot);
 
-    // There is nothing to download from: the player reads that, and may also have to start over.
+    // What the player wants needs a connection: he reads that, and goes on or has to start over.
     static Task<> Tell();
     static Task<> LeadToTitle(bool isFirst);
     // A page in this dialog can't be loaded: the dialog closes after the player has read that.
