@@ -69,8 +69,8 @@ void UIRoot::StandBeside(Ref<PopupBase> dialog) { m_Beside = dialog; }
 void UIRoot::OnLateUpdate() {
     constexpr int Over = 5, Under = -1; // the dialogs
     if (!IsDispCharacter3D() || !PopupManager::IsExist()) return;
-    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-    const bool isCovered = m_Beside && front && front != m_Beside;
+    const PopupManager& dialogs = *PopupManager::Instance();
+    const bool isCovered = dialogs.CurrentPopup() != m_Beside && dialogs.ActivePopup().Contains(m_Beside);
     mCharacter3DImage_LF->GetComponent<Canvas>(Search::Above)
         ->SetSortingOrder(NormalCanvas->SortingOrder() + (isCovered ? Under : Over));
 }

@@ -29,6 +29,8 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/IslandVisitors.h"
 #include "popups/WardrobeItems.h"
+#include "popups/island/ComingSoonPopup.h"
+#include "popups/puzzle/StagePlayPopup.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
@@ -183,6 +185,13 @@ TEST_F(HomeScreenTest, CoversTheCatOfAStageWithWhatOpensOverIt) {
     Await([] { return IsFront("StagePlayPopup"); });
     Frames(2);
     EXPECT_TRUE(standsBefore());
+    Await([] { return !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
+    PressBack();
+    Await([] { return !PopupManager::Instance()->CurrentPopup(); });
+    StartProcessTask(ComingSoonPopup::Show(ComingSoonPopup::Type::Puzzle));
+    Await([] { return IsFront("ComingSoonPopup"); });
+    Frames(2);
+    EXPECT_TRUE(standsBefore()) << "the cat itself tells it";
 }
 
 TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {

@@ -298,6 +298,8 @@ TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {
     Begin();
     Play();
     TakeAllMoves();
+    GoOnUntil([this] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_FALSE(Game->Input->HasInput(nullptr)) << "the player thinks it over in front of the board";
     BuyMoves();
     Play();
     EXPECT_FALSE(Game->Moves->CheckShuffle(false, true));

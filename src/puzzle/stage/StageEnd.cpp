@@ -84,7 +84,6 @@ bool StageEnd::CheckWin(bool isSettled) {
 
 bool StageEnd::CheckLose() {
     if (!IsWatched() || !mPG.Goals->CheckLose()) return false;
-    mPG.Flow->Lock(StageFlow::Result);
     Lose(static_cast<int32_t>(PopupType::MOVES_LIMIT), mPG.Flow->mShuffleLose ? RESULT::SHUFFLELOSE : RESULT::LOSE);
     return true;
 }
@@ -96,6 +95,7 @@ void StageEnd::OnShuffleFailed() {
 
 // More moves would be no help in a battle on the island.
 void StageEnd::Lose(int32_t popupType, RESULT result) {
+    mPG.Flow->Lock(StageFlow::Result);
     LoseType = popupType;
     mResult = result;
     mPG.Losses->Book(result);
