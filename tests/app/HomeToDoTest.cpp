@@ -112,4 +112,15 @@ TEST_F(HomeToDoTest, TeachesWhereTheShopIs) {
     Await(IsAtHome);
 }
 
+// The button comes only after the stage that opens it.
+TEST_F(HomeTest, TeachesAButtonThatHasJustOpened) {
+    using Tutorial = Define::IslandTutorialData::Id;
+    ComeHome(1001009);
+    Save().mPlayer->IslandTutorialFlag.Off(Tutorial::Shop);
+    Frames(4);
+    Save().mPlayer->SetCurrentStageID(1001010);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
+    Await([] { return static_cast<bool>(TutorialUIManager::Instance()->mTutorialWindow); });
+}
+
 } // namespace

@@ -5,6 +5,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/async/Reply.h"
+#include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/ui/Canvas.h"
 #include "guide/tutorials/TutorialUIManager.h"
@@ -54,6 +55,14 @@ Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
     if (row.Opens != S::None) return home.mButtons ? home.mButtons->Find(row.Opens) : nullptr;
     const Ref<HomeBtnPlay>& play = home.mPlayBtnMaster;
     return play && play->GetSceneObject()->IsActiveInHierarchy() ? play->GetSceneObject() : nullptr;
+}
+
+// One that has just opened comes a moment later.
+Task<Ref<SceneObject>> AwaitButtonFor(const Row& row, Ref<HomeGame> home) {
+    constexpr double Longest = 1;
+    const double end = Time::Seconds() + Longest;
+    co_await Until([&] { return !home || ButtonFor(row, *home) || Time::Seconds() > end; });
+    co_return home ? ButtonFor(row, *home) : Ref<SceneObject>();
 }
 
 // Whatever ends the lesson, nothing of it stays on the screen.
@@ -135,7 +144,7 @@ Task<bool> ButtonLessons::Play(Id id) {
     const Ref<HomeGame> home = HomeGame::IsExist() ? HomeGame::Instance() : nullptr;
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     const Row& row = *Find(id);
-    const Ref<SceneObject> button = home ? ButtonFor(row, *home) : nullptr;
+    const Ref<SceneObject> button = co_await AwaitButtonFor(row, home);
     if (!button || !root || !root->TutorialCanvas) co_return false;
     const Reply<bool> isThere;
     home->Hud->ShowHeaderFooter(isThere.Tells<>(true));
