@@ -6,6 +6,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/SpecialSelection.h"
 
 using namespace Define::Puzzle;
 
@@ -70,6 +71,18 @@ TEST_F(RepelBattleTest, IsLostWhenTheAllyFalls) {
     ASSERT_TRUE(Swap({3, 2}, {1, 0}));
     RunUntil([this] { return Battle().CheckLose(); }, 60 * 60 * 5);
     EXPECT_FALSE(Battle().CheckWin());
+}
+
+// Chains go on while the player chooses.
+TEST_F(RepelBattleTest, AChosenPieceThatGoesIsForgotten) {
+    ASSERT_TRUE(Tap({1, 1}));
+    PuzzleObject* chosen = At(1, 1);
+    ASSERT_EQ(Game->Selection->mSelectColorPO, chosen);
+    ASSERT_TRUE(chosen->OnCrushRequest({.By = {1, 1, {1, 1}, 1}, .mCrushPos = {1, 1}}));
+    RunUntil([&] { return !Game->Cells->mPObjList.Contains(chosen) || At(1, 1) != chosen; });
+    Rest();
+    ASSERT_TRUE(Tap({4, 4}));
+    EXPECT_EQ(Game->Selection->mSelectColorPO, At(4, 4));
 }
 
 TEST_F(RepelBattleTest, SpecialPiecesHealAndStun) {

@@ -12,6 +12,7 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectPool.h"
+#include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageLessons.h"
 
 using namespace Define::Puzzle;
@@ -44,6 +45,7 @@ void BoardPlacement::Reset() {
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
     mPG.Input->OnUpPuzzleObject(po); // the finger may still be there when it comes again as another piece
+    mPG.Selection->Forget(po);
     po->DetachFollowPuzzleObject();
     po->StopFlight();
     po->DestroyEventToken();

@@ -36,6 +36,11 @@ void SpecialSelection::Clear(PuzzleObject*& slot) {
     slot = nullptr;
 }
 
+void SpecialSelection::Forget(const PuzzleObject* po) {
+    for (PuzzleObject** slot : {&mSelectSPPO, &mSelectColorPO, &mSelectChangePO})
+        if (*slot == po) *slot = nullptr;
+}
+
 void SpecialSelection::SelectSP(PuzzleObject* po) {
     if (po->IsSpecialPO()) Select(mSelectSPPO, po);
 }

@@ -19,6 +19,7 @@ public:
     void ClearSPSelect() { Clear(mSelectSPPO); }
     void ClearColorSelect() { Clear(mSelectColorPO); }
     void ClearChangeSelect() { Clear(mSelectChangePO); }
+    void Forget(const PuzzleObject* po); // it has left the board, and comes again as another piece
     void ActivateSPbyClick(PuzzleObject* po);
 
     // The pieces that a booster may exchange with a chosen one.
