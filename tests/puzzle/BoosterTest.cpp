@@ -9,8 +9,10 @@
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/PreBoosters.h"
+#include "puzzle/gimmicks/Machines.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/SpecialSelection.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
@@ -141,6 +143,54 @@ TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
         EXPECT_TRUE(Game->Flow->IsCanInput());
     }
     EXPECT_EQ(Items().GetItemInventry(Id::PaidBoosterPointCrush), 3);
+}
+
+// Whoever aims at a piece and finds that nothing comes of it has neither chosen nor moved it.
+TEST_F(BoosterTest, ATouchThatAimsIsNoMove) {
+    Draw(
+        "*gbop\n"
+        "opwgb\n"
+        "gbWpw\n"
+        "pwgbo\n"
+        "bopwg");
+    Rest();
+    const PuzzleObject* horn = At(3, 3);
+    for (const Vector2 end : {Vector2(3, 3), Vector2(4, 3)}) {
+        Arm(BoosterId::BoosterPointCrush);
+        Touch({3, 3});
+        EXPECT_EQ(Game->Flow->mState, STATE::NORMAL) << "a horn can't be crushed";
+        Input::Move(0, OnScreen(end));
+        Frames(2);
+        Release();
+        EXPECT_FALSE(Game->Selection->mSelectSPPO);
+        EXPECT_EQ(At(3, 3), horn);
+        Rest();
+    }
+    EXPECT_EQ(Game->Score->mUseMoveNum, 0);
+}
+
+// The cannon's own tap ends its aiming, too.
+TEST_F(BoosterTest, TheCannonIsAimedOrLeftByOneTap) {
+    Draw(
+        "*gbop\n"
+        "opCCb\n"
+        "gbCCw\n"
+        "pwgbo\n"
+        "bopwg\n\n"
+        "C = neko_cannon");
+    Rest();
+    for (const Vector2 at : {Vector2(3, 3), Vector2(2, 2)}) {
+        Touch({3, 3});
+        Release();
+        ASSERT_EQ(Game->Flow->mState, STATE::NEKO_CANNON_SELECT);
+        Touch(at);
+        Frames(30);
+        Release();
+        Frames(30);
+        EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
+        EXPECT_FALSE(Game->Selection->mSelectColorPO);
+    }
+    EXPECT_EQ(Game->Machinery->CannonTarget(), Vector2Int(2, 2));
 }
 
 TEST_F(BoosterTest, WhatNeverHadRoomComesBackOnce) {

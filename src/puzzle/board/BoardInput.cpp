@@ -69,6 +69,10 @@ bool BoardInput::HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcess
     return !turns.IsExistContinurousTurnPO() && !(checkTurnProcessFlg && turns.mTurnProcessCheckRequest);
 }
 
+bool BoardInput::IsAiming() const {
+    return mPG.Flow->mState == STATE::BOOSTER_SELECT || mPG.Flow->mState == STATE::NEKO_CANNON_SELECT;
+}
+
 Nullable<Vector2> BoardInput::OnBoard(Vector2 screen) const { return mPG.Views->HitBoard(screen); }
 
 void BoardInput::EndDrag() { mDragPuzzleObject = nullptr; }

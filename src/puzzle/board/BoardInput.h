@@ -19,6 +19,7 @@ public:
 
     // Whether the player may act now, with that piece if one is given.
     bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
+    bool IsAiming() const;   // a booster or the cannon; the whole touch belongs to it
     void CheckSelectTouch(); // a touch beside the pieces chooses none
     void EndDrag();
     void EndDragOfLiftedFinger(); // a piece that goes under it never hears that it has left

@@ -324,8 +324,10 @@ void PuzzleObjectGO::ChangeSelectEffect(bool enable) {
 
 void PuzzleObjectGO::OnPointerDown(PointerEvent& event) {
     if (!mLogic) return;
-    m_IsHeld = true;
     BoardInput& input = *mLogic->mPG.Input;
+    m_IsPressed = !input.IsAiming();
+    if (!m_IsPressed) return;
+    m_IsHeld = true;
     if (input.HasInput(mLogic)) mLogic->ChangeAppealAnime(static_cast<int32_t>(PO_ANIMIDX::TAP)); // it is felt at once
     input.OnDownPuzzleObject(mLogic, event);
 }
@@ -335,7 +337,7 @@ void PuzzleObjectGO::OnPointerUp(PointerEvent&) {
 }
 
 void PuzzleObjectGO::OnPointerClick(PointerEvent&) {
-    if (mLogic) mLogic->mPG.Input->OnClickPuzzleObject(mLogic);
+    if (mLogic && m_IsPressed) mLogic->mPG.Input->OnClickPuzzleObject(mLogic);
 }
 
 void PuzzleObjectGO::OnDrag(PointerEvent& event) {
