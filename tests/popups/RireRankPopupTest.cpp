@@ -7,6 +7,7 @@
 #include "popups/companions/RireRankVerticalViewController.h"
 #include "save/items/Item.h"
 #include "save/puzzle/RirePower.h"
+#include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -56,6 +57,29 @@ TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     RunUntil([&] { return !shown.IsRunning(); });
     const auto again = StartProcessTask(RireRankUpPopup::Show());
     EXPECT_FALSE(again.IsRunning()) << "nothing is new";
+}
+
+// They are the player's from the first moment on.
+TEST_F(RireRankPopupTest, CountsPresentsOneByOne) {
+    HavePoints(1600);
+    const int32_t acorns = Save().mItem->Acorn();
+    const auto shown = StartProcessTask(RireRankUpPopup::Show());
+    List<int32_t> counted;
+    while (shown.IsRunning()) {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        const bool isPresent = front && front->IsPlayable() && front->Id() == "GetItemPopup";
+        if (isPresent) {
+            Frames(90);
+            const int32_t now = UserDataManager::Instance()->DisplayAcorn() - acorns;
+            if (counted.IsEmpty() || counted.Last() != now) counted.Add(now);
+            front->Close();
+        } else if (front) {
+            front->PushBackKey();
+        }
+        Frames(10);
+    }
+    EXPECT_EQ(counted, (List<int32_t>{50, 150}));
+    EXPECT_EQ(Save().mItem->Acorn(), acorns + 150);
 }
 
 // The list opens on the next rank, or on the last one that there is.

@@ -118,10 +118,12 @@ void RireRankUpPopup::HideAll() {
 
 Task<> RireRankUpPopup::Perform(List<Learned> learned) {
     if (std::exchange(Save().RirePower->RankUpNum, 0) > 0) co_await RankUp();
-    bool isFirst = true;
-    for (const auto& [skill, items] : learned) {
-        co_await PlayGetSkill(skill, std::exchange(isFirst, false));
-        if (!items.IsEmpty()) co_await PlayGetItem(items);
+    for (int32_t i = 0; i < learned.Count(); ++i) {
+        co_await PlayGetSkill(learned[i].What, i == 0);
+        if (learned[i].Items.IsEmpty()) continue;
+        auto later = List<WinEntry>::Empty(); // the player has it, too, but it isn't counted yet
+        for (int32_t next = i + 1; next < learned.Count(); ++next) later.AddAll(learned[next].Items);
+        co_await GetItemPopup::HoldBack(later, PlayGetItem(learned[i].Items));
     }
     Close();
 }

@@ -22,12 +22,12 @@ public:
     // The counters hold back what it shows until it has flown there, or until the dialog is over.
     static Task<> ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType,
                                bool isInBox = false);
+    static Task<> HoldBack(List<WinEntry> items, Task<> shown); // as long as that goes on
 
 protected:
     void InitPopup(const List<WinEntry>& items, const Text& title, bool isInBox);
     virtual void Present(); // it has opened
     static bool IsJewel(const WinEntry& entry);
-    static Task<> HoldBack(List<WinEntry> items, Task<> shown); // as long as that goes on
 
     Ref<Transform> Items;
     Ref<WinHeader> Header;
