@@ -35,8 +35,8 @@ void GrunbelRaceCutinPopup::InitPopup(const RaceDuel& duel) {
     if (m_Field) m_Field->Dress(duel);
     Name1->SetText(Data::UserData::Instance()->mPlayer->UserName);
     Name2->SetText(duel.Rival() ? duel.Rival()->Name : Text(""));
-    Score1->SetText(Format("{0:N0}", duel.Score()));
-    Score2->SetText(Format("{0:N0}", duel.RivalScore()));
+    Score1->SetText(ToText(duel.Score()));
+    Score2->SetText(ToText(duel.RivalScore()));
     TitleText->GetSceneObject()->SetActive(false);
     CloseText->GetSceneObject()->SetActive(false);
     OnOpend.Append(this, [this] { StartTask(this, OverTakePerformance()); });

@@ -20,8 +20,8 @@ void GrunbelRaceUserUnitController::Setup(const GrunbelRaceUserUnitData& data, c
     Rank->GetSceneObject()->SetActive(data.Rank > 0);
     if (data.Rank > 0 && data.Rank <= Medals.Count()) Rank->SetSprite(Medals[data.Rank - 1]);
     TextName->SetText(data.Name);
-    TextScore->SetText(Format("{0:N0}", data.Score));
-    TextTargetScore->SetText(Format("/{0:N0}", data.TargetScore));
+    TextScore->SetText(ToText(data.Score));
+    TextTargetScore->SetText(Format("/{0}", data.TargetScore));
     m_Score = data.Score;
     AvatarIcon->SetEnabled(data.Who != nullptr);
     if (data.Who) portraits->Show(*data.Who->UserMewkinData->GetDressUpSaveData(), AvatarIcon);
@@ -39,6 +39,6 @@ void GrunbelRaceUserUnitController::CountUp(int32_t score) {
         this, static_cast<float>(score), Runs, [this] { return static_cast<float>(m_Score); },
         [this](float now) {
             m_Score = static_cast<int32_t>(std::lround(now));
-            TextScore->SetText(Format("{0:N0}", m_Score));
+            TextScore->SetText(ToText(m_Score));
         });
 }

@@ -20,8 +20,8 @@ void SpRankingUnitController::UpdateItemData(const Shared<SPRankingVerticalViewD
     const RankingGroup::Member& who = *row->Who;
     TextRank->SetText(ToText(row->Rank));
     TextName->SetText(who.Name);
-    TextScore->SetText(Format("{0:N0}", who.Score));
-    RirePower->SetText(Format("{0:N0}", who.RirePower));
+    TextScore->SetText(ToText(who.Score));
+    RirePower->SetText(ToText(who.RirePower));
     DispMine->SetActive(row->IsMine);
     AvatarIcon::ShowRibbon(MastersRanks, who.RibbonLimitedAt >= DateTimeUtil::NowSeconds() ? who.RibbonId : 0);
     ShowActivity();

@@ -12,7 +12,7 @@ void SearchEventNameTag::Init(const Ref<Camera>& view, const Ref<Transform>& cat
     m_View = view;
     m_Cat = cat;
     TextName->SetText(name);
-    RirePowerText->SetText(Format("{0:N0}", power));
+    RirePowerText->SetText(ToText(power));
     OnLateUpdate();
 }
 
