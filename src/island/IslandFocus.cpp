@@ -2,12 +2,14 @@
 
 #include "core/hooks/IslandHooks.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/draw/Camera.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraMoveRangeCalculator.h"
 #include "island/companions/IslandAreaManager.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
@@ -36,6 +38,17 @@ void IslandFocus::LookAt(Vector3 place, float zoom, Callback<> arrived) {
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
     const float far = IslandCameraController::HeightAboveGround / std::max(-ahead.y, 0.05f);
     MoveTo(place - ahead * far, zoom, std::move(arrived));
+}
+
+void IslandFocus::LeavePlayerAt(Vector3 place) {
+    if (mIsland.Camera) {
+        constexpr float FromShore = 10;
+        const float inland = FromShore * std::max(1 / mIsland.Camera->Aspect() - 1, 0.0f);
+        const float south = m_Lands.Min().z + inland, north = m_Lands.Max().z - inland;
+        if (south < north) place.z = std::clamp(place.z, south, north);
+    }
+    LookAt(place);
+    if (mIsland.CameraController) mIsland.CameraController->AdjustCameraPosInIslandBounds();
 }
 
 Vector3 IslandFocus::TurnedByCamera(Vector3 offset) const {
@@ -79,6 +92,7 @@ void IslandFocus::InitIslandBounds() {
     }
     if (!open.HasValue()) return;
     IslandBounds = open.Value();
+    m_Lands = all.Value();
     const Vector3 reach = IslandBounds.extents;
     IslandBoundsBirdView = {IslandBounds.center, {reach.x, reach.y, reach.z * 0.8f}};
     // The target stands as far behind the place it looks at as its height asks for.
@@ -86,7 +100,7 @@ void IslandFocus::InitIslandBounds() {
     const float behind = IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
     for (Bounds* bounds : {&IslandBounds, &IslandBoundsBirdView}) bounds->center.z -= behind;
     constexpr float ToShore = 7.5f;
-    const Bounds lands{all.Value().center, all.Value().extents + Vector3(ToShore, 0, ToShore)};
+    const Bounds lands{m_Lands.center, m_Lands.extents + Vector3(ToShore, 0, ToShore)};
     rig->SetBounds(IslandBounds, IslandBoundsBirdView, lands);
 }
 

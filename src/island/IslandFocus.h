@@ -30,6 +30,8 @@ public:
     void MoveTo(Vector3 cameraPlace, float zoom = 0, Callback<> arrived = {}, float offsetY = 0);
     // So that this place of the island is in the middle of the picture.
     void LookAt(Vector3 place, float zoom = 0, Callback<> arrived = {});
+    // Near this place, from where the player goes on by himself. A tall window doesn't show him sea by half.
+    void LeavePlayerAt(Vector3 place);
     // An offset is given for a camera that looks along the z axis.
     Vector3 TurnedByCamera(Vector3 offset) const;
     void MoveCameraForReleaseArea(Vector3 cameraPlace);
@@ -63,4 +65,6 @@ public:
 
 private:
     bool IsFreeOfOthers() const;
+
+    Bounds m_Lands; // also those that are still closed
 };

@@ -28,5 +28,5 @@ Task<> IslandFocus::GoToProgress(const IslandProgressController& place, float zo
 
 void IslandFocus::AfterFocusProgressPerform(const IslandProgressController& place) {
     mBeforeProgressPosition = {};
-    if (place.mDefaultCameraMove) LookAt(place.GetProgressPerformPosition());
+    if (place.mDefaultCameraMove) LeavePlayerAt(place.GetProgressPerformPosition());
 }

@@ -122,8 +122,7 @@ void NextProgressMarkers::BeginAtNext() {
     for (const int32_t id : ReleaseProgressList) {
         const auto place = mIsland.Progress->GetProgressController(id);
         if (!rig || !place) continue;
-        mIsland.Focus->LookAt(place->GetProgressIconPosition());
-        rig->AdjustCameraPosInIslandBounds();
+        mIsland.Focus->LeavePlayerAt(place->GetProgressIconPosition());
         rig->Arrive();
         return;
     }

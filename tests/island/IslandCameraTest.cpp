@@ -9,8 +9,8 @@
 #include "engine/platform/Screen.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
-#include "island/quests/IslandQuests.h"
 #include "island/NextProgressMarkers.h"
+#include "island/quests/IslandQuests.h"
 
 #include <cmath>
 
@@ -67,6 +67,17 @@ TEST_F(IslandCameraTest, NeverLosesTheIsland) {
         const Vector3 seen = Seen(Middle());
         EXPECT_LT(std::abs(seen.x), 9) << way.x << " " << way.y;
         EXPECT_LT(std::abs(seen.z - 3), 6) << way.x << " " << way.y;
+    }
+}
+
+TEST_F(IslandCameraTest, ShowsLandAndNotHalfTheSeaInATallWindow) {
+    constexpr float Beach = -5;
+    Screen::Get().Width = 720;
+    Screen::Get().Height = 1280;
+    for (const float place : {-1.0f, 3.0f}) {
+        Island->Focus->LeavePlayerAt({0, 0, place});
+        Rest();
+        EXPECT_GT(Seen({360, 320}).z, Beach) << place; // above the buttons
     }
 }
 
