@@ -2,6 +2,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "design/missions/AchievementData.h"
 #include "design/missions/MissionDatas.h"
 #include "events/MissionManager.h"
@@ -49,6 +50,8 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
 }
 
 TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
+    using Features = FunctionReleaseManager;
+    Features::Instance()->ReleaseFunctionWithoutPerformance(Features::eFunction::InAppAchievement);
     AchievementManager::Instance()->SetProgress(Login, 5, true);
     const int32_t jewels = Save().mItem->Jewel();
     OpenList();
@@ -112,15 +115,37 @@ TEST_F(HomeToDoTest, TeachesWhereTheShopIs) {
     Await(IsAtHome);
 }
 
-// The button comes only after the stage that opens it.
+// The button comes only after the stage, or the step of the island, that opens it.
 TEST_F(HomeTest, TeachesAButtonThatHasJustOpened) {
     using Tutorial = Define::IslandTutorialData::Id;
     ComeHome(1001009);
     Save().mPlayer->IslandTutorialFlag.Off(Tutorial::Shop);
     Frames(4);
+    const auto teaches = [](Tutorial lesson) {
+        const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
+        return tutorials->mTutorialWindow && tutorials->RequestFunction == lesson;
+    };
     Save().mPlayer->SetCurrentStageID(1001010);
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
-    Await([] { return static_cast<bool>(TutorialUIManager::Instance()->mTutorialWindow); });
+    Await([&] { return teaches(Tutorial::Shop); });
+    Save().mPlayer->IslandTutorialFlag.On(Tutorial::Shop2);
+    for (int taps = 0; taps < 2; ++taps) {
+        Frames(60);
+        TouchDown("HomeGame/Frame/Footer/LeftBottom/Shop");
+        TouchUp();
+    }
+    Await([] { return IsFront("JemStorePopup"); });
+
+    for (const auto& step : GetTables().IslandMasterData->progressList) {
+        Save().mIsland->SetProgress(0, step->id, false);
+        if (step->objectname == "S0002_08") break;
+    }
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
+    Await([&] { // other news come first
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        if (front && IsFront(front->Id().Str().c_str())) PressBack();
+        return teaches(Tutorial::InAppAchievement);
+    });
 }
 
 } // namespace
