@@ -73,7 +73,7 @@ Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
         const auto choice = co_await AssetsDLPopup::ShowDownloadProgress(isForced);
         home.Requests->m_HasRefusedDownload = isForced && choice != AssetsDLPopup::SELECT::DL;
     } else {
-        co_await NetworkErrorPopup::LeadToTitle(true);
+        co_await NetworkErrorPopup::LeadToTitle();
     }
 }
 

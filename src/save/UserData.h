@@ -59,7 +59,7 @@ public:
     bool mIsUnreadable = false;
     // The last writing failed, as on a full disk: what is played since then gets lost.
     bool mIsWriteFailing = false;
-    // The player has deleted the account: nothing is written any more.
+    // Nothing is written: the account has been deleted, or the game starts over and the save is still to be read.
     bool mIsDeleted = false;
 
     Shared<User::Player> mPlayer;

@@ -1,5 +1,7 @@
 #include "ui/dialogs/NetworkErrorPopup.h"
 
+#include "engine/input/Input.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -45,4 +47,24 @@ TEST_F(NetworkErrorPopupTest, CountsTheTriesToLoadAssets) {
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_TRUE(Scenes::Find("Reboot")) << "the game can only start over";
     EXPECT_FALSE(Scenes::Find("Retry"));
+}
+
+// Nobody may stand before a dialog without buttons.
+TEST_F(NetworkErrorPopupTest, HasAWayOnForEverybody) {
+    const auto told = Ask(NetworkErrorPopup::Tell());
+    Input::PressKey(Key::Back);
+    RunUntil([&] { return !told.IsRunning(); });
+    Frames(20);
+    Ask(NetworkErrorPopup::LeadToTitle());
+    EXPECT_TRUE(Scenes::Find("Reboot"));
+}
+
+// Whoever waits for the assets asks for them again.
+TEST_F(NetworkErrorPopupTest, LetsNobodyWaitOfflineWhenAnotherDialogTakesItsPlace) {
+    GetService().OfflineMode = true;
+    const auto tries = Ask(PopupManager::ShowRemoteABDLError(0));
+    EXPECT_EQ(Manager->CurrentPopup()->Id(), "OfflineWarningPopup");
+    Open<CommonPopup>("CommonPopupMini");
+    RunUntil([&] { return !tries.IsRunning(); });
+    EXPECT_EQ(*tries.Result(), 1);
 }

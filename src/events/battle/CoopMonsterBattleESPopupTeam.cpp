@@ -15,7 +15,7 @@
 #include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/NetworkNotice.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 using namespace tavro_App_API;
 
@@ -31,7 +31,7 @@ Task<> CoopMonsterBattleESPopup::FormTeam() {
     co_await FinishPosts::PostRaid(m_Reached);
     const auto answer = co_await AskForTeam();
     if (!answer) {
-        co_await TellOfNetwork();
+        co_await NetworkErrorPopup::Tell();
         co_return Leave(Left::Closed);
     }
     m_Team->Form(answer->UserList.IsAbsent() ? List<RaidTeamEditFriendInfo>::Empty() : answer->UserList);
@@ -61,13 +61,13 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     const bool isWanted = co_await CommonPopup::Ask("CommonPopupMini", wait > 0 ? Ok : YesAndNo,
                                                     LocalizeManager::GetWording("COOPMONSTERBATTLE_TEAM"), body);
     if (!isWanted || wait > 0) co_return;
-    if (GetService().OfflineMode) co_return co_await TellOfNetwork();
+    if (GetService().OfflineMode) co_return co_await NetworkErrorPopup::Tell();
     co_await Until([this] { return !m_Refreshing.IsRunning(); });
     BriefCalls::EndPauses();
     // The question tells the server which cakes are gone. It would give them back with the new team.
-    if (!co_await AskForNews(true)) co_return co_await TellOfNetwork();
+    if (!co_await AskForNews(true)) co_return co_await NetworkErrorPopup::Tell();
     const auto answer = co_await AskForTeam();
-    if (!answer || answer->UserList.IsAbsent()) co_return co_await TellOfNetwork();
+    if (!answer || answer->UserList.IsAbsent()) co_return co_await NetworkErrorPopup::Tell();
     m_News = nullptr; // of the old team, which would come back with it
     co_await Welcome(m_Team->Change(answer->UserList));
 }

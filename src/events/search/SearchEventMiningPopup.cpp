@@ -19,7 +19,7 @@
 #include "session/ServiceState.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/NetworkNotice.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 #include <cmath>
 
@@ -138,7 +138,7 @@ Task<> SearchEventMiningPopup::Refuse() {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
                                   LocalizeManager::GetWording("COMMON_OUTOFTERM"));
-    else co_await TellOfNetwork();
+    else co_await NetworkErrorPopup::Tell();
     Free();
 }
 

@@ -35,7 +35,7 @@
 #include "session/ServiceState.h"
 #include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/NetworkNotice.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 COMPONENT(SearchEventPopup, BASE(HomeStageScreen), FIELD(AddFriendButtonObject), FIELD(AddFriendMessage),
           FIELD(SearchItemObject), FIELD(SearchItemMessage), FIELD(LoupeIcon), FIELD(HonorItemCheckObject),
@@ -270,7 +270,7 @@ Task<> SearchEventPopup::Arrive() {
         hasAnswered = co_await Ask();
     }
     if (!hasAnswered) {
-        co_await TellOfNetwork();
+        co_await NetworkErrorPopup::Tell();
         co_return Leave(Left::Closed);
     }
     Mist->SetActive(false);

@@ -17,7 +17,7 @@
 #include "save/player/Player.h"
 #include "server/BriefCalls.h"
 #include "session/StageContext.h"
-#include "ui/dialogs/NetworkNotice.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 using Data::User::IEventSave;
@@ -141,7 +141,7 @@ Task<> HomeEvents::Invite(HomeGame& home, Type type) {
 Task<GameEvent::Left> HomeEvents::ShowContest(const GameEvent& contest, bool isAsked) {
     if (isAsked) BriefCalls::EndPauses();
     const GameEvent::Left left = co_await contest.Show();
-    if (isAsked && left == GameEvent::Left::Unseen) co_await TellOfNetwork();
+    if (isAsked && left == GameEvent::Left::Unseen) co_await NetworkErrorPopup::Tell();
     co_return left;
 }
 

@@ -28,7 +28,7 @@
 #include "session/StageContext.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
-#include "ui/dialogs/NetworkNotice.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 
 // The ways out of the dialog: into the stage, and back.
 
@@ -86,7 +86,7 @@ Task<> StagePlayPopup::Play() {
     const bool hasPlace = co_await StageSessions::Open();
     if (!IsShowing() || !m_Play) co_return; // something else has closed the dialog meanwhile
     if (!hasPlace) {
-        co_await TellOfNetwork();
+        co_await NetworkErrorPopup::Tell();
         co_return;
     }
     Start(isInfinityLife);

@@ -183,7 +183,7 @@ void AssetsDLPopup::PushBackKey() {
 
 void AssetsDLPopup::OnClick_DL() {
     if (GetService().OfflineMode || !GetTables().mSettingManifest) {
-        StartTask(this, NetworkErrorPopup::LeadToTitle(false));
+        StartTask(this, NetworkErrorPopup::LeadToTitle());
         return;
     }
     if (!DownloadManager::IsEnoughStorageCapacity(m_Size)) {

@@ -46,12 +46,12 @@ Task<> NetworkErrorPopup::Tell() {
     co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>(PopupManager::CloseType::Back, fill);
 }
 
-Task<> NetworkErrorPopup::LeadToTitle(bool isFirst) {
+Task<> NetworkErrorPopup::LeadToTitle() {
     const auto fill = [](const Ref<NetworkErrorPopup>& popup) {
         popup->InitPopupInAssetsDLPopup([] { GameStateTransition::Restart(); });
     };
-    co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>(
-        isFirst ? "NetworkErrorFirstPopup" : "NetworkErrorRebootPopup", PopupManager::CloseType::Back, fill);
+    co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>("NetworkErrorRebootPopup",
+                                                                      PopupManager::CloseType::Back, fill);
 }
 
 void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
@@ -61,6 +61,11 @@ void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
     const auto fill = [close](const Ref<NetworkErrorPopup>& error) { error->InitPopupCommonNetworkError(close); };
     PopupManager::Instance()->Show<NetworkErrorPopup>("NetworkErrorPopup", PopupManager::CloseType::Back,
                                                       {Process, fill}, {Process, close});
+}
+
+// What it takes to try again, or to start over, the player chooses himself.
+void NetworkErrorPopup::PushBackKey() {
+    if (m_Ok) OnClick_Ok();
 }
 
 void NetworkErrorPopup::OnClick_Retry() {

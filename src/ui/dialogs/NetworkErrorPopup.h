@@ -16,9 +16,11 @@ public:
 
     // What the player wants needs a connection: he reads that, and goes on or has to start over.
     static Task<> Tell();
-    static Task<> LeadToTitle(bool isFirst);
+    static Task<> LeadToTitle();
     // A page in this dialog can't be loaded: the dialog closes after the player has read that.
     static void ShowFor(const Ref<PopupBase>& popup);
+
+    void PushBackKey() override;
 
 private:
     void InitPopupInAssetsDLPopup(std::function<void()> reboot);

@@ -16,8 +16,9 @@ Task<int32_t> PopupManager::ShowRemoteABDLError(int32_t _input_retrycount) {
     const auto isSettled = std::make_shared<bool>(false), isOver = std::make_shared<bool>(false);
     const Callback<> settle(Process, [=] { *isSettled = !*isOver; });
     if (GetService().OfflineMode) {
-        const auto fill = [](const Ref<OfflineWarningPopup>& popup) {
-            popup->InitPopup({}, {}, OfflineWarningPopup::MODE::AB_FAILED);
+        const auto fill = [=](const Ref<OfflineWarningPopup>& popup) {
+            popup->InitPopup({}, {Process, [isOver] { *isOver = true; }}, OfflineWarningPopup::MODE::AB_FAILED);
+            popup->OnClose.Append(Process, [settle] { settle(); });
         };
         Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", CloseType::Back, {Process, fill}, settle);
     } else {
