@@ -234,6 +234,21 @@ TEST_F(PopupManagerTest, TellsOnceThatADialogHasClosed) {
     EXPECT_EQ(Manager->GetActivePopupCount(), 1) << "the one that followed";
 }
 
+// It may have asked the player something, and would have closed with the answer.
+TEST_F(PopupManagerTest, TellsOnceThatAHiddenDialogHasClosed) {
+    const Ref<CommonPopup> hidden = Show("A");
+    Show("B", CloseType::Hide, "CommonPopup");
+    RunUntil([&] { return !hidden->IsShowing(); });
+    Told();
+    Manager->CloseAll();
+    EXPECT_TRUE(hidden->HasClosed());
+    hidden->Close();
+    Frames(60);
+    EXPECT_EQ(Told("A"), "A:close ");
+    EXPECT_EQ(Show("C"), hidden);
+    EXPECT_FALSE(hidden->HasClosed());
+}
+
 // It lies under the front dialog, and goes with the last one.
 TEST_F(PopupManagerTest, DimsWhatLiesBehind) {
     const auto filter = [] { return Scenes::Find("BlackFilter"); };

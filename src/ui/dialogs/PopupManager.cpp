@@ -251,8 +251,13 @@ void PopupManager::CloseAll() {
         if (!popup) continue;
         Release(popup);
         if (popup->IsShowing()) popup->Close(MuteSe);
-        else popup->OnClose(popup);
+        else CloseHidden(*popup);
     }
+}
+
+// One below another dialog has no way to go. It tells of its end once, as all do.
+void PopupManager::CloseHidden(PopupBase& popup) {
+    if (!std::exchange(popup.m_HasClosed, true)) popup.OnClose(&popup);
 }
 
 void PopupManager::DeletePopups(const Text& id) {
@@ -265,7 +270,7 @@ void PopupManager::DeletePopups(const Text& id) {
             popup->Close(MuteSe);
             return;
         }
-        popup->OnClose(popup);
+        CloseHidden(*popup);
     }
     const List<Ref<PopupBase>> kept = m_Kept.Get(id);
     m_Kept.Remove(id);

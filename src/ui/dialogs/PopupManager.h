@@ -126,6 +126,7 @@ private:
     void Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter);
     void FitWindow();
     void AfterClose(const Ref<PopupBase>& popup);
+    static void CloseHidden(PopupBase& popup);
     void Release(const Ref<PopupBase>& popup);
     void SortToFront(const Ref<PopupBase>& popup, bool withFilter);
     void CoverTitleBelow(PopupBase& popup) const; // which another dialog shows
