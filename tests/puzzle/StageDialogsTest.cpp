@@ -13,6 +13,7 @@
 #include "engine/objects/TreeContent.h"
 #include "engine/text/Format.h"
 #include "popups/puzzle/LostRewards.h"
+#include "popups/shop/BuyBoosterPopup.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/StageSign.h"
@@ -119,6 +120,19 @@ TEST_F(StageDialogsTest, TheStageWaitsForAPlayerWhoWasAway) {
     WaitFor("ResumePopup");
     Press("Close");
     WaitForNone();
+    EXPECT_FALSE(Game->End->IsPause);
+}
+
+// Who pays in a browser leaves the game meanwhile.
+TEST_F(StageDialogsTest, WhatIsSoldStaysOpenForAPlayerWhoWasAway) {
+    const auto bought =
+        StartProcessTask(BuyBoosterPopup::Show(BuyBoosterPopup::ChargeNow, PopupManager::CloseType::Back));
+    WaitFor("BuyBoosterPopup");
+    Lifecycle::Pause(true);
+    Lifecycle::Pause(false);
+    Frames(60);
+    EXPECT_TRUE(bought.IsRunning());
+    EXPECT_EQ(Manager->CurrentPopup()->Id(), "BuyBoosterPopup");
     EXPECT_FALSE(Game->End->IsPause);
 }
 

@@ -84,8 +84,12 @@ void PuzzleHudView::OnPause(bool paused) {
     if (paused && mPG) OpenResumePopup(); // it waits there for the player
 }
 
+// It would take the place of a dialog that is open, in which the player may be paying.
 void PuzzleHudView::OpenResumePopup() {
-    if (mPopupShowing || !mPG->Flow->IsPuzzlePlaying() || mPG->End->IsPause) return;
+    const Ref<PopupManager> dialogs = PopupManager::Instance();
+    if (mPopupShowing || dialogs->GetActivePopupCount() > 0 || dialogs->IsBusy() || !mPG->Flow->IsPuzzlePlaying() ||
+        mPG->End->IsPause)
+        return;
     mPG->End->OnResumePopup(true);
     ResumePopup::Show({this, [this] { mPG->End->OnResumePopup(false); }});
 }
