@@ -1,8 +1,10 @@
 #include "BoardTest.h"
 #include "core/define/PieceKind.h"
+#include "engine/input/Input.h"
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/Hints.h"
 #include "puzzle/pieces/PuzzleObject.h"
+#include "puzzle/special/SpecialSelection.h"
 
 namespace {
 
@@ -49,6 +51,25 @@ TEST_F(BoardInputTest, AHornTakesAColourAndGoesToItsPlace) {
     Frames(2);
     EXPECT_GT(horn->localPosition.x, from);
     EXPECT_LT(horn->localPosition.x, from + 1);
+}
+
+// Also when the finger stays on it until the board rests.
+TEST_F(BoardInputTest, ASwipedPieceIsNotTapped) {
+    Show();
+    Draw(
+        "wwgop\n"
+        "gbwpo\n"
+        "opbgw");
+    Rest();
+    const PuzzleObject* piece = At(3, 3);
+    Input::Press(0, OnScreen({3, 3}));
+    Frames();
+    Input::Move(0, OnScreen({3, 2}));
+    Rest();
+    EXPECT_EQ(At(3, 2), piece);
+    Input::Release(0);
+    Frames(2);
+    EXPECT_FALSE(Game->Selection->mSelectColorPO);
 }
 
 // Hints wait anew after each move, however long the player has thought about the last one.

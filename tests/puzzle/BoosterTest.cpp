@@ -48,11 +48,6 @@ struct BoosterTest : BoardTest {
         Rest();
     }
     void Arm(BoosterId booster) { Game->InStageBoosters->OnBoosterUIOpen(booster, Id::PaidBoosterPointCrush); }
-    Vector2 OnScreen(Vector2 cell) const {
-        const Vector3 at = Game->Cells->GetDefaultCoords(PO_SIZE::X1Y1, cell);
-        return Vector2(Game->Views->mCamera->WorldToScreen(
-            Game->Views->mPuzzleObjectParent->GetTransform()->ToWorld({at.x, at.y, 0})));
-    }
     void Touch(Vector2 cell) {
         Input::Press(0, OnScreen(cell));
         Frames();

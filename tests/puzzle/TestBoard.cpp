@@ -10,6 +10,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageFile.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/draw/Camera.h"
 #include "engine/files/Folders.h"
 #include "engine/files/Setting.h"
 #include "engine/objects/Instantiate.h"
@@ -159,6 +160,12 @@ Text TestBoard::Drawing() const {
         drawing += y > 1 ? "\n" : "";
     }
     return drawing;
+}
+
+Vector2 TestBoard::OnScreen(Vector2 cell) const {
+    const Vector3 at = Game->Cells->GetDefaultCoords(PO_SIZE::X1Y1, cell);
+    return Vector2(Game->Views->mCamera->WorldToScreen(
+        Game->Views->mPuzzleObjectParent->GetTransform()->ToWorld({at.x, at.y, 0})));
 }
 
 bool TestBoard::Swap(Vector2Int cell, Vector2Int step) {

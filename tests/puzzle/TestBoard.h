@@ -39,6 +39,8 @@ public:
     // The same letters, the highest row first; ? for any other piece, and a dot for a cell without one.
     Text Drawing() const;
 
+    Vector2 OnScreen(Vector2 cell) const; // where it is touched; once the board shows
+
     // What a player does; false while the board doesn't listen.
     bool Swap(Vector2Int cell, Vector2Int step);
     bool Tap(Vector2Int cell);

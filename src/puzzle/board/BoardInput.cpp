@@ -168,11 +168,11 @@ void BoardInput::OnUpPuzzleObject(PuzzleObject* po) {
     if (po == mDragPuzzleObject) EndDrag();
 }
 
-void BoardInput::OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger) {
+bool BoardInput::OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger) {
     constexpr float FarEnough = 0.37f; // squared
-    if (po != mDragPuzzleObject || mPG.Flow->mState == STATE::BOOSTER_SELECT) return;
+    if (po != mDragPuzzleObject || mPG.Flow->mState == STATE::BOOSTER_SELECT) return false;
     const Nullable<Vector2> at = OnBoard(finger.Position);
-    if (!at.HasValue() || (at.Value() - mDragStartPos).LengthSquared() < FarEnough || !HasInput(po)) return;
+    if (!at.HasValue() || (at.Value() - mDragStartPos).LengthSquared() < FarEnough || !HasInput(po)) return false;
     EndDrag();
     ClearSelections();
     static constexpr Vector2Int mDragAroundTable[] = {{1, 0},  {1, 1},   {0, 1},  {-1, 1},
@@ -187,6 +187,7 @@ void BoardInput::OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger
         nearest = offset;
     }
     SwipePuzzleObject(po, nearest.x, nearest.y);
+    return true;
 }
 
 void BoardInput::SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y) {

@@ -26,8 +26,8 @@ public:
     void OnClickPuzzleObject(PuzzleObject* po);
     void OnDownPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
     void OnUpPuzzleObject(PuzzleObject* po);
-    void OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
-    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2); // by taps on two pieces
+    bool OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger); // true once it is a swipe
+    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);        // by taps on two pieces
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
     // Whether two that have changed places match there; the second one may be none.
     bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);

@@ -341,5 +341,5 @@ void PuzzleObjectGO::OnPointerClick(PointerEvent&) {
 }
 
 void PuzzleObjectGO::OnDrag(PointerEvent& event) {
-    if (mLogic) mLogic->mPG.Input->OnDragPuzzleObject(mLogic, event);
+    if (mLogic && mLogic->mPG.Input->OnDragPuzzleObject(mLogic, event)) m_IsPressed = false;
 }

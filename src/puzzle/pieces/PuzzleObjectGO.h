@@ -105,7 +105,7 @@ private:
     Vector3 mPosLogicOld, m_ShownAt, m_ShownScale;
     float m_LightPower = 1;
     bool m_WasSwapping = false;
-    bool m_IsPressed = false;  // by a touch that was meant for it
+    bool m_IsPressed = false;  // by a touch that may become a tap
     bool m_IsHeld = false;     // the finger has it, until the move that follows is over
     bool m_IsEmerging = false; // it comes out of its generator
     DESCRIBED(PuzzleObjectGO);
