@@ -1,9 +1,11 @@
 #include "BoardTest.h"
 #include "CarefulPlayer.h"
 #include "core/define/PieceKind.h"
+#include "core/define/TutorialFlag.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
+#include "guide/tutorials/FunctionReleaseManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
 #include "puzzle/monsters/MonsterAttacks.h"
@@ -13,6 +15,8 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageScore.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 
 namespace {
 
@@ -102,6 +106,23 @@ TEST_F(MonsterQuestTest, HidesFromMoveToMove) {
     move(1, false);
     EXPECT_GT(Flames(), 0);
     move(2, true);
+}
+
+// The player may have paid for it.
+TEST_F(MonsterQuestTest, KeepsAChargedAttackForTheNextPhase) {
+    using Lesson = Define::TutorialFlag::Id;
+    using Feature = FunctionReleaseManager::eFunction;
+    for (const Lesson lesson : {Lesson::PUZZLE_ATTACK_TO_MONSTER1, Lesson::PUZZLE_ATTACK_TO_MONSTER2})
+        Data::UserData::Instance()->mPlayer->TutorialFlag.On(lesson);
+    FunctionReleaseManager::Instance()->Init();
+    FunctionReleaseManager::Instance()->ReleaseFunctionWithoutPerformance(Feature::AttackToMonster);
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}});
+    PlayerAttack& attack = Quest().Attack;
+    EXPECT_FALSE(attack.IsFull());
+    while (!attack.IsFull()) attack.AddPlayerAttackGaugeNow(true);
+    Quest().SetQuestBoard();
+    EXPECT_TRUE(attack.IsFull());
+    EXPECT_TRUE(attack.CanAttack());
 }
 
 // The next stage may have no monster.

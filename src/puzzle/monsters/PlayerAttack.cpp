@@ -30,16 +30,16 @@ bool PlayerAttack::IsEnableAttackToMonster() {
     return FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::AttackToMonster);
 }
 
+// Later phases take nothing of what the player has filled, or paid for.
 void PlayerAttack::InitAttackGauge() {
-    m_HasButton = m_IsButtonDue = m_IsPlayerAttack = m_IsChargingNow = false;
-    m_PlayerAttackGaugeNow = m_PointsOnWay = 0;
     FunctionReleaseManager::Instance()->Init();
     if (!IsEnableAttackToMonster()) return;
     constexpr float AtFirst = 0.7f;
-    m_PlayerAttackGaugeNow = static_cast<int32_t>(GaugeMax * AtFirst);
-    if (SequenceTutorials::IsDone(LessonId::PUZZLE_ATTACK_TO_MONSTER1)) return;
-    m_PlayerAttackGaugeNow = GaugeMax - 1; // so that it can be shown soon
-    mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER1);
+    const bool isKnown = SequenceTutorials::IsDone(LessonId::PUZZLE_ATTACK_TO_MONSTER1);
+    // Before it has been explained it is nearly full, so that it can be shown soon.
+    const int32_t least = isKnown ? static_cast<int32_t>(GaugeMax * AtFirst) : GaugeMax - 1;
+    m_PlayerAttackGaugeNow = std::max(m_PlayerAttackGaugeNow, least);
+    if (!isKnown) mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER1);
 }
 
 void PlayerAttack::AddPlayerAttackGauge(const PuzzleObject& crushed) {
