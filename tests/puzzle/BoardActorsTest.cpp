@@ -3,6 +3,7 @@
 #include "ActorsTest.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/board/BoardPlacement.h"
+#include "puzzle/gimmicks/Gimmicks.h"
 #include "puzzle/stage/StageScore.h"
 
 using namespace Define::Puzzle;
@@ -94,6 +95,24 @@ TEST_F(BoardActorsTest, StormsAndBugsDriftToTheLeftAndTakeAMove) {
         drift(kind);
         EXPECT_EQ(Where(kind), atLast);
         EXPECT_EQ(Game->Score->moveNum, moves - taken);
+    }
+}
+
+TEST_F(BoardActorsTest, WhatStaysInAnEarlierPhaseHoldsNobodyUp) {
+    Stage->mQuestKind = PuzzleStageData::eQuestKind::MONSTER_BATTLE;
+    Stage->mMonsterAttackKind = K::SUPERCELL_STORM;
+    Ask(PO_CONDITION_KIND::COLOR_GRAY, 1);
+    Stage->mNewClearConditions.Add(Stage->mNewClearConditions[0]);
+    Draw("........\n........\n........\n\nthen right\n\n........\n........\n........");
+    Rest();
+    for (const int32_t phase : {0, 1}) {
+        Game->Cells->mBoardPhaseIndex = phase;
+        const BoardCells::Area area = Game->Cells->PhaseArea();
+        PuzzleObject* storm = Game->Placement->MakeSelectPlacePO(K::SUPERCELL_STORM, PO_LAYER::OVERLAY2,
+                                                                 {area.Max.x - 3, area.Min.y + 1});
+        storm->mHp = 9;
+        Frames(2);
+        EXPECT_TRUE(Game->Actors->IsReadyActionPO());
     }
 }
 

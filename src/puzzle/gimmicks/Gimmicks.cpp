@@ -107,17 +107,17 @@ bool Gimmicks::IsReadyActionGimmik() const {
     return false;
 }
 
-// The first one answers for all: they move together.
+// The first one of the present phase answers for all: they move together.
 bool Gimmicks::IsReadyActionPO() const {
     if (!mIsActionPOStage) return false;
-    const auto* first = mPG.Cells->mPObjList.Find([](const PuzzleObject* piece) {
-        return piece->mLayer == PO_LAYER::OVERLAY2 && CanAct(*piece) &&
+    const auto* first = mPG.Cells->mPObjList.Find([this](const PuzzleObject* piece) {
+        return piece->mLayer == PO_LAYER::OVERLAY2 && CanAct(*piece) && mPG.Cells->CheckOnBoard(piece->mBoardPos) &&
                (Walks(piece->GetKind()) || piece->GetKind() == K::COVER_FLARNOX);
     });
     if (!first) return false;
     const PuzzleObject& piece = **first;
     const bool isLeaving = piece.GetKind() == K::SNOUTLE && piece.mGimmick.IsClearCondition;
-    return !isLeaving && !piece.mGimmick.HasMoved && mPG.Cells->CheckOnBoard(piece.mBoardPos);
+    return !isLeaving && !piece.mGimmick.HasMoved;
 }
 
 void Gimmicks::CheckActionPOMove() {
