@@ -1,9 +1,11 @@
 #include "island/IslandFocus.h"
 
+#include "core/define/Item.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/draw/Camera.h"
 #include "engine/objects/Transform.h"
+#include "engine/platform/Screen.h"
 #include "island/IslandCameraMoveRangeCalculator.h"
 #include "island/companions/IslandAreaManager.h"
 #include "social/FriendManager.h"
@@ -126,4 +128,12 @@ bool IslandFocus::IsDispIcon3D_TapMonster() const {
 
 bool IslandFocus::IsDispMewkinEmotionEffect() const {
     return IsFreeOfOthers() && (FriendManager::IsVisiting() || !IslandHooks::IsHomeBusy());
+}
+
+bool IslandFocus::IsBehindCounters(Vector3 place) const {
+    const Nullable<Vector2> counter = IslandHooks::CounterOf(static_cast<int32_t>(Define::Item::Id::FreeJewel));
+    if (!counter.HasValue() || !mIsland.Camera) return false;
+    // They are about as high as what is left above them.
+    const float toEdge = static_cast<float>(Screen::Get().Height) - counter.Value().y;
+    return mIsland.Camera->WorldToScreen(place).y > counter.Value().y - toEdge / 2;
 }

@@ -58,6 +58,8 @@ public:
     bool IsDispIcon3D_TapMonster() const;
     bool AreMarksShown() const; // those over what can be rebuilt or found
     bool IsDispMewkinEmotionEffect() const;
+    // Of the sign that stands there only an edge would look out.
+    bool IsBehindCounters(Vector3 place) const;
     bool IsPhotoMode() const {
         return CheckCameraState(CameraState::ISLAND_FOCUS) || CheckCameraState(CameraState::TPS_AVATAR);
     }

@@ -8,6 +8,7 @@
 #include "design/island/IslandData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/async/WorkerPool.h"
+#include "engine/draw/Camera.h"
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Vector2.h"
@@ -64,6 +65,19 @@ struct TapEventsTest : IslandSceneTest {
             if (event->Id == id) event->NextTapTime = 0;
     }
 };
+
+TEST_F(TapEventsTest, NoMarkPeeksOutFromUnderTheCounters) {
+    MakeStepsUpTo("S0000_04");
+    const Ref<SceneObject> mark = MarkOf(Shell)->GetFillObject();
+    const auto isSeenWithCounter = [&](float above) {
+        const float height = Island->Camera->WorldToScreen(mark->GetTransform()->Position()).y + above;
+        IslandHooks::CounterOf = [=](int32_t) { return Nullable<Vector2>(Vector2(0, height)); };
+        Frames(2);
+        return mark->IsActive();
+    };
+    EXPECT_TRUE(isSeenWithCounter(300));
+    EXPECT_FALSE(isSeenWithCounter(5));
+}
 
 TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
     MakeStepsUpTo("S0000_04");

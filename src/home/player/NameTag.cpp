@@ -91,10 +91,13 @@ void NameTag::OnUpdate() {
     if (!isPlayingClickAction && IsFriend) ChooseMode(); // the next day it can be given one again
 }
 
+Vector3 NameTag::Head() const { return Target->GetTransform()->Position() + Vector3(0, OffsetY, 0); }
+
 bool NameTag::IsShown() const {
     if (!IslandManager::HasInstance() || !IslandManager::Instance()->Camera) return false;
     const IslandFocus& focus = *IslandManager::Instance()->Focus;
-    return Target->IsSeen() && focus.IsDispIcon3D() && focus.CheckCameraState(IslandFocus::CameraState::NORMAL);
+    return Target->IsSeen() && focus.IsDispIcon3D() && focus.CheckCameraState(IslandFocus::CameraState::NORMAL) &&
+           !focus.IsBehindCounters(Head());
 }
 
 void NameTag::OnLateUpdate() {
@@ -102,10 +105,9 @@ void NameTag::OnLateUpdate() {
     const bool isShown = IsShown();
     if (Window->GetSceneObject()->IsActive() != isShown) Window->GetSceneObject()->SetActive(isShown);
     if (!isShown) return;
-    const Vector3 head = Target->GetTransform()->Position() + Vector3(0, OffsetY, 0);
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     const Vector2 at =
-        canvas->FromScreen(Vector2(IslandManager::Instance()->Camera->WorldToScreen(head)), GetTransform()->Parent());
+        canvas->FromScreen(Vector2(IslandManager::Instance()->Camera->WorldToScreen(Head())), GetTransform()->Parent());
     constexpr float Pace = 300;
     const float step = Pace * Time::Delta();
     m_Height = at.y;

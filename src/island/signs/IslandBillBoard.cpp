@@ -11,7 +11,8 @@ void IslandBillBoard::OnLateUpdate() {
     if (!island || !island->Camera || !mIconObject) return;
     using State = IslandCameraController::CameraState;
     const bool shows =
-        IsForceActive || (island->Focus->CheckCameraState(State::NORMAL) && island->Focus->IsDispIcon3D());
+        IsForceActive || (island->Focus->CheckCameraState(State::NORMAL) && island->Focus->IsDispIcon3D() &&
+                          !island->Focus->IsBehindCounters(mIconObject->GetTransform()->Position()));
     if (mIconObject->IsActive() != shows) mIconObject->SetActive(shows);
     if (!shows) return;
     GetTransform()->SetRotation(island->Camera->GetTransform()->Rotation());

@@ -114,7 +114,8 @@ void IslandTapEventUI3D::FaceViewer() {
 
 bool IslandTapEventUI3D::IsIconShown() const {
     const IslandManager& island = *IslandManager::Instance();
-    return island.RunningProgressList.IsEmpty() && island.Focus->AreMarksShown();
+    return island.RunningProgressList.IsEmpty() && island.Focus->AreMarksShown() &&
+           !island.Focus->IsBehindCounters(FillObject->GetTransform()->Position());
 }
 
 // Monsters stand there from near, too, but not while the island is seen from high above.
