@@ -148,6 +148,21 @@ TEST_F(ListTest, CanBeFilledAnew) {
     EXPECT_EQ(Shown(), "7 at 0,0  ") << "it fits, so it shows from its start";
 }
 
+// Nobody fills it anew when the player turns the window.
+TEST_F(ListTest, ScrollsAsSoonAsItDoesNotFitAnyMore) {
+    Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 3);
+    EXPECT_FALSE(View->IsEnabled());
+    const Ref<RectTransform> place = View->GetSceneObject()->GetRect();
+    place->SetSizeDelta({500, 200});
+    Frames(2);
+    EXPECT_TRUE(View->IsEnabled());
+    ScrollTo({0, 100});
+    place->SetSizeDelta({500, 300});
+    Frames(2);
+    EXPECT_FALSE(View->IsEnabled());
+    EXPECT_EQ(View->Content()->AnchoredPosition().y, 0);
+}
+
 TEST_F(ListTest, DrawsWhatChanges) {
     const auto list = Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 30);
     TestCell::s_Drawn = 0;

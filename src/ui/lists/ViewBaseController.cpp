@@ -22,16 +22,24 @@ void ViewBaseController::UpdateItemDataList() {
     const Vector2 size = Turn(m_Plan.Size()), present = content->Size();
     content->SetSize(m_IsHorizontal ? Vector2(size.x, present.y) : Vector2(Column > 1 ? size.x : present.x, size.y));
 
-    // A list that fits stands still, at its start. One with a bar shows so by itself.
-    const Ref<ScrollBar> bar = m_IsHorizontal ? view->HorizontalBar() : view->VerticalBar();
-    if (!bar) view->SetEnabled(HiddenLength() > 0);
-    if (HiddenLength() <= 0) ResetScrollPosition(m_IsHorizontal ? 0 : 1);
+    HoldIfItFits();
     for (Cell& cell : m_Cells) cell.Row = -1;
     m_IsStale = true;
     Refresh();
 }
 
+// Such a list stands still, at its start. One with a bar shows so by itself.
+void ViewBaseController::HoldIfItFits() {
+    m_Fits = HiddenLength() <= 0;
+    const Ref<ScrollView> view = View();
+    const Ref<ScrollBar> bar = m_IsHorizontal ? view->HorizontalBar() : view->VerticalBar();
+    if (!bar) view->SetEnabled(!m_Fits);
+    if (m_Fits) ResetScrollPosition(m_IsHorizontal ? 0 : 1);
+}
+
 void ViewBaseController::OnUpdate() {
+    const bool hasRows = m_Plan.Size().y > 0;
+    if (hasRows && m_Fits != (HiddenLength() <= 0)) HoldIfItFits(); // the window has another shape now
     Refresh();
     for (const Cell& cell : m_Cells)
         if (cell.Row >= 0 && TakesChange(cell.Row)) Draw(cell.Object, cell.Row);

@@ -51,6 +51,7 @@ private:
 
     Ref<engine::ScrollView> View() const;
     Vector2 Turn(Vector2 value) const { return m_IsHorizontal ? Vector2(value.y, value.x) : value; }
+    void HoldIfItFits();
     void Refresh();
     float HiddenLength() const; // how far the rows reach beyond the view
 
@@ -63,6 +64,7 @@ private:
     ListPlan m_Plan;
     ListPlan::Range m_Shown;
     bool m_IsStale = false; // cells show what is no longer there
+    bool m_Fits = true;     // all of it shows at once
     List<Cell> m_Cells;
     DESCRIBED(ViewBaseController);
 };
