@@ -309,6 +309,7 @@ Routine StoryDemoManager::FastForward(int32_t progressId) {
     co_await m_SkipFade;
     m_WasSkipped = true;
     mNowRoutine.Stop();
+    Area().TextArrowFinish();
     m_IsAtPoint = m_IsAtEnd = false;
     for (; !HasEnded(); ++mCurrentIndex) {
         const StoryLine line = LineAt(mCurrentIndex, progressId);

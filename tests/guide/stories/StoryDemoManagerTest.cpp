@@ -76,6 +76,26 @@ TEST_F(StoryDemoManagerTest, ASkipStopsWhereItMust) {
     }
 }
 
+// The sign for it belongs to the page that was skipped.
+TEST_F(StoryDemoManagerTest, AfterASkipNoPageAsksForATapBeforeItIsWritten) {
+    for (const char* way : {"SKIPPOINT\nMEWKIN_TEXT L1 1 TIPS_HEARTS", "END"}) {
+        WasSkipped.Reset();
+        Tell((std::string("MEWKIN_TEXT L1 1 TIPS_ISLAND\n") + way).c_str());
+        RunUntil(WaitsForTap);
+        const Text first = Page();
+        Press(Skip);
+        RunUntil([&] { return HasEnded() || Page() != first; });
+        EXPECT_FALSE(WaitsForTap()) << way;
+        if (!HasEnded()) Press(Skip);
+        RunUntil([&] { return HasEnded(); });
+        Frames(30);
+    }
+    Tell("MEWKIN_TEXT L1 1 TIPS_ISLAND");
+    Frames(12);
+    EXPECT_LT(Place().typeText->Progress(), 1);
+    EXPECT_FALSE(WaitsForTap());
+}
+
 TEST_F(StoryDemoManagerTest, WhatIsMissingIsPassedOver) {
     Tell(
         "PREFAB_IN somebody NoSuchTemplate (0,0,0) 0.5 1\n"
