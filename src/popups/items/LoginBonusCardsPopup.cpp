@@ -64,6 +64,7 @@ Task<> LoginBonusCardsPopup::Receive() {
                                            ? AddressableKeyEnum::RC_SE_197
                                            : AddressableKeyEnum::RC_SE_023);
     m_Step = Step::Listing;
+    ButtonText->SetText(LocalizeManager::GetWording("LOGINBONUSROOKIE_THANKS"));
     for (const Shared<LoginBonusDayData>& day : m_Series.Days) { // for a row that is pulled along
         day->IsCheck = day->Day <= m_Series.Today;
         day->IsNext = day->Day == m_Series.Today + 1;
@@ -73,6 +74,5 @@ Task<> LoginBonusCardsPopup::Receive() {
                                         PopupManager::CloseType::Back, true);
     for (const Shared<LoginBonusDayData>& day : m_Series.Days)
         if (const Ref<LoginBonusDay> shown = FindDay(day->Day)) shown->SetHighlight(day->IsNext);
-    ButtonText->SetText(LocalizeManager::GetWording("LOGINBONUSROOKIE_THANKS"));
     m_Step = Step::Resting;
 }
