@@ -56,11 +56,13 @@ void IslandOffers::LoadVote(IslandManager& island) {
 void IslandOffers::Tap(const IslandItemColliderData& tag) {
     const auto companion = tag.mParent ? tag.mParent->GetComponent<MewkinTouristController>() : nullptr;
     if (!companion || !companion->MewkinInfo) return;
+    const auto touch = companion->GetComponent<CapsuleCollider>();
+    if (touch && !touch->IsEnabled()) return; // it is being heard, and its things can still be tapped
     const auto body = companion->GetComponent<IslandItemColliderData>();
     const Ref<SceneObject> sign = body ? body->mLinkObject : nullptr;
-    const auto offer = [companion, sign](bool isOffered) {
+    const auto offer = [touch, sign](bool isOffered) {
         if (sign) sign->SetActive(isOffered);
-        if (const auto touch = companion->GetComponent<CapsuleCollider>()) touch->SetEnabled(isOffered);
+        if (touch) touch->SetEnabled(isOffered);
     };
     const auto closed = [companion, offer](bool mayGo) {
         if (!companion) return;
