@@ -17,9 +17,11 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/hud/ConditionIcon.h"
@@ -282,6 +284,18 @@ TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
             RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
         }
     }
+}
+
+// A monster and a campaign may come together.
+TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
+    ASSERT_TRUE(Choose(1001018));
+    Offer();
+    for (const char* promise : {"Bonuses/Campaign/Block", "Bonuses/Quest"}) FindObject(promise)->SetActive(true);
+    Frames(3);
+    const Ref<RectTransform> row = FindObject("Bonuses")->GetRect();
+    const float needed = Layout::Measure(*row, Axis::Horizontal).Preferred;
+    EXPECT_GT(needed, row->Size().x);
+    EXPECT_LE(needed * row->LocalScale().x, row->Size().x + 1);
 }
 
 // Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.

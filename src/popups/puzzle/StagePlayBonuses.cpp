@@ -6,8 +6,10 @@
 #include "design/events/EventEmergencyQuestData.h"
 #include "design/events/EventSeasonPassNSData.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
 #include "popups/events/SeasonPassTicketEffects.h"
@@ -49,6 +51,12 @@ void StagePlayBonuses::Setup() {
     Ticket->GetSceneObject()->SetActive(false);
     ShowMastersDouble();
     ShowEvents();
+}
+
+void StagePlayBonuses::OnUpdate() {
+    const RectTransform& row = *GetTransform()->AsRect();
+    const float all = Layout::Measure(row, Axis::Horizontal).Preferred, scale = std::min(row.Size().x / all, 1.0f);
+    if (all > 0 && scale != row.LocalScale().x) GetTransform()->SetLocalScale({scale, scale, 1});
 }
 
 void StagePlayBonuses::ShowTicket(const Ref<PopupBase>& popup) {

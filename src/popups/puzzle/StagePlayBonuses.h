@@ -20,6 +20,7 @@ public:
     void Setup();
     Task<> Announce();                            // a stage that brings three times as much
     void ShowTicket(const Ref<PopupBase>& popup); // of the season pass, where there is room for it
+    void OnUpdate() override;                     // it gets smaller when there is too much
 
 private:
     void ShowMastersDouble();
