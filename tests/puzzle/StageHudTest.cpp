@@ -327,6 +327,8 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     Press(icon);
     Frames(10);
     touch({3, 3});
+    Frames(10);
+    EXPECT_EQ(Game->Flow->mState, StageFlow::STATE::BOOSTER_WAIT) << "it is shown before it acts";
     Rest();
     EXPECT_EQ(has(), 1);
     EXPECT_EQ(Game->Score->moveNum, 1000) << "it takes no move";

@@ -52,8 +52,12 @@ int32_t WinPrefabKey() {
     return WinEffects[0].Key;
 }
 
+// The tap that has led to the effect doesn't end it.
 Routine WaitForTap(float after, Callback<> tapped) {
-    for (float left = after; left > 0 || !GetGameInput().mTouchDownTrg; left -= Time::RealDelta()) co_await Frame();
+    do {
+        co_await Frame();
+        after -= Time::RealDelta();
+    } while (after > 0 || !GetGameInput().mTouchDownTrg);
     tapped();
 }
 
