@@ -296,6 +296,28 @@ TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
     }
 }
 
+// On the way from phase to phase the counts are those of neither.
+TEST_F(StageHudTest, NoGoalIsReachedWhileTheBoardMoves) {
+    Stage->mBoardType = PuzzleStageData::eBoardType::MULTIPLE;
+    for (const PO_CONDITION_KIND kind :
+         {PO_CONDITION_KIND::WOODBOX, PO_CONDITION_KIND::GRASS, PO_CONDITION_KIND::WOODBOX}) {
+        const auto phase = New<PuzzleStageData::ConditionListWrapper>();
+        phase->mClearConditions = {Goal(kind, 0)};
+        Stage->mNewClearConditions.Add(phase);
+    }
+    Show();
+    Draw(
+        "gwgwg\nwbXbw\ngwgwg\n\nthen right\n\ngwgwg\nwbLbw\ngwgwg\n\nthen right\n\n"
+        "gwgwg\nwbXbw\ngwgwg\n\nX = woodbox1\nL = grass1");
+    View = Game->Hud->View();
+    bool isAnyMarked = false;
+    RunUntil([&] {
+        isAnyMarked = isAnyMarked || View->Quests->IsAnimating();
+        return Game->Flow->IsAtRest();
+    });
+    EXPECT_FALSE(isAnyMarked);
+}
+
 // One that is put back is not spent, and nothing of its mode is left over.
 TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     Data::UserData::Instance()->Load(true);

@@ -9,6 +9,7 @@
 #include "puzzle/boosters/CatPowerSkills.h"
 #include "puzzle/hud/PuzzleConditionIcon.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
@@ -59,6 +60,7 @@ Ref<PuzzleConditionIcon> QuestBoard::IconOf(Kind goal) const {
 }
 
 void QuestBoard::Refresh() {
+    if (mPG->Flow->mIsChangingPhase) return; // the goals are still those of the one before
     bool isNearer = false;
     for (const Goal& goal : m_Goals) isNearer = Follow(goal) || isNearer;
     if (isNearer && !mPG->Goals->CheckWin()) mPG->Hud->OnGoalCameNearer();
