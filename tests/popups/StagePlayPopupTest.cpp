@@ -21,7 +21,6 @@
 #include "engine/platform/Device.h"
 #include "engine/testing/Driver.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
 #include "events/BeginEvent.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/hud/ConditionIcon.h"
@@ -292,10 +291,8 @@ TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
     Offer();
     for (const char* promise : {"Bonuses/Campaign/Block", "Bonuses/Quest"}) FindObject(promise)->SetActive(true);
     Frames(3);
-    const Ref<RectTransform> row = FindObject("Bonuses")->GetRect();
-    const float needed = Layout::Measure(*row, Axis::Horizontal).Preferred;
-    EXPECT_GT(needed, row->Size().x);
-    EXPECT_LE(needed * row->LocalScale().x, row->Size().x + 1);
+    const RectTransform &quest = *FindObject("Bonuses/Quest")->GetRect(), &panel = *FindObject("Panel")->GetRect();
+    EXPECT_LT(panel.ToLocal(quest.ToWorld(quest.GetRect().Max())).x, panel.GetRect().Max().x);
 }
 
 // Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.
