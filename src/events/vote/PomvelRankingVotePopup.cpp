@@ -30,7 +30,7 @@ void PomvelRankingVotePopup::InitPopup() {
     isVoteButton = true;
     NameText->SetText(PomvelItemUnitController::NameOf(m_Candidate));
     CompanionPicture::ShowMewkin(Star, m_Candidate, "idle01");
-    NoTickets->SetActive(m_Ballot->Tickets() < 1);
+    NoTickets->SetActive(m_Ballot->Tickets() < 1 && m_Ballot->IsOpen());
     Choose(0);
 }
 
