@@ -82,6 +82,8 @@ void Character3DSystemController::ShowPicture(bool isShown) {
     for (const Ref<RawImage>& image : ImageFurShell) image->SetEnabled(isShown);
 }
 
+Shared<Texture> Character3DSystemController::Picture() const { return m_Camera ? m_Camera->Target() : nullptr; }
+
 Vector3 Character3DSystemController::GetAvatarViewportPoint(float offset_x, float offset_y, float offset_z) const {
     if (!mAnimator || !m_Camera) return {0.5f, 0.5f, 0};
     return m_Camera->WorldToViewport(mAnimator->GetTransform()->Position() + Vector3(offset_x, offset_y, offset_z));

@@ -11,6 +11,7 @@ class Animator;
 class Camera;
 class RawImage;
 class Slider;
+class Texture;
 } // namespace engine
 class PuzzleGame;
 namespace Define::RirePower {
@@ -93,12 +94,13 @@ public:
     bool IsEndHollebyBoomerangAnim() const;
     bool mIsChgBoomerangState = false; // the throw waits for its wind-up
 
-    // Boosters. The cat's own picture is off until the cut-in has ended.
+    // Boosters. The cat isn't in its place until the cut-in has ended, which may show its picture meanwhile.
     void PlayGameCutinPickel();
     void PlayGameCutinHammer();
     void PlayGameCutinZidoraduriz();
     void EndCutin();
     bool IsCutInEnd() const { return !m_IsInCutIn; }
+    Shared<engine::Texture> Picture() const;
 
     void PlayGameMonsterQuestNormalAttack();
     void PlayGameMonsterQuestKnockDownAttack();

@@ -138,16 +138,16 @@ void HudEffects::PlayAddMoveItem(const Callback<>& arrived) {
 }
 
 // Both show boosters: those that a stage begins with, and one that is used.
-void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids,
-                              const Callback<>& finished) {
-    const auto fill = [boosterids](const Ref<SceneObject>& made) {
-        if (const Ref<NoticeUseBooster> notice = made->GetComponent<NoticeUseBooster>()) notice->Show(boosterids);
+void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished,
+                              const Shared<Texture>& cat) {
+    const auto fill = [boosterids, cat](const Ref<SceneObject>& made) {
+        if (const Ref<NoticeUseBooster> notice = made->GetComponent<NoticeUseBooster>()) notice->Show(boosterids, cat);
     };
     Play(address, {.Finished = finished, .SkippableAfter = 0, .Fill = fill});
 }
 
-void HudEffects::PlayCutin(Define::Item::Id booster, const Callback<>& finished) {
-    ShowBoosters("BoosterCutin", {booster}, finished);
+void HudEffects::PlayCutin(Define::Item::Id booster, const Shared<Texture>& cat, const Callback<>& finished) {
+    ShowBoosters("BoosterCutin", {booster}, finished, cat);
 }
 
 void HudEffects::PlayAtCat(int32_t key) {

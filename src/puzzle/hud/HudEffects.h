@@ -9,6 +9,7 @@
 namespace engine {
 class SceneObject;
 class Template;
+class Texture;
 } // namespace engine
 namespace Define::Item {
 enum class Id : int32_t;
@@ -34,7 +35,7 @@ public:
     void PlayWinEffect(int32_t key, const Callback<>& finished);
     void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
     void PlayAddMoveItem(const Callback<>& arrived);             // at the counter of the moves
-    void PlayCutin(Define::Item::Id booster, const Callback<>& finished);
+    void PlayCutin(Define::Item::Id booster, const Shared<engine::Texture>& cat, const Callback<>& finished);
     void PlayAtCat(int32_t key);
     void PlayRepelCutin(const Callback<>& finished); // nothing else moves meanwhile
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
@@ -47,7 +48,8 @@ private:
     void Make(const K& key, const Use& use, const Callback<>& failed);
     template <class K>
     void Play(const K& key, const Effect& effect);
-    void ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished);
+    void ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished,
+                      const Shared<engine::Texture>& cat = nullptr);
     void Follow(const Ref<SceneObject>& made, const Effect& effect);
 
     PuzzleHudView& m_View;

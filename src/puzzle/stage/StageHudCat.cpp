@@ -122,5 +122,6 @@ void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
         finished();
     };
     m_View->Effects.PlayCutin(
-        static_cast<Define::Item::Id>(Data::UserData::Instance()->mItem->GetBoosterItemId(booster)), {&mPG, end});
+        static_cast<Define::Item::Id>(Data::UserData::Instance()->mItem->GetBoosterItemId(booster)),
+        cat && !cat->IsCutInEnd() ? cat->Picture() : nullptr, {&mPG, end});
 }
