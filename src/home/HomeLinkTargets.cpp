@@ -40,11 +40,12 @@ bool IsReached(const Target& target) {
     return false;
 }
 
-// In time, and for the first time.
-bool IsOpen(const Target& target) {
-    return target.DeadlineTime >= DateTimeUtil::NowSeconds() &&
-           !Save().mPlayer->DeepLinkReceivedClearRewardPathList.Contains(target.Path);
-}
+bool IsInTime(const Target& target) { return target.DeadlineTime >= DateTimeUtil::NowSeconds(); }
+bool IsPaid(const Target& target) { return Save().mPlayer->DeepLinkReceivedClearRewardPathList.Contains(target.Path); }
+bool IsOpen(const Target& target) { return IsInTime(target) && !IsPaid(target); }
+
+// A device whose clock is wrong loses no goal.
+bool IsOver(const Target& target) { return IsPaid(target) || (DateTimeUtil::IsServerTimeKnown() && !IsInTime(target)); }
 
 // The player has it before it is shown.
 List<WinEntry> Give(const Target& target) {
@@ -86,6 +87,5 @@ Task<> HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(HomeGame&) {
             co_await GetItemPopup::ShowAndCount(given, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                                 PopupManager::CloseType::Close);
     }
-    if (Save().mPlayer->DeepLinkTargetDataList.RemoveIf([](const Target& target) { return !IsOpen(target); }) > 0)
-        Save().SavePlayerData();
+    if (Save().mPlayer->DeepLinkTargetDataList.RemoveIf(IsOver) > 0) Save().SavePlayerData();
 }

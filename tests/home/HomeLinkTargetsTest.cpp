@@ -63,4 +63,20 @@ TEST_F(HomeLinkTargetsTest, ForgetsWhatIsOver) {
     EXPECT_FALSE(HomeLinkTargets::IsDue(*Home));
 }
 
+TEST_F(HomeLinkTargetsTest, OnlyTheServersTimeEndsAGoal) {
+    Restart();
+    OpenCanvas();
+    ASSERT_FALSE(DateTimeUtil::IsServerTimeKnown());
+    Promise("/far", ProgressPuzzle, "50"); // long over by the device's clock
+    const auto home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+    const auto visit = [&] {
+        const auto shown = StartProcessTask(HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(*home));
+        RunUntil([&] { return !shown.IsRunning(); });
+        return Targets().Count();
+    };
+    EXPECT_EQ(visit(), 1);
+    DateTimeUtil::SetServerTime(Now + 61);
+    EXPECT_EQ(visit(), 0);
+}
+
 } // namespace
