@@ -408,9 +408,9 @@ TEST_F(StagePlayPopupTest, AsksTheServerForAPlaceInARanking) {
         Press("Play");
         if (!c.IsPlayed) {
             RunUntil([&] {
-                return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable();
+                return Manager->CurrentPopup()->Id() == "NetworkErrorPopup" && Manager->CurrentPopup()->IsPlayable();
             });
-            Press("OK");
+            Press("NetworkErrorPopup/Panel/Buttons/Ok");
             WaitUntilReady();
             Press("StagePlayPopup/Panel/Close");
         }

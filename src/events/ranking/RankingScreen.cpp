@@ -22,8 +22,8 @@
 #include "save/puzzle/RirePower.h"
 #include "ui/missions/AchievementManager.h"
 
-COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(BlockTimeUp), FIELD(TimeUpAnimator),
-          FIELD(Portraits), FIELD(Players), OPERATION(OnClick_Play));
+COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(Where), FIELD(BlockTimeUp),
+          FIELD(TimeUpAnimator), FIELD(Portraits), FIELD(Players), OPERATION(OnClick_Play));
 
 static Shared<RankingGroup> s_Group; // for the one that opens next
 
@@ -77,6 +77,7 @@ void RankingScreen::ShowPlayers() {
     Players->ResetScrollPosition(1);
     const int32_t place = m_Group ? m_Group->Place() : 0;
     PlaceText->SetText(place > 0 ? Format(LocalizeManager::GetWording("SPRANKING_PLACE"), place) : Text(""));
+    Where->SetActive(!IsOver());
 }
 
 Task<> RankingScreen::Due() {

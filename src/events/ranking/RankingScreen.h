@@ -33,6 +33,7 @@ private:
 
     List<Ref<SpRankingUnitController>> Crates; // from the first place
     Ref<Label> PlaceText;
+    Ref<SceneObject> Where; // one gets points
     Ref<SceneObject> BlockTimeUp;
     Ref<Animator> TimeUpAnimator;
     Ref<PortraitStudio> Portraits;

@@ -67,6 +67,7 @@ TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
     const auto shown = StartProcessTask(Event().Show());
     RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
     EXPECT_EQ(FindObject<Label>("PlaceText")->GetText(), "Your place: 2");
+    EXPECT_TRUE(FindObject("SPRankingPopup_00001/Frame/Where")->IsActive());
 
     Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 3, "ItemSet": []}],
         "RankingRecords": [{"FriendID": "atk__", "Score": 1500}, {"FriendID": "btk__", "Score": 1000},
@@ -77,6 +78,7 @@ TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
     const UserDataManager& counters = *UserDataManager::Instance();
     RunUntil([&] { return IsFront("GetRewardPopup"); });
     EXPECT_EQ(FindObject<Label>("PlaceText")->GetText(), "Your place: 3");
+    EXPECT_FALSE(FindObject("SPRankingPopup_00001/Frame/Where")->IsActive()) << "nobody climbs any more";
     EXPECT_EQ(counters.mGainJewelRemain, 40) << "they fly to the counter";
     Manager->CurrentPopup()->Close();
     RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
