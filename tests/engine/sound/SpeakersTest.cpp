@@ -19,6 +19,23 @@ namespace {
 
 struct SpeakersTest : GameTest {};
 
+// Hears what goes out, a frame at a time.
+struct Ear {
+    static constexpr int Rate = 48000, PerFrame = Rate / 60;
+    ALCdevice* Device = alcLoopbackOpenDeviceSOFT(nullptr);
+
+    std::unique_ptr<Speakers> Connect() const {
+        const ALCint format[] = {
+            ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
+        return std::make_unique<Speakers>(Device, alcCreateContext(Device, format));
+    }
+    std::vector<float> Listen() const {
+        std::vector<float> heard(PerFrame);
+        alcRenderSamplesSOFT(Device, heard.data(), PerFrame);
+        return heard;
+    }
+};
+
 TEST_F(SpeakersTest, SoundWhatTheSourcesPlay) {
     setenv("ALSOFT_DRIVERS", "null", true); // an output that nobody hears
     const std::unique_ptr<Speakers> speakers = Speakers::Find();
@@ -44,9 +61,8 @@ TEST_F(SpeakersTest, SoundWhatTheSourcesPlay) {
 
 // It is fed to the output at first, and unpacked meanwhile for the next times.
 TEST_F(SpeakersTest, SoundPackedClipsEachTime) {
-    setenv("ALSOFT_DRIVERS", "null", true);
-    const std::unique_ptr<Speakers> speakers = Speakers::Find();
-    ASSERT_TRUE(speakers);
+    const Ear ear;
+    const std::unique_ptr<Speakers> speakers = ear.Connect();
     SoundDevice::Use(speakers.get());
     const Shared<Bytes> file = New<Bytes>(BytesOfBase64(Tone));
     const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
@@ -64,23 +80,6 @@ TEST_F(SpeakersTest, SoundPackedClipsEachTime) {
         EXPECT_EQ(speakers->SoundingCount(), 0) << time;
     }
 }
-
-// Hears what goes out, a frame at a time.
-struct Ear {
-    static constexpr int Rate = 48000, PerFrame = Rate / 60;
-    ALCdevice* Device = alcLoopbackOpenDeviceSOFT(nullptr);
-
-    std::unique_ptr<Speakers> Connect() const {
-        const ALCint format[] = {
-            ALC_FORMAT_CHANNELS_SOFT, ALC_MONO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT, ALC_FREQUENCY, Rate, 0};
-        return std::make_unique<Speakers>(Device, alcCreateContext(Device, format));
-    }
-    std::vector<float> Listen() const {
-        std::vector<float> heard(PerFrame);
-        alcRenderSamplesSOFT(Device, heard.data(), PerFrame);
-        return heard;
-    }
-};
 
 TEST_F(SpeakersTest, DoNotClickWhenASoundIsCutOff) {
     const Ear ear;
