@@ -3,6 +3,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/frame/Time.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Joystick.h"
@@ -34,6 +35,24 @@ Ref<Transform> EyesOf(const AvatarLife& cat) {
     return eyes;
 }
 
+// The view from behind the cat, turned as little as it takes to stand in no house and look through none.
+float OpenHeading(const VirtualCamera& view, Vector3 cat) {
+    constexpr float Room = 0.5f;
+    const NavigationMesh* const ground = NavigationGround::Current();
+    const auto isBlocked = [&](Vector3 place) {
+        place.y = ground->HeightAt(place.x, place.z, cat.y - 100);
+        return std::abs(place.y - cat.y) < 2 && !ground->FindNearest(place, Room).HasValue(); // over the sea it is open
+    };
+    for (const float turn : {0, 40, -40, 80, -80, 120, -120, 180}) {
+        const Vector3 way = Quaternion::Euler(0, view.Heading + turn, 0) * view.Offset;
+        bool isOpen = true;
+        for (const float share : {0.25f, 0.5f, 0.75f, 1.0f})
+            isOpen = isOpen && (!ground || !isBlocked(cat + way * share));
+        if (isOpen) return view.Heading + turn;
+    }
+    return view.Heading;
+}
+
 void ShowStick(bool isShown) {
     if (const Ref<Joystick> stick = IslandHooks::MoveJoyStick()) stick->GetSceneObject()->SetActive(isShown);
 }
@@ -48,6 +67,7 @@ void IslandCameraController::SwitchTPSAvatarCamera() {
     cat->SetLed(true);
     TPSCamera->Follow = cat->GetTransform();
     TPSCamera->LookAt = EyesOf(*cat);
+    TPSCamera->Heading = OpenHeading(*TPSCamera, cat->GetTransform()->Position());
     TPSCamera->SetEnabled(true);
     TPSCamera->Arrive();
     m_Turned = {TPSCamera->Heading, TPSCamera->Offset.y};

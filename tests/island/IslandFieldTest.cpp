@@ -6,6 +6,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
 #include "island/IslandCameraController.h"
@@ -24,6 +25,7 @@
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 
+#include <cmath>
 #include <set>
 #include <vector>
 
@@ -207,6 +209,19 @@ TEST_F(IslandFieldTest, ThePlayerLeadsHisCatAndTurnsTheView) {
     Rig->DisableTPSAvatarCamera();
     Rig->mCameraState = IslandCameraController::CameraState::NORMAL;
     EXPECT_NE(cat->Doing(), AvatarLife::State::TPS_MODE);
+}
+
+TEST_F(IslandFieldTest, ThePlayerSeesHisCatAlsoBehindAHouse) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    Frames(30);
+    const Ref<Transform> cat = Island->mAgentParent->GetComponent<AvatarLife>(Search::Below)->GetTransform();
+    const Ref<SceneObject> house = SceneObject::Create("House");
+    house->AddComponent<NavigationObstacle>()->SetSize({3, 4, 2});
+    house->GetTransform()->SetPosition(cat->Position() + Vector3(0, 0, -2.5f));
+    Frames();
+    Rig->SwitchTPSAvatarCamera();
+    const Vector3 way = Rig->TPSCamera->GetTransform()->Position() - cat->Position();
+    EXPECT_GT(std::abs(way.x), 2) << "it looks through the house";
 }
 
 struct IslandThingsTest : GameTest {};
