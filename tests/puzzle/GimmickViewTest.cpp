@@ -150,4 +150,12 @@ TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
     EXPECT_EQ(arrows(), 0);
 }
 
+// A way leads over the ground: its marks hide no piece.
+TEST_F(GimmickViewTest, TheWayOfThePigLiesBelowThePieces) {
+    const auto depth = [](const PuzzleObject* piece) { return piece->mGO->GetTransform()->LocalPosition().z; };
+    const PuzzleObject* mark = Put(K::SNOUTLE_POINT_1, {3, 3}, PO_LAYER::SPECIAL);
+    Frames(2);
+    EXPECT_GT(depth(mark), depth(Game->Cells->GetPuzzleObject({3, 3}, PO_LAYER::NORMAL)));
+}
+
 } // namespace

@@ -104,7 +104,9 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     if (m_IsHeld && isSwapping) at.z -= 1;
     const Vector3 scale =
         (piece.localScale + piece.mSpringScale.mPosition) * (mLogic->Data().scaleMul * Nearness(at.z));
-    at += LayerOffsetTbl[static_cast<int32_t>(piece.mLayer)];
+    // Marks of a way lie on the ground.
+    const bool isMark = piece.mLayer == PO_LAYER::SPECIAL && piece.IsActionPiece;
+    at += LayerOffsetTbl[static_cast<int32_t>(isMark ? PO_LAYER::UNDERLAY2 : piece.mLayer)];
     // Most pieces rest; what has not changed is not handed on.
     if (isForce || at != m_ShownAt) place->SetLocalPosition(m_ShownAt = at);
     if (isForce || scale != m_ShownScale) place->SetLocalScale(m_ShownScale = scale);
