@@ -6,6 +6,8 @@
 #include "island/IslandManager.h"
 #include "island/NextProgressMarkers.h"
 
+#include <cmath>
+
 using Phase = IslandInputManager::EnumTouchInfo;
 
 void IslandInputManager::TouchInfo::Reset() {
@@ -71,8 +73,9 @@ void IslandInputManager::UpdateTouchInfo() {
     CheckZoom();
 }
 
-// Of the first two fingers.
+// Of the first two fingers. Who zooms taps nothing, also with the finger that stays where it is.
 void IslandInputManager::CheckZoom() {
+    constexpr float Unsteady = 15; // pixels that two fingers may come apart while one of them taps
     mPinchMoveDistance = 0;
     if (Input::WheelTurn() != 0) mPinchMoveDistance = mPinchMoveDistanceTotal = Input::WheelTurn() / 10;
     const TouchInfo &first = m_Fingers[0], &second = m_Fingers[1];
@@ -85,6 +88,8 @@ void IslandInputManager::CheckZoom() {
             mPinchMoveDistanceTotal += mPinchMoveDistance = spread - mPreviousPinchDist;
         else if (second.mInfo != Phase::Began) mPinchMoveDistanceTotal = 0;
         mPreviousPinchDist = spread;
+        if (std::abs(mPinchMoveDistanceTotal) > Unsteady)
+            m_Fingers[0].mTouchTime = m_Fingers[1].mTouchTime = -TapSeconds;
     }
     if (mPinchMoveDistance != 0 && IslandManager::IsExist())
         IslandManager::Instance()->Markers->CloseNextProgressUI3D();

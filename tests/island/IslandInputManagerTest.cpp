@@ -44,6 +44,20 @@ TEST_F(IslandInputManagerTest, AFingerTapsOnceWhileAnotherOneStays) {
     for (int i = 0; i < 5; ++i) EXPECT_FALSE(Look().mIsTouch);
 }
 
+TEST_F(IslandInputManagerTest, TapsNothingWhileItZooms) {
+    Input::Press(0, {400, 300}); // the thumb stays
+    Input::Press(1, {500, 300});
+    Look();
+    for (int i = 1; i < 5; ++i) {
+        Input::Move(1, {500.0f + 20 * i, 300});
+        Look();
+    }
+    Input::Release(1);
+    EXPECT_FALSE(Look(1).mIsTouch);
+    Input::Release(0);
+    EXPECT_FALSE(Look().mIsTouch);
+}
+
 TEST_F(IslandInputManagerTest, FollowsDragsAndPinches) {
     Input::Press(0, {400, 300});
     Look();
