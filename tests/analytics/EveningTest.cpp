@@ -65,6 +65,8 @@ constexpr ExpectedRecord FirstStep[] = {
     {"item_use_acorn use_num=20 num_before=40 num_after=20 source=3 source_id1=1"},
     {"island_task task_id=1 task_name=\"S0000_02\" section_progress=1 section_progress_rate=0.062 acorn_num=20"},
     {"step step=10100 total_count=17"},
+    {"login_bonuses login_type=4 bonus_no=1"}, // of the first day
+    {"item_get_gem get_num=20 source=44"},
 };
 constexpr ExpectedRecord ThirdStage[] = {
     {"firebase_time type=2"},
@@ -84,7 +86,7 @@ constexpr ExpectedRecord LostStage[] = {
     {"puzzle_starts stage_id=\"1001004\""},
     {"step step=1000 place=1"},
     {"puzzle_finishes stage_id=\"1001004\" result=2 continue_cnt=0"},
-    {"currency_spends spend_type=6 num=1 cost=0 cost_detail=\"[]\" spend_free_ccy=9 prev_free_ccy=90"},
+    {"currency_spends spend_type=6 num=1 cost=0 cost_detail=\"[]\" spend_free_ccy=9 prev_free_ccy=110"},
     {"item_use_gem item_id=2 use_num=9 source=6"},
     {"continue_base_dialog continue_seg=1 continue_cnt=0"},
     {"puzzle_finishes stage_id=\"1001004\" result=2 continue_cnt=1"},

@@ -112,6 +112,8 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
 
     Data::UserData::Instance()->mItem->AddAcorn(20);
     IslandManager::Instance()->Markers->Make(1);
+    Answer("GetItemPopup", "Panel/Buttons/Close"); // the first welcome gift
+    Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     Await([] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1) && IsAtHome(); });
     Frames(30);
     EXPECT_TRUE(ThePlayer().IslandTutorialFlag.IsOn(Tutorial::PlayPuzzle));

@@ -373,7 +373,7 @@ TEST_F(HomeScreenTest, UnlocksAchievementsOfThePlatform) {
 // Whoever rests before it, closes its mark or starts the game anew.
 TEST_F(HomeScreenTest, PointsAtTheFirstTask) {
     constexpr int32_t First = 1;
-    ComeHome();
+    ComeHome(1001002); // before the first gift
     Save().mIsland->RevertProgress(0, First);
     NextProgressMarkers& marks = *IslandManager::Instance()->Markers;
     marks.UpdateProgressUI();

@@ -115,7 +115,7 @@ TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
 // Whoever runs the payments as a service of their own can lose that alone.
 TEST_F(HomeSubscriptionTest, NeverKeepsAnybodyFromPlayingWhileThePaymentsAreAway) {
     const Fault away{.Path = "/payment/", .Count = 1000, .Status = 500};
-    ComeHome();
+    ComeHome(1001002); // later there are gifts, too
     ChoosePass();
     Press("PracticeStorePopup/Buy");
     Await([] { return IsFront("GetItemPopup"); });

@@ -93,6 +93,8 @@ struct StagesTest : TitleTest {
         if (isHome() && !hasRebuilt()) {
             IslandManager::Instance()->Markers->Make(1);
             Await(hasRebuilt);
+            Answer("GetItemPopup", "Panel/Buttons/Close"); // the first welcome gift
+            Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
             comeToRest();
         }
         if (isHome()) {
