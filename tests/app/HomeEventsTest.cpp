@@ -115,7 +115,7 @@ TEST_F(HomeEventsTest, TellOnlyWhoAsksThatTheContestsAreAway) {
         bool isTold = false;
         HomeGame::Instance()->ChangeState(shown);
         HomeTest::Await([&] {
-            if (IsFront("CommonPopupMini")) isTold = true, PressBack();
+            if (IsFront("NetworkErrorPopup")) isTold = true, PressBack();
             return IsAtHome();
         });
         EXPECT_EQ(isTold, shown == S::ShowEventSpRankingPop);
