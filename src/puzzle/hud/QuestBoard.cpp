@@ -60,7 +60,7 @@ Ref<PuzzleConditionIcon> QuestBoard::IconOf(Kind goal) const {
 }
 
 void QuestBoard::Refresh() {
-    if (mPG->Flow->mIsChangingPhase) return; // the goals are still those of the one before
+    if (m_Goals.IsEmpty() || mPG->Flow->mIsChangingPhase) return; // the goals are still those of the part before
     bool isNearer = false;
     for (const Goal& goal : m_Goals) isNearer = Follow(goal) || isNearer;
     if (isNearer && !mPG->Goals->CheckWin()) mPG->Hud->OnGoalCameNearer();
