@@ -126,6 +126,37 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
         }
 }
 
+// Then nobody can make the rest of its moves.
+TEST_F(LessonTest, EndsWhenItsStageIsDecided) {
+    for (const bool isWon : {true, false})
+        for (const auto& board : Stages())
+            for (const Shared<PuzzleStageData>& stage : board.Value) {
+                const Id lesson = TutorialUIManager::GetPuzzleTutorialId(stage->StageID);
+                const Lessons::Script* script = Lessons::Find(lesson);
+                if (!script || !script->Play || stage->mQuestKind != PuzzleStageData::eQuestKind{}) continue;
+                SCOPED_TRACE(Format("{0} on stage {1}", EnumName(lesson), stage->StageID).Str());
+                Stage = stage;
+                Load(board.Key);
+                Rest();
+                Moves = 0;
+                Game->Tutorials->RequestSequenceTutorial(lesson);
+                Game->Flow->Lock(StageFlow::Tutorial);
+                Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+                const auto decide = [&] {
+                    auto& reached = Game->Score->mConditionCrushNums;
+                    if (isWon) std::fill_n(reached.Data(), reached.Count(), 9999);
+                    else Game->Score->moveNum = 0;
+                };
+                RunUntil(
+                    [&] {
+                        if (Moves > 0) decide();
+                        return IsOver();
+                    },
+                    5000);
+                Leave();
+            }
+}
+
 TEST_F(LessonTest, MayEndWithItsStage) {
     for (int32_t id = 0; id <= static_cast<int32_t>(Id::Max); ++id) {
         DrawPlain();

@@ -4,10 +4,10 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/MoveSearch.h"
+#include "puzzle/boosters/ComboRush.h"
 #include "puzzle/lessons/SequenceTutorials.h"
 #include "puzzle/lessons/TutorialGate.h"
 #include "puzzle/pieces/PuzzleObject.h"
-#include "puzzle/stage/PuzzleAdapterBase.h"
 #include "puzzle/stage/StageGoals.h"
 
 using namespace Define::Puzzle;
@@ -76,7 +76,8 @@ void StageLessons::OnDoubleTap(Vector2Int cell) {
 }
 
 bool StageLessons::IsImpossible() const {
-    if (mPG.PuzzleAdapter->IsRepel() && (mPG.Goals->CheckWin() || mPG.Goals->CheckLose())) return true;
+    const bool isRush = mPG.Combos->IsRireRireRush() || mPG.Combos->IsRushRequested();
+    if (mPG.Goals->CheckWin() || (!isRush && mPG.Goals->CheckLose())) return true;
     const auto piece = [this](Vector2Int cell) { return mPG.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL); };
     for (const TutorialGate::Fire& row : TutorialGate::AllFires())
         if (row.Lesson == mSTutorialKind && row.Step == mSTutorialState) {
