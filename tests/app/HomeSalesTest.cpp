@@ -53,6 +53,11 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     Frames(30);
     GoBackHome();
     EXPECT_EQ(Save().mShop->mPoppedTime, shown) << "once a day";
+    Save().mShop->mPoppedTime = 0; // the next one
+    HomeGame::Instance()->ChangeState(S::Enter);
+    Frames(30);
+    GoBackHome();
+    EXPECT_EQ(Save().mShop->GetSaleInfo(3001)->popcount, 1) << "it has its button";
 
     const int32_t before = Save().mItem->PaidJewel();
     Frames(60);
