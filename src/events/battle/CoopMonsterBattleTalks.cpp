@@ -23,7 +23,8 @@ void CoopMonsterBattleTalks::Hush() {
 
 void CoopMonsterBattleTalks::OnUpdate() {
     constexpr float Reading = 3.5f, WithOthers = 2;
-    if (m_Shown) Fit(*m_Shown->View); // the window may change its shape meanwhile
+    // The window may change its shape meanwhile, and the field goes before its dialog.
+    if (m_Shown && m_Shown->View) Fit(*m_Shown->View);
     if (m_Shown || m_Waiting.IsEmpty()) return;
     const Talk next = m_Waiting.First();
     m_Waiting.RemoveAt(0);
