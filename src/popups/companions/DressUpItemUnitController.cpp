@@ -31,9 +31,10 @@ void DressUpItemUnitController::Setup(const Shared<Row>& row) {
     ShowIcon(IconImage, row->ItemId);
     if (!isOwned) ShowIcon(IconMaterial, clothes->currencytype);
     CurrencyNumText->SetText(Format("{0}", clothes->price));
-    if (!row->IsOnlyDisp)
-        CurrencyNumText->SetColor(ClothesShop::CanPay(*clothes) ? Color(0.42f, 0.26f, 0.15f)
-                                                                : Color(0.9f, 0.25f, 0.2f));
+    const bool canPay = ClothesShop::CanPay(*clothes);
+    if (!row->IsOnlyDisp) CurrencyNumText->SetColor(canPay ? Color(0.42f, 0.26f, 0.15f) : Color(0.9f, 0.25f, 0.2f));
+    const Ref<Image> plate = BlockBuy ? BlockBuy->GetComponent<Image>() : nullptr;
+    if (plate) plate->SetEnabled(!isSelected || !canPay); // or it would hide the button below the price
 
     SafeSetActive(BlockBuy, !isOwned && !row->IsOnlyDisp);
     SafeSetActive(BlockOwned, isOwned && !row->IsOnlyDisp);
