@@ -48,8 +48,11 @@ TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     Await("RireRankUpPopup");
     for (int32_t skill = 1; skill <= 4; ++skill) {
         RunUntil([] { return FindObject("RireRankUpPopup/Frame/Next")->IsActiveInHierarchy(); });
+        const bool isPresent = skill % 2 == 1;
+        EXPECT_EQ(FindObject<Label>("RireRankUpPopup/Frame/GetSkillTitle/SkillTitleText")->GetText(),
+                  LocalizeManager::GetWording(isPresent ? "RIREPOWER_RANKUP_ITEM" : "RIREPOWER_RANKUP_TITLE"));
         Press("RireRankUpPopup/Tap");
-        if (skill % 2 == 0) continue;
+        if (!isPresent) continue;
         Await("GetItemPopup");
         Manager->CurrentPopup()->Close();
         Await("RireRankUpPopup");

@@ -24,8 +24,9 @@
 
 DESCRIBE(RireRankUpPopup::RankImageBox, FIELD(BeforeRankImage), FIELD(CurrentRankImage));
 COMPONENT(RireRankUpPopup, BASE(PopupBase), FIELD(RankUpText), FIELD(RankUpIcon), FIELD(GetSkillTitle),
-          FIELD(GetSkillMakimono), FIELD(GetSkill), FIELD(RankBoxList), FIELD(RankText), FIELD(SkillNameText),
-          FIELD(SkillDetailText), FIELD(SkillImage), FIELD(Cat), FIELD(Hint), FIELD(Next), OPERATION(OnClickNext));
+          FIELD(GetSkillMakimono), FIELD(GetSkill), FIELD(RankBoxList), FIELD(RankText), FIELD(SkillTitleText),
+          FIELD(SkillNameText), FIELD(SkillDetailText), FIELD(SkillImage), FIELD(Cat), FIELD(Hint), FIELD(Next),
+          OPERATION(OnClickNext));
 
 namespace {
 
@@ -175,7 +176,10 @@ Task<> RireRankUpPopup::RankUp() {
 }
 
 Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, bool isFirst) {
+    const bool worksInStages = skill->skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward);
     GetSkill->GetSceneObject()->SetActive(false);
+    SkillTitleText->SetText(
+        LocalizeManager::GetWording(worksInStages ? "RIREPOWER_RANKUP_TITLE" : "RIREPOWER_RANKUP_ITEM"));
     SkillNameText->SetText(LocalizeManager::GetWording(skill->skill_name_key));
     SkillDetailText->SetText(LocalizeManager::GetWording(skill->skill_detail_key));
     if (isFirst) {
@@ -193,7 +197,6 @@ Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, bool isFirst) {
     };
     ItemHelper::GetIconSprite({"IconRirePowerSkillAtlas", skill->skill_thumb_name}, {this, show});
     co_await Play(GetSkill, "RireSkillContents_In");
-    const bool worksInStages = skill->skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward);
     const bool teaches = worksInStages && TakeFirst();
     Hint->SetActive(teaches);
     if (teaches) m_IsSkip = false; // a tap on what came before doesn't count

@@ -51,7 +51,7 @@ private:
     // All of them lie over each other.
     Ref<Animator> RankUpText, RankUpIcon, GetSkillTitle, GetSkillMakimono, GetSkill;
     List<RankImageBox> RankBoxList;
-    Ref<Label> RankText, SkillNameText, SkillDetailText;
+    Ref<Label> RankText, SkillTitleText, SkillNameText, SkillDetailText;
     Ref<Image> SkillImage;
     Ref<SceneObject> Cat, Hint, Next;
     bool m_IsSkip = false; // a tap ends what moves, and leads on
