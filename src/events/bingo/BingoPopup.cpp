@@ -26,9 +26,9 @@
 COMPONENT(BingoPopup, BASE(EventScreen), FIELD(BingoTotalNum), FIELD(BingoMaxNum), FIELD(BingoTicketNum),
           FIELD(StageDispIdText), FIELD(SaleRemainTimeText), FIELD(UseTicketButton), FIELD(SkipButton),
           FIELD(StagePlayButton), FIELD(SaleRoot), FIELD(SaleSpeechBubble), FIELD(ConversionItemText),
-          FIELD(RenderImage), FIELD(Sheet), FIELD(Goals), FIELD(Goal), FIELD(Basket), FIELD(LeftArrow),
-          FIELD(RightArrow), FIELD(Bubble), FIELD(Words), OPERATION(OnClickBingoRoll), OPERATION(OnClickSkip),
-          OPERATION(OnClickSale));
+          FIELD(RenderImage), FIELD(Sheet), FIELD(Goals), FIELD(Goal), FIELD(Basket), FIELD(FullBasket),
+          FIELD(EmptyBasket), FIELD(LeftArrow), FIELD(RightArrow), FIELD(Bubble), FIELD(Words),
+          OPERATION(OnClickBingoRoll), OPERATION(OnClickSkip), OPERATION(OnClickSale));
 
 using BingoID = BingoRoll::BingoID;
 
@@ -53,8 +53,14 @@ void BingoPopup::Fill() {
 }
 
 void BingoPopup::ShowNumbers(int32_t tickets, int32_t bingos) {
-    BingoTicketNum->SetText(Format("×{0}", tickets));
+    ShowTickets(tickets);
     BingoTotalNum->SetText(ToText(bingos));
+}
+
+void BingoPopup::ShowTickets(int32_t tickets) {
+    BingoTicketNum->SetText(Format("×{0}", tickets));
+    FullBasket->SetActive(tickets > 0);
+    EmptyBasket->SetActive(tickets < 1);
 }
 
 void BingoPopup::ShowGoals() {
@@ -160,7 +166,7 @@ Task<> BingoPopup::ServeSheet(BingoRoll::Sheet sheet, int32_t& bingos) {
     List<Task<>> treats;
     for (const BingoRoll::Space& space : sheet.Opened) {
         treats.Add(StartTask(this, Sheet->Serve(space.Place, Basket, space.ItemId, space.ItemNum)));
-        BingoTicketNum->SetText(Format("×{0}", space.TicketsLeft));
+        ShowTickets(space.TicketsLeft);
         if (!Sheet->IsHurrying) co_await Seconds(Between);
     }
     for (const Task<>& treat : treats) co_await treat;

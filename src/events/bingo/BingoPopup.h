@@ -25,6 +25,7 @@ protected:
 
 private:
     void ShowNumbers(int32_t tickets, int32_t bingos);
+    void ShowTickets(int32_t tickets);
     void ShowGoals();
     void ShowButtons(bool isServing);
     void ShowOffer();
@@ -43,6 +44,7 @@ private:
     Ref<ScrollView> Goals;
     Ref<BingoRewardUnitController> Goal; // the original of each
     Ref<Transform> Basket;
+    Ref<SceneObject> FullBasket, EmptyBasket;
 
     Shared<EventBingoData> m_Design;
     Shared<Data::User::EventBingoSave> m_Reached;

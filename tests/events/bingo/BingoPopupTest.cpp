@@ -32,9 +32,11 @@ TEST_F(BingoPopupTest, ServesWhatIsInTheBasket) {
     const auto left = Ask(Event().Show());
     EXPECT_EQ(TextOf("RemainTimeText"), "7 d");
     EXPECT_EQ(TextOf("BingoTicketNum"), "×11");
+    EXPECT_FALSE(FindObject("EmptyBasket")->IsActive());
     ServeAll();
     EXPECT_EQ(TextOf("BingoTotalNum"), "8");
     EXPECT_EQ(TextOf("BingoTicketNum"), "×0");
+    EXPECT_TRUE(FindObject("EmptyBasket")->IsActive());
     RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
     Press("StagePlayButton");
     RunUntil([&] { return !left.IsRunning(); });
