@@ -65,6 +65,9 @@ Task<Ref<SceneObject>> AwaitButtonFor(const Row& row, Ref<HomeGame> home) {
     co_return home ? ButtonFor(row, *home) : Ref<SceneObject>();
 }
 
+// Of a frame around something so long. A quarter more of a wide display would cut into its neighbours.
+float WithRoom(float length) { return length + std::min(length / 4, 36.0f); }
+
 // Whatever ends the lesson, nothing of it stays on the screen.
 class Marked {
 public:
@@ -77,11 +80,11 @@ public:
         if (m_Picture) Destroy(m_Picture);
     }
     Task<> Show(bool isToTap) {
-        constexpr float Room = 1.25f, Unit = 100;
+        constexpr float Unit = 100;
         const Reply<bool> marked, pointed;
         const Ref<SceneObject> place = m_Place->GetSceneObject();
-        m_Director->DisplayTutorialBox({.Parent = place, .Scale = m_Place->Size() * (Room / Unit)},
-                                       marked.Tells<>(true));
+        const Vector2 size(WithRoom(m_Place->Size().x), WithRoom(m_Place->Size().y));
+        m_Director->DisplayTutorialBox({.Parent = place, .Scale = size / Unit}, marked.Tells<>(true));
         co_await marked.Get();
         if (!isToTap) co_return;
         m_Director->DisplayTutorialCursor({.Parent = place, .Position = {0, -35, 0}}, "TutorialHandTap",
