@@ -95,9 +95,15 @@ void SeasonPassESPopup::Shake(float strength) {
 // It is on sale until the season is forgotten.
 void SeasonPassESPopup::ShowTicket() {
     SeasonPassTicketPurchased->SetActive(m_Reached->IsPurchasedTicket);
-    SeasonPassTicketButton->GetSceneObject()->SetActive(!m_Reached->IsPurchasedTicket);
+    SeasonPassTicketButton->GetSceneObject()->SetActive(!m_Reached->IsPurchasedTicket && IsTicketWorthIt());
     SeasonPassTicketButton->SetInteractable(!IsForgotten(), false);
-    if (StagePlayButton) StagePlayButton->SetInteractable(!IsOver(), false);
+    if (StagePlayButton) StagePlayButton->GetSceneObject()->SetActive(!IsOver());
+}
+
+// After the end no more presents come than those that were reached.
+bool SeasonPassESPopup::IsTicketWorthIt() const {
+    constexpr int32_t Fewest = 3;
+    return !IsOver() || m_Levels->OwedForTicket().Presents >= Fewest;
 }
 
 void SeasonPassESPopup::ShowGauge(int32_t level, int32_t points) {
@@ -267,15 +273,12 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     co_await EventItems::Show(rest, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
-// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging. Whoever has not
-// come far is not asked, since no more presents come after these.
+// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging.
 Task<> SeasonPassESPopup::End() {
-    constexpr int32_t Fewest = 3;
     ShowTicket();
-    const bool isWorthIt = m_Levels->OwedForTicket().Presents >= Fewest;
-    const auto offer = [this, isWorthIt]() -> Shared<SaleItem> {
+    const auto offer = [this]() -> Shared<SaleItem> {
         const bool isPaid = m_Reached->IsPurchasedTicket || m_Reached->IsPurchasedTicketDefferred;
-        return isPaid || IsForgotten() || !isWorthIt ? nullptr : FindTicket();
+        return isPaid || IsForgotten() || !IsTicketWorthIt() ? nullptr : FindTicket();
     };
     while (const Shared<SaleItem> sale = offer()) {
         SellFor(Charge::SeasonPassLastChance);

@@ -28,6 +28,7 @@ private:
     void ShowLine();
     void Shake(float strength); // all that hangs on it
     void ShowTicket();
+    bool IsTicketWorthIt() const;
     void ShowGauge(int32_t level, int32_t points); // on the way to the next level
     void GoTo(int32_t level, float seconds);
     Task<> Rise(); // to what the player has won since he was last here

@@ -187,22 +187,27 @@ TEST_F(PassLevelsTest, IsCheeredByThePlayersCatWhileItRises) {
     });
 }
 
-// Nobody sells a ticket here.
+// There is no market here, so the ticket isn't offered by itself. Its button stays while enough hangs on its line.
 TEST_F(PassLevelsTest, LeavesNothingOnTheLineWhenTheSeasonIsOver) {
-    Win(Design->GetNeedTokenTotal(2));
-    EndIn(-5);
-    const auto left = Ask(Event().Show());
-    const auto await = [&](const char* dialog) {
-        RunUntil([&] { return Manager->CurrentPopup()->Id() == dialog && Manager->CurrentPopup()->IsPlayable(); });
-        Frames(15); // clicks keep their distance
-    };
-    await("GetItemPopup");
-    EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(2, Track::Free));
-    Press("GetItemPopup/Panel/Buttons/Close");
-    await("SeasonPassPopup_00001");
-    Manager->CurrentPopup()->PushBackKey();
-    RunUntil([&] { return !left.IsRunning(); });
-    EXPECT_EQ(*left.Result(), GameEvent::Left::Ended);
+    for (const int32_t level : {0, 2}) {
+        SCOPED_TRACE(level);
+        Win(Design->GetNeedTokenTotal(level));
+        EndIn(-5);
+        const auto left = Ask(Event().Show());
+        const auto await = [&](const char* dialog) {
+            RunUntil([&] { return Manager->CurrentPopup()->Id() == dialog && Manager->CurrentPopup()->IsPlayable(); });
+            Frames(15); // clicks keep their distance
+        };
+        await("GetItemPopup");
+        EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(level, Track::Free));
+        Press("GetItemPopup/Panel/Buttons/Close");
+        await("SeasonPassPopup_00001");
+        EXPECT_EQ(FindObject("SeasonPassTicketButton")->IsActive(), level > 0);
+        EXPECT_FALSE(FindObject("StagePlayButton")->IsActive());
+        Manager->CurrentPopup()->PushBackKey();
+        RunUntil([&] { return !left.IsRunning(); });
+        EXPECT_EQ(*left.Result(), GameEvent::Left::Ended);
+    }
 }
 
 } // namespace
