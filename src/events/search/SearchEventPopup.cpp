@@ -241,6 +241,7 @@ Task<> SearchEventPopup::TeachDigging() {
     const Ref<TutorialTarget> target = first->AddComponent<TutorialTarget>();
     target->Function = LessonId::SearchEvent;
     target->IndexPhase = 1;
+    target->PositionTarget = first->GetTransform()->Find("Taught")->GetSceneObject(); // with its number
     co_await Teach(LessonId::SearchEvent);
 }
 
