@@ -106,7 +106,9 @@ Task<> CoopMonsterBattleESPopup::HandOver(bool isAll) {
         return true;
     });
     if (next.IsOfGauge && !items.IsEmpty()) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201);
-    return EventItems::Show(items, LocalizeManager::GetWording(next.Title));
+    List<WinEntry> later;
+    for (const Gift& gift : m_Gifts) later.AddAll(gift.Items);
+    return EventItems::Show(items, LocalizeManager::GetWording(next.Title), later);
 }
 
 Task<> CoopMonsterBattleESPopup::TellHunger(bool isDodged) {

@@ -53,8 +53,10 @@ List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GE
     return given;
 }
 
-Task<> EventItems::Show(List<WinEntry> items, Text title) {
-    if (!items.IsEmpty()) co_await GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Back, false);
+Task<> EventItems::Show(List<WinEntry> items, Text title, List<WinEntry> later) {
+    if (items.IsEmpty()) return {};
+    return GetItemPopup::HoldBack(later,
+                                  GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Back, false));
 }
 
 void EventItems::Keep() {

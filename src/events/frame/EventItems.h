@@ -43,7 +43,8 @@ void AskForIcons(const List<Prize>& prizes);
 using Tell = std::function<void(const WinEntry& item)>;
 List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0,
                     const Tell& tell = {});
-Task<> Show(List<WinEntry> items, Text title);
+// The player has what comes later, too, but the counters don't know of it yet.
+Task<> Show(List<WinEntry> items, Text title, List<WinEntry> later = {});
 
 void Merge(List<WinEntry>& all, const WinEntry& item); // what comes several times shows once, with all of it
 

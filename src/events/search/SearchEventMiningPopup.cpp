@@ -126,7 +126,7 @@ Task<> SearchEventMiningPopup::Dig() {
     co_await PopOut(find.Dug);
     co_await Until([marker = m_Site.Marker] { return !marker || !marker->IsGaugeAnimationPlaying(); });
     DamageText->SetText("");
-    co_await EventItems::Show(find.Dug, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
+    co_await EventItems::Show(find.Dug, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"), find.Held);
     for (const Ref<Transform>& old : rewardRoot->Children()) Destroy(old->GetSceneObject());
     if (find.IsDone) co_await Celebrate(find.Held);
     Free();

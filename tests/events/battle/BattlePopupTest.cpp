@@ -55,6 +55,20 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
         << "it is heard together with the cats, and has no time to load then";
 }
 
+// All of it is the player's before the first cake flies.
+TEST_F(BattlePopupTest, CountsPresentsOneAfterTheOther) {
+    Reached->Mission->IsClear = true;
+    Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
+    Reached->SetCurrentPointTotal(100'000);
+    const int32_t before = Data::UserData::Instance()->mItem->Jewel();
+    const auto left = Ask(Event().Show());
+    RunUntilOpen("GetItemPopup");
+    Frames(300); // the jewels arrive
+    const int32_t all = Data::UserData::Instance()->mItem->Jewel() - before;
+    EXPECT_EQ(FindObject<Label>("JewelCounter/Number")->GetText(), ToText(before + 5));
+    EXPECT_GT(all, 5);
+}
+
 TEST_F(BattlePopupTest, PlaysItsMusicAsLoudAsTheDesignSays) {
     ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData->BaseData->RaidBGMVolume = 0.5f;
     Event().PlayMusic(0);
