@@ -54,9 +54,9 @@ List<WinEntry> EventItems::Give(const List<Prize>& prizes, Define::ActionLog::GE
 }
 
 Task<> EventItems::Show(List<WinEntry> items, Text title, List<WinEntry> later) {
-    if (items.IsEmpty()) return {};
-    return GetItemPopup::HoldBack(later,
-                                  GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Back, false));
+    if (items.IsEmpty()) co_return;
+    co_await GetItemPopup::HoldBack(later,
+                                    GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Back, false));
 }
 
 void EventItems::Keep() {
