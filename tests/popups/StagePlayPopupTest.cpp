@@ -19,6 +19,7 @@
 #include "engine/assets/TextAsset.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 #include "engine/testing/Driver.h"
 #include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
@@ -296,6 +297,19 @@ TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
 }
 
 // Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.
+// The cat stands elsewhere in tall windows.
+TEST_F(StagePlayPopupTest, TheThoughtOfAHeartFollowsTheWindow) {
+    Offer(true);
+    const Ref<RectTransform> heart = FindObject("StagePlayPopup/Panel/ThinkMewkinHeart")->GetRect();
+    const Vector2 wide = heart->AnchoredPosition();
+    std::swap(Screen::Get().Width, Screen::Get().Height);
+    Frames(3);
+    EXPECT_NE(heart->AnchoredPosition(), wide);
+    std::swap(Screen::Get().Width, Screen::Get().Height);
+    Frames(3);
+    EXPECT_EQ(heart->AnchoredPosition(), wide);
+}
+
 TEST_F(StagePlayPopupTest, PromisesNothingOfTheStageBefore) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");

@@ -1,7 +1,6 @@
 #include "popups/puzzle/StagePlayPopup.h"
 
 #include "assets/LocalizeManager.h"
-#include "core/device/ScreenUtil.h"
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "design/missions/SubQuestData.h"
@@ -28,7 +27,6 @@
 #include "popups/puzzle/StagePlayChance.h"
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
-#include "puzzle/hud/StageFrame.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/UserData.h"
@@ -131,8 +129,6 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     const bool isPlayedForHearts = stage.mStageType == StageType::Normal ||
                                    stage.mStageType == StageType::EndContents || stage.mStageType == StageType::Event;
     ThinkMewkinHeart->SetActive(isRetry && isPlayedForHearts && !Save().mItem->IsInfinityLifeEnable());
-    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones no cat stands beside the dialog
-    ThinkMewkinHeart->GetComponent<TallPlace>()->Take(window.x < window.y);
     const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
     ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);

@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
+#include "core/device/ScreenUtil.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
@@ -17,6 +18,7 @@
 #include "popups/puzzle/StagePlayHearts.h"
 #include "popups/puzzle/StagePlayLesson.h"
 #include "popups/puzzle/StagePlayPopup.h"
+#include "puzzle/hud/StageFrame.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "puzzle/stage/StageSessions.h"
 #include "save/UserData.h"
@@ -157,6 +159,8 @@ Task<> StagePlayPopup::ExplainPowerUp() {
 }
 
 void StagePlayPopup::OnUpdate() {
+    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones no cat stands beside the dialog
+    ThinkMewkinHeart->GetComponent<TallPlace>()->Take(window.x < window.y);
     ShowPowerUp();
     Hearts->GetComponent<TavroButton>()->SetInteractable(Boosters->HasAllThatIsNeeded(), false);
     if (!GetStageContext().PuzzleEmergencyValidStage || IsBusy() || !IsPlayable()) return;
