@@ -174,8 +174,9 @@ Task<> GrunbelRaceField::Finish(bool wins) {
     Settle();
 }
 
-void GrunbelRaceField::GiveUp() {
-    Spread(0);
+void GrunbelRaceField::GiveUp(float lead) {
+    constexpr float Near = 0.1f; // both are to be seen
+    Spread(std::clamp(lead, -Near, Near));
     m_Pace = 0;
     ActBoth(Mood::Lose);
     Settle();

@@ -28,7 +28,7 @@ public:
     void Run(float lead); // from now on
     Task<> Overtake();    // from behind
     Task<> Finish(bool wins);
-    void GiveUp();                       // nobody gets there
+    void GiveUp(float lead);             // nobody gets there
     void Hurry() { m_IsHurried = true; } // from now on all shows end at once, with everything in its place
 
     void OnStart() override;

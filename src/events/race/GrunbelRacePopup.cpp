@@ -75,7 +75,7 @@ void GrunbelRacePopup::Fill() {
     ShowButtons(Buttons::None);
     if (!m_Field) return;
     if (isFirst) m_Field->Stand();
-    else if (m_Duel->Result() == Goal::Draw) m_Field->GiveUp();
+    else if (m_Duel->Result() == Goal::Draw) m_Field->GiveUp(m_Duel->Lead());
     else m_Field->Run(m_Duel->Lead());
 }
 
@@ -154,7 +154,7 @@ Task<> GrunbelRacePopup::SeeEnd() {
     if (!co_await m_Duel->Refresh() || !m_Duel->IsDecided()) co_return Leave(Left::Closed); // it opens again by itself
     ShowRacers(false);
     ShowButtons(Buttons::None);
-    if (m_Field && m_Duel->Result() == Goal::Draw) m_Field->GiveUp();
+    if (m_Field && m_Duel->Result() == Goal::Draw) m_Field->GiveUp(m_Duel->Lead());
     co_await Decide();
 }
 

@@ -101,9 +101,12 @@ TEST_F(GrunbelRacePopupTest, TellsHowItEndsWhenTheTimeRunsOut) {
     Invite();
     const auto shown = StartProcessTask(Event().Show());
     RunUntil([&] { return IsFront("GrunbelRacePopup_00001") && HasButton("PuzzlePlayButton"); });
+    Score(R"([{"FriendID": "me", "Score": 300}, {"FriendID": "rival10tk__", "Score": 900}])");
     EndIn(-5);
     RunUntil([] { return HasButton("Close") && !HasButton("PuzzlePlayButton"); });
     EXPECT_EQ(FindObject<Label>("TitleText")->GetText(), LocalizeManager::GetWording("SPRANKING_GRUNBELRACE_NOWINNER"));
+    const auto place = [](const char* racer) { return FindObject(racer)->GetTransform()->LocalPosition().x; };
+    EXPECT_LT(place("GrunbelRaceField/Player"), place("GrunbelRaceField/Rival")) << "who was ahead stays there";
     Press("GrunbelRacePopup_00001/Frame/Close");
     RunUntil([&] { return !shown.IsRunning(); });
 }
