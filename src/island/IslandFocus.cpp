@@ -42,13 +42,15 @@ void IslandFocus::LookAt(Vector3 place, float zoom, Callback<> arrived) {
     MoveTo(place - ahead * far, zoom, std::move(arrived));
 }
 
+float IslandFocus::TallnessOfWindow() const {
+    return mIsland.Camera ? std::max(1 / mIsland.Camera->Aspect() - 1, 0.0f) : 0;
+}
+
 void IslandFocus::LeavePlayerAt(Vector3 place) {
-    if (mIsland.Camera) {
-        constexpr float FromShore = 10;
-        const float inland = FromShore * std::max(1 / mIsland.Camera->Aspect() - 1, 0.0f);
-        const float south = m_Lands.Min().z + inland, north = m_Lands.Max().z - inland;
-        if (south < north) place.z = std::clamp(place.z, south, north);
-    }
+    constexpr float FromShore = 10;
+    const float inland = FromShore * TallnessOfWindow();
+    const float south = m_Lands.Min().z + inland, north = m_Lands.Max().z - inland;
+    if (south < north) place.z = std::clamp(place.z, south, north);
     LookAt(place);
     if (mIsland.CameraController) mIsland.CameraController->AdjustCameraPosInIslandBounds();
 }

@@ -32,6 +32,7 @@ public:
     void LookAt(Vector3 place, float zoom = 0, Callback<> arrived = {});
     // Near this place, from where the player goes on by himself. A tall window doesn't show him sea by half.
     void LeavePlayerAt(Vector3 place);
+    float TallnessOfWindow() const; // 0 for a square or a wide one, 1 for one that is twice as high as wide
     // An offset is given for a camera that looks along the z axis.
     Vector3 TurnedByCamera(Vector3 offset) const;
     void MoveCameraForReleaseArea(Vector3 cameraPlace);

@@ -105,8 +105,13 @@ int32_t NextProgressMarkers::GetNeedAcornMin() const {
 void NextProgressMarkers::FocusProgressUI(const Marker& marker) {
     if (!marker) return;
     if (!IsOpenNextProgressUI()) mIsland.Focus->mBeforeProgressPosition = {}; // the player has been elsewhere since
-    if (const auto place = mIsland.Progress->GetProgressController(marker->ProgressID))
-        mIsland.Focus->FocusProgress(*place, 0.5f);
+    const auto place = mIsland.Progress->GetProgressController(marker->ProgressID);
+    if (place && mIsland.Focus->FocusProgress(*place, 0.5f)) {
+        // A tall window is hardly wider than the open mark, which stands below the buttons of the header there.
+        constexpr float Lower = 4;
+        const Ref<IslandCameraController> rig = mIsland.CameraController;
+        rig->SetTargetPosition(rig->GetPosition() + Vector3(0, 0, Lower * mIsland.Focus->TallnessOfWindow()));
+    }
     marker->ToOpen();
     CloseNextProgressUI3D(marker->ProgressID);
 }

@@ -10,6 +10,7 @@
 #include "island/IslandCameraController.h"
 #include "island/IslandFocus.h"
 #include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
 #include "island/quests/IslandQuests.h"
 
 #include <cmath>
@@ -79,6 +80,17 @@ TEST_F(IslandCameraTest, ShowsLandAndNotHalfTheSeaInATallWindow) {
         Rest();
         EXPECT_GT(Seen({360, 320}).z, Beach) << place; // above the buttons
     }
+}
+
+TEST_F(IslandCameraTest, ShowsTheNextTaskBelowTheHeaderOfATallWindow) {
+    Screen::Get().Width = 720;
+    Screen::Get().Height = 1280;
+    Island->Markers->UpdateProgressUI();
+    Frames(5);
+    Island->Markers->FocusNextProgressUI();
+    Rest();
+    const Ref<Transform> task = Island->Markers->NextProgressUI3DList[0]->Target;
+    EXPECT_LT(Island->Camera->WorldToScreen(task->Position()).y, 560) << "the open mark stands above it";
 }
 
 TEST_F(IslandCameraTest, ComesNearerWithTwoFingersAndTheWheel) {
