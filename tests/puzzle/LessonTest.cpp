@@ -1,6 +1,7 @@
 #include "BoardTest.h"
 #include "Pupil.h"
 #include "assets/AddressablePseudo.h"
+#include "core/define/PieceKind.h"
 #include "core/define/TutorialFlag.h"
 #include "design/events/ABTestManager.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -124,6 +125,15 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
             EXPECT_EQ(before - Game->Score->moveNum, Moves);
             Leave();
         }
+}
+
+TEST_F(LessonTest, LetsTheFirstTonicBeUsed) {
+    DrawPlain();
+    Rest();
+    At(4, 4)->SetKind(Define::Puzzle::PO_KIND::RAGE_TONIC);
+    Learn(Id::PUZZLE_RAGE_TONIC);
+    EXPECT_EQ(Moves, 1);
+    EXPECT_EQ(Game->Lessons->mSTutorialKind, Kind::None);
 }
 
 // Then nobody can make the rest of its moves.

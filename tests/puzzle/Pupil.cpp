@@ -1,5 +1,6 @@
 #include "Pupil.h"
 
+#include "core/define/PieceKind.h"
 #include "engine/input/Input.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
@@ -25,13 +26,18 @@ bool ObeyLesson(PuzzleGame& game) {
         return row.Lesson == game.Lessons->mSTutorialKind &&
                (row.Step == TutorialGate::AnyStep || row.Step == game.Lessons->mSTutorialState);
     };
-    for (const auto& row : TutorialGate::AllFires()) {
-        PuzzleObject* piece = isAsked(row) ? Touchable(game, row.Cell) : nullptr;
-        if (!piece) continue;
+    const auto fire = [&](Vector2Int cell) {
+        PuzzleObject* piece = Touchable(game, cell);
+        if (!piece) return false;
         game.Input->OnClickPuzzleObject(piece);
         game.Input->OnClickPuzzleObject(piece);
         return true;
-    }
+    };
+    for (const auto& row : TutorialGate::AllFires())
+        if (isAsked(row) && fire(row.Cell)) return true;
+    if (game.Lessons->mSTutorialKind == StageLessons::STutorialKind::RageTonic && game.Lessons->mSTutorialState == 1)
+        for (const PuzzleObject* piece : game.Cells->mPObjList.Snapshot()) // wherever it has come
+            if (piece->GetKind() == Define::Puzzle::PO_KIND::RAGE_TONIC && fire(piece->mBoardPos)) return true;
     for (const auto& row : TutorialGate::AllSwaps()) {
         PuzzleObject* piece = isAsked(row) ? Touchable(game, row.Upper) : nullptr;
         if (!piece) continue;
