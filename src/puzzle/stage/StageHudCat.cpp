@@ -21,9 +21,15 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
+Ref<UIRoot> FindRoot() { return GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : Ref<UIRoot>(); }
+
 Ref<Cat> FindCat() {
-    const Ref<GameStateManager> game = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
-    return game && game->mUIRoot ? game->mUIRoot->mCharacter3DSystem : nullptr;
+    const Ref<UIRoot> root = FindRoot();
+    return root ? root->mCharacter3DSystem : nullptr;
+}
+
+void OfferSkip(bool isOffered) {
+    if (const Ref<UIRoot> root = FindRoot()) root->TapToSkipDisplay(isOffered);
 }
 
 constexpr struct {
@@ -96,10 +102,8 @@ bool WantsScenes() {
 void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
     if (!Seen() || !WantsScenes()) return finished();
     const auto dim = [](bool isOn) {
-        const Ref<GameStateManager> game = GameStateManager::IsExist() ? GameStateManager::Instance() : nullptr;
-        if (!game || !game->mUIRoot) return;
-        game->mUIRoot->TapToSkipDisplay(isOn);
-        game->mUIRoot->mCharacter3DSystem->ChangeRenderImageGrayFilter(isOn);
+        OfferSkip(isOn);
+        if (const Ref<Cat> cat = FindCat()) cat->ChangeRenderImageGrayFilter(isOn);
     };
     dim(true);
     const auto end = [dim, finished] {
@@ -117,7 +121,9 @@ void StageHud::PlayBoosterCutin(BoosterId booster, const Callback<>& finished) {
         if (cat) (cat.Get()->*row.Act)();
         SoundManager::Instance()->Play(row.Sound, {.Pitch = std::max(Time::Scale(), 0.1f)});
     }
+    OfferSkip(true);
     const auto end = [finished] {
+        OfferSkip(false);
         if (const Ref<Cat> cat = FindCat(); cat && !cat->IsCutInEnd()) cat->EndCutin();
         finished();
     };
