@@ -27,6 +27,7 @@
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/PuzzleObjectGO.h"
+#include "puzzle/stage/PhaseCover.h"
 #include "puzzle/stage/StageScene.h"
 #include "puzzle/stage/StageScore.h"
 #include "session/StageContext.h"
@@ -148,6 +149,20 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     Swipe();
     Frames(2);
     EXPECT_EQ(Game->Score->moveNum, moves - 1);
+}
+
+// Otherwise the board would stand in a frame of another colour.
+TEST_F(StageSceneTest, TheOtherPartsOfABoardAreHiddenByTheSceneryAsItIsSeen) {
+    Show(24);
+    const Ref<PhaseCover> cover = FindObject("PuzzleRoot(Clone)")->GetComponent<PhaseCover>(Search::Below);
+    DrawList list(Matrix4::Placement({}, {}, {0.05f, 0.05f, 0.05f}), 100, 100);
+    RunUntil([&] {
+        cover->Draw(list);
+        return !list.Vertices().empty();
+    });
+    const Color32 scenery = cover->Background->GetColor(), seen = list.Vertices().front().Tint;
+    EXPECT_LT(scenery.r, 255);
+    EXPECT_EQ(std::tuple(seen.r, seen.g, seen.b), std::tuple(scenery.r, scenery.g, scenery.b));
 }
 
 TEST_F(StageSceneTest, EachStageOfTheCityHasItsScenery) {

@@ -42,7 +42,7 @@ void PhaseCover::Draw(engine::DrawList& list) {
         const engine::Vertex corners[] = {corner(from, edge, 0), corner(to, edge, 0),   corner(to, full, 1),
                                           corner(from, full, 1), corner(from, full, 1), corner(to, full, 1),
                                           corner(to, end, 1),    corner(from, end, 1)};
-        list.AddQuads({picture.GetTexture().Get(), nullptr}, corners, 2);
+        list.AddQuads({picture.GetTexture().Get(), nullptr}, corners, 2, Background->GetColor());
     };
     cover(Covered.Above, Edge.y, whole.Max().y, false);
     cover(Covered.Below, -Edge.y, whole.Min().y, false);
