@@ -186,6 +186,8 @@ TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {
     Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
     Answer("OptionMenuPopup", "Frame/Panel/Pages/DailyLoginBonus");
     choose(0);
+    Await([] { return IsFront("LoginBonusDailyPopup"); });
+    EXPECT_TRUE(FindObject("LoginBonusDailyPopup/Frame/Later")->IsActiveInHierarchy()) << "a beginner has others";
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     choose(1);
     Answer("IndividualUserLoginBonusPopup", "Frame/Buttons/Receive");

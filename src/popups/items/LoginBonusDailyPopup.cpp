@@ -13,7 +13,7 @@
 #include "session/LoginBonusState.h"
 
 COMPONENT(LoginBonusDailyPopup, BASE(PopupBase), FIELD(Days), FIELD(ButtonText), FIELD(MessageInfinityItem),
-          OPERATION(OnClick_Receive));
+          FIELD(Later), OPERATION(OnClick_Receive));
 
 namespace {
 
@@ -57,6 +57,7 @@ void LoginBonusDailyPopup::InitPopup(bool isConfirmation) {
         Days[i]->Show({i + 1, {{item, num}}, i < received, i == next});
     }
     MessageInfinityItem->SetActive(isDue && ItemHelper::IsInfinityItem(Calendar()[next].ItemID));
+    Later->SetActive(isConfirmation && GetLoginBonus().mLoginBonusResponse && progress.Day == 0);
     ButtonText->SetText(LocalizeManager::GetWording(isDue ? "LOGINBONUSDAILY_BTN" : "COMMON_CLOSE"));
 }
 

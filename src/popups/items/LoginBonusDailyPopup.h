@@ -25,7 +25,7 @@ private:
 
     List<Ref<LoginBonusDay>> Days;
     Ref<Label> ButtonText;
-    Ref<SceneObject> MessageInfinityItem;
+    Ref<SceneObject> MessageInfinityItem, Later; // for who still gets those for beginners
     bool m_IsReceiving = false, m_IsConfirmation = false;
     DESCRIBED(LoginBonusDailyPopup);
 };
