@@ -53,7 +53,7 @@ Task<bool> GetPartnerPopup::Show(int32_t partnerId, bool showDeco) {
 
 void GetPartnerPopup::InitPopup(int32_t partnerId, bool showDeco) {
     m_Partner = partnerId;
-    m_IsSet = m_IsSharing = false;
+    m_IsSet = false;
     const bool isInStage = ServerHooks::GameState() == "Puzzle"; // where nobody changes partners
     Title->SetText(NameOf(partnerId));
     Desc->SetText(isInStage ? Text("") : LocalizeManager::GetWording("COMMON_ASK_SETTING_PARTNER"));
@@ -113,7 +113,7 @@ void GetPartnerPopup::OnClick_Set() {
 }
 
 void GetPartnerPopup::OnClick_Share() {
-    if (!std::exchange(m_IsSharing, true)) StartTask(this, Share());
+    if (!m_Sharing.IsRunning()) m_Sharing = StartTask(this, Share());
 }
 
 Task<> GetPartnerPopup::Share() {
@@ -127,5 +127,4 @@ Task<> GetPartnerPopup::Share() {
         co_await ShareNotice::Share(ShareUtil::SaveRenderTexture(picture),
                                     StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_SHARE_05"),
                                                             Define::Common::SNS_SHARE_URL(), NameOf(m_Partner)));
-    m_IsSharing = false;
 }

@@ -32,6 +32,7 @@ private:
     Ref<SceneObject> Deco, Buttons, Set, ShareBtn, Cancel, OKBtn;
     Ref<Label> Title, Desc;
     int32_t m_Partner = 0;
-    bool m_IsSet = false, m_IsSharing = false;
+    bool m_IsSet = false;
+    Task<> m_Sharing;
     DESCRIBED(GetPartnerPopup);
 };
