@@ -31,10 +31,13 @@ using Kind = StageLessons::STutorialKind;
 using STATE = StageFlow::STATE;
 
 struct LessonTest : BoardTest {
-    void Learn(Id lesson) {
+    void Begin(Id lesson) {
         Game->Tutorials->RequestSequenceTutorial(lesson);
         Game->Flow->Lock(StageFlow::Tutorial);
         Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+    }
+    void Learn(Id lesson) {
+        Begin(lesson);
         RunUntil([this] { return IsOver() && Game->Flow->IsCanInput(); }, 5000);
     }
 
@@ -44,17 +47,33 @@ struct LessonTest : BoardTest {
         return false;
     }
 
+    // Each stage with a lesson and without a monster.
+    template <class T>
+    void OnEachStageWithOne(const T& teach) {
+        for (const auto& board : Stages())
+            for (const Shared<PuzzleStageData>& stage : board.Value) {
+                const Id lesson = TutorialUIManager::GetPuzzleTutorialId(stage->StageID);
+                const Lessons::Script* script = Lessons::Find(lesson);
+                if (!script || !script->Play || stage->mQuestKind != PuzzleStageData::eQuestKind{}) continue;
+                SCOPED_TRACE(Format("{0} on stage {1}", EnumName(lesson), stage->StageID).Str());
+                Stage = stage;
+                Load(board.Key);
+                Rest();
+                Moves = 0;
+                teach(lesson);
+                Leave();
+            }
+    }
+
     int32_t Moves = 0; // that he has made
 
     // --- With the displays of the stage
-    void Begin(Id lesson, int32_t board = 0) { // of the content, or a plain one
+    void BeginSeen(Id lesson, int32_t board = 0) { // of the content, or a plain one
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Show();
         board > 0 ? Load(board) : DrawPlain();
         Rest();
-        Game->Tutorials->RequestSequenceTutorial(lesson);
-        Game->Flow->Lock(StageFlow::Tutorial);
-        Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
+        Begin(lesson);
     }
     void ReadUntil(int32_t step) { // and taps away what there is to read
         const auto isThere = [this, step] {
@@ -110,21 +129,11 @@ INSTANTIATE_TEST_SUITE_P(WithItsTemplates, EveryLesson, testing::Bool());
 
 // Which moves a lesson asks for stands in the gate, and what they do is up to the board of its stage.
 TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
-    for (const auto& board : Stages())
-        for (const Shared<PuzzleStageData>& stage : board.Value) {
-            const Id lesson = TutorialUIManager::GetPuzzleTutorialId(stage->StageID);
-            const Lessons::Script* script = Lessons::Find(lesson);
-            if (!script || !script->Play || stage->mQuestKind != PuzzleStageData::eQuestKind{}) continue;
-            SCOPED_TRACE(Format("{0} on stage {1}", EnumName(lesson), stage->StageID).Str());
-            Stage = stage;
-            Load(board.Key);
-            Rest();
-            const int32_t before = Game->Score->moveNum;
-            Moves = 0;
-            Learn(lesson);
-            EXPECT_EQ(before - Game->Score->moveNum, Moves);
-            Leave();
-        }
+    OnEachStageWithOne([this](Id lesson) {
+        const int32_t before = Game->Score->moveNum;
+        Learn(lesson);
+        EXPECT_EQ(before - Game->Score->moveNum, Moves);
+    });
 }
 
 TEST_F(LessonTest, LetsTheFirstTonicBeUsed) {
@@ -139,32 +148,20 @@ TEST_F(LessonTest, LetsTheFirstTonicBeUsed) {
 // Then nobody can make the rest of its moves.
 TEST_F(LessonTest, EndsWhenItsStageIsDecided) {
     for (const bool isWon : {true, false})
-        for (const auto& board : Stages())
-            for (const Shared<PuzzleStageData>& stage : board.Value) {
-                const Id lesson = TutorialUIManager::GetPuzzleTutorialId(stage->StageID);
-                const Lessons::Script* script = Lessons::Find(lesson);
-                if (!script || !script->Play || stage->mQuestKind != PuzzleStageData::eQuestKind{}) continue;
-                SCOPED_TRACE(Format("{0} on stage {1}", EnumName(lesson), stage->StageID).Str());
-                Stage = stage;
-                Load(board.Key);
-                Rest();
-                Moves = 0;
-                Game->Tutorials->RequestSequenceTutorial(lesson);
-                Game->Flow->Lock(StageFlow::Tutorial);
-                Game->Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
-                const auto decide = [&] {
-                    auto& reached = Game->Score->mConditionCrushNums;
-                    if (isWon) std::fill_n(reached.Data(), reached.Count(), 9999);
-                    else Game->Score->moveNum = 0;
-                };
-                RunUntil(
-                    [&] {
-                        if (Moves > 0) decide();
-                        return IsOver();
-                    },
-                    5000);
-                Leave();
-            }
+        OnEachStageWithOne([&](Id lesson) {
+            Begin(lesson);
+            const auto decide = [&] {
+                auto& reached = Game->Score->mConditionCrushNums;
+                if (isWon) std::fill_n(reached.Data(), reached.Count(), 9999);
+                else Game->Score->moveNum = 0;
+            };
+            RunUntil(
+                [&] {
+                    if (Moves > 0) decide();
+                    return IsOver();
+                },
+                5000);
+        });
 }
 
 TEST_F(LessonTest, MayEndWithItsStage) {
@@ -202,7 +199,7 @@ TEST_F(LessonTest, WhoSkipsLessonsKnowsThemAtOnce) {
 }
 
 TEST_F(LessonTest, AGivenBoosterIsTriedAtOnce) {
-    Begin(Id::BOOSTER_POINT_CRASH);
+    BeginSeen(Id::BOOSTER_POINT_CRASH);
     RunUntil([this] { return Game->Lessons->mSTutorialState == 1; });
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterPointCrush), 2);
@@ -224,7 +221,7 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     for (const auto& board : Stages())
         for (const Shared<PuzzleStageData>& one : board.Value)
             if (one->StageID == stage.mPuzzleStage->stagedataid) Stage = one;
-    Begin(Id::PUZZLE_BEGINNER_EVENT_SWAP, Stage->BoardID);
+    BeginSeen(Id::PUZZLE_BEGINNER_EVENT_SWAP, Stage->BoardID);
     ReadUntil(1);
     Press((Text(Icons) + "Swap/BoosterIcon").View());
     ReadUntil(4);
