@@ -44,13 +44,13 @@ class PuzzleAdapterBase;
     _(BoardCamera, Camera)    /* shakes and zooms */                               \
     _(Ripples, Waves)         /* waves through the pieces */                       \
     /* What acts on the board by itself */                                         \
-    _(Gimmicks, Actors)      /* whether a gimmick acts, and when */                \
+    _(Gimmicks, Gadgets)     /* whether a gimmick acts, and when */                \
     _(Blindfolds, Blindfold) /* what hides pieces, and the cleaner */              \
     _(Clouds, Cloud)         /* and the binoculars */                              \
     _(Machines, Machinery)   /* grill, ballista and cannon */                      \
     _(JammerChanges, Jams)   /* pieces that are turned into others */              \
     _(Walkers, Walks)        /* pigs and small monsters */                         \
-    _(BoardActors, Acts)     /* tanks, storms, bugs and their like */              \
+    _(BoardActors, Actors)   /* tanks, storms, bugs and their like */              \
     _(CookiePots, Pots)                                                            \
     _(Carpets, Carpet)                                                             \
     _(BlockGroups, Blocks)                                                         \

@@ -10,7 +10,7 @@ namespace PuzzleUtil {
 PieceList GetPoListNotLocked(const PieceList& pieces) {
     PieceList free = pieces;
     free.RemoveIf([](const PuzzleObject* piece) {
-        return piece->mCoverd || piece->IsCaptured() || piece->mPG.Actors->IsCoverdByBlindfoldUnits(piece);
+        return piece->mCoverd || piece->IsCaptured() || piece->mPG.Gadgets->IsCoverdByBlindfoldUnits(piece);
     });
     return free;
 }

@@ -16,7 +16,7 @@ struct BoardActorsTest : ActorsTest {
         PuzzleObject* tank = First(K::TANK);
         ASSERT_TRUE(tank);
         tank->mGimmick.MoveCount = cells;
-        Game->Acts->MoveActionTank(*tank);
+        Game->Actors->MoveActionTank(*tank);
         Rest();
     }
 };
@@ -68,11 +68,11 @@ TEST_F(BoardActorsTest, StormsAndBugsDriftToTheLeftAndTakeAMove) {
     const auto drift = [this](K kind) {
         int32_t rank = 0;
         for (PuzzleObject* flyer : Game->Cells->GetPuzzleObjects(kind, PO_LAYER::OVERLAY2))
-            kind == K::DRAGON_BUG ? Game->Acts->MoveActionDragonBug(*flyer, rank++)
-                                  : Game->Acts->MoveActionSupercell(*flyer, rank++);
+            kind == K::DRAGON_BUG ? Game->Actors->MoveActionDragonBug(*flyer, rank++)
+                                  : Game->Actors->MoveActionSupercell(*flyer, rank++);
         Rest();
         EXPECT_EQ(Faults(), "");
-        kind == K::DRAGON_BUG ? Game->Acts->UpdateDragonBug() : Game->Acts->UpdateSupercellStorm();
+        kind == K::DRAGON_BUG ? Game->Actors->UpdateDragonBug() : Game->Actors->UpdateSupercellStorm();
     };
     const struct {
         K Kind;
@@ -112,7 +112,7 @@ TEST_F(BoardActorsTest, WhatStaysInAnEarlierPhaseHoldsNobodyUp) {
                                                                  {area.Max.x - 3, area.Min.y + 1});
         storm->mHp = 9;
         Frames(2);
-        EXPECT_TRUE(Game->Actors->IsReadyActionPO());
+        EXPECT_TRUE(Game->Gadgets->IsReadyActionPO());
     }
 }
 
@@ -124,7 +124,7 @@ TEST_F(BoardActorsTest, AFlarnoxComesBackWhenItsFiresAreOut) {
     const Text sitting = "###...\n###...\n###...\n......", gone = "......\n......\n......\n......";
     const auto fires = [this] { return Game->Cells->GetPuzzleObjects(K::FIRE, PO_LAYER::NORMAL); };
     const auto turn = [&] {
-        Game->Acts->GimmikAction_Flanrox(*flarnox);
+        Game->Actors->GimmikAction_Flanrox(*flarnox);
         Rest();
     };
     for (const auto& [hp, number] : {std::pair{15, 5}, {4, 10}}) {
@@ -151,7 +151,7 @@ TEST_F(BoardActorsTest, ASnowmanMeltsIntoTwoSpecialPieces) {
     PuzzleObject* snowman = First(K::SNOW_MAN);
     ASSERT_TRUE(snowman);
     const Vector2Int at = snowman->mBoardPos;
-    Game->Acts->CrushSnowMan(*snowman, false);
+    Game->Actors->CrushSnowMan(*snowman, false);
     Rest();
     EXPECT_FALSE(First(K::SNOW_MAN));
     for (const int32_t x : {0, 1}) EXPECT_TRUE(At(at.x + x, at.y)->IsSPKind);
@@ -159,10 +159,10 @@ TEST_F(BoardActorsTest, ASnowmanMeltsIntoTwoSpecialPieces) {
 
     Draw("....\n.SS.\n.SS.\n....\n\nS = snow_man");
     Rest();
-    Game->Acts->CrushSnowMan(*First(K::SNOW_MAN), false);
+    Game->Actors->CrushSnowMan(*First(K::SNOW_MAN), false);
     Rest();
     EXPECT_TRUE(First(K::SNOW_MAN)) << "it can't fall out there";
-    Game->Acts->CrushSnowMan(*First(K::SNOW_MAN), true);
+    Game->Actors->CrushSnowMan(*First(K::SNOW_MAN), true);
     Rest();
     EXPECT_FALSE(First(K::SNOW_MAN));
     EXPECT_EQ(Faults(), "");
@@ -175,7 +175,7 @@ TEST_F(BoardActorsTest, ABurrowletDigsItselfInUnlessItWasHit) {
     for (const auto& [wasHit, hp, then] : {std::tuple{true, 1, 1}, {false, 1, 2}, {false, 2, 2}}) {
         burrowlet->mGimmick.WasHit = wasHit;
         burrowlet->mHp = hp;
-        Game->Acts->UpdateBurrowlet();
+        Game->Actors->UpdateBurrowlet();
         EXPECT_EQ(burrowlet->mHp, then);
         EXPECT_FALSE(burrowlet->mGimmick.WasHit);
     }

@@ -188,9 +188,9 @@ TEST_F(GimmickTurnsTest, TheCannonFiresForEachBall) {
         "     __\n"
         "C = neko_cannon_ball\n"
         "N = neko_cannon");
-    EXPECT_FALSE(Game->Actors->SetCannonTarget({2, 2})) << "at itself";
-    EXPECT_FALSE(Game->Actors->SetCannonTarget({3, 9})) << "off the board";
-    EXPECT_TRUE(Game->Actors->SetCannonTarget({2, 5}));
+    EXPECT_FALSE(Game->Gadgets->SetCannonTarget({2, 2})) << "at itself";
+    EXPECT_FALSE(Game->Gadgets->SetCannonTarget({3, 9})) << "off the board";
+    EXPECT_TRUE(Game->Gadgets->SetCannonTarget({2, 5}));
     Rest();
     EXPECT_EQ(Drawing(),
               ".......\n"
@@ -248,7 +248,7 @@ TEST_F(GimmickTurnsTest, ACoverSlidesToTheLeftAndComesInAgainAtTheRight) {
     const PuzzleObject* cover = At(3, 2, PO_LAYER::OVERLAY2);
     for (const int32_t x : {1, 5, 3}) {
         EXPECT_FALSE(Game->Input->HasInput(At(cover->mBoardPos.x, 2)));
-        Game->Actors->CheckActionPOMove();
+        Game->Gadgets->CheckActionPOMove();
         Rest();
         EXPECT_EQ(cover->mBoardPos, Vector2Int(x, 2));
         EXPECT_EQ(Faults(), "");
@@ -319,7 +319,7 @@ TEST_F(GimmickTurnsTest, ACleanerRestsAfterTheWin) {
     Game->Flow->mClinchedWin = true;
     Hit({1, 1}, 5);
     EXPECT_EQ(At(1, 1)->mHp, 5);
-    EXPECT_FALSE(Game->Actors->IsGimmickPerforming(true));
+    EXPECT_FALSE(Game->Gadgets->IsGimmickPerforming(true));
 }
 
 // They are announced only where one can lie.

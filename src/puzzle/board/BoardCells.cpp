@@ -325,7 +325,7 @@ PieceList BoardCells::GetPuzzleObjectsTouchable() const {
         PuzzleObject* piece = GetPuzzleObject(cell, PO_LAYER::NORMAL);
         if (piece && CheckOnBoard(cell) && piece->Data().isSwappable && piece->mIsSwappable && !piece->IsCaptured() &&
             (piece->IsColor || piece->IsSP()) && IsClickableOverlay(cell.x, cell.y, PO_SIZE::X1Y1) &&
-            !mPG.Actors->IsCoverdByBlindfoldUnits(piece))
+            !mPG.Gadgets->IsCoverdByBlindfoldUnits(piece))
             pieces.Add(piece);
     }
     return pieces;

@@ -60,11 +60,11 @@ bool BoardInput::HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcess
             ClearSelections();
             return false;
         }
-        if (mPG.Actors->IsCoverdByBlindfoldUnits(po)) return false;
+        if (mPG.Gadgets->IsCoverdByBlindfoldUnits(po)) return false;
     }
-    if (mPG.Flow->mIsChangingPhase || mPG.Actors->IsGimmickPerforming(false) || mPG.Lessons->IsWaiting()) return false;
+    if (mPG.Flow->mIsChangingPhase || mPG.Gadgets->IsGimmickPerforming(false) || mPG.Lessons->IsWaiting()) return false;
     if (isRush) return true; // what is due at the end of a turn comes after it
-    if (mPG.Actors->IsReadyActionGimmik() || (mPG.Actors->IsReadyActionPO() && !turns.HaveGimmicksMoved()))
+    if (mPG.Gadgets->IsReadyActionGimmik() || (mPG.Gadgets->IsReadyActionPO() && !turns.HaveGimmicksMoved()))
         return false;
     return !turns.IsExistContinurousTurnPO() && !(checkTurnProcessFlg && turns.mTurnProcessCheckRequest);
 }
@@ -197,7 +197,7 @@ void BoardInput::SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t dra
     const Vector2Int target = po->mBoardPos + Vector2Int(drag_x, drag_y);
     PuzzleObject* other = mPG.Cells->GetPuzzleObject(target, PO_LAYER::NORMAL);
     if (other && ((other->IsStay() && !(other->Data().isSwappable && other->mIsSwappable)) || !other->CanMove() ||
-                  other->IsCaptured() || mPG.Actors->IsCoverdByBlindfoldUnits(other)))
+                  other->IsCaptured() || mPG.Gadgets->IsCoverdByBlindfoldUnits(other)))
         return;
     if (CanSwapTo(po, {drag_x, drag_y})) Swap(po, {drag_x, drag_y}, true);
 }

@@ -286,7 +286,7 @@ void BoardLayout::ExchangeBoardInfoProcess(const Exchange& row, Vector2Int cell,
         case Kind::RANDOM_COLOR_JAMCOOKIE: make(ColorJamCookie(mPG.Ratios->GetRandomPOKind(), 1)); return;
         case Kind::LANTERN_EXTINGUISH: make(row.Kind)->mHp = 1; return;
         case Kind::MUSICBOX_CLOSE: make(row.Kind)->mFunctionEnable = false; return;
-        case Kind::TUTORIAL_BLINDFOLD: mPG.Actors->PlaceLessonBlindfold(cell); return;
+        case Kind::TUTORIAL_BLINDFOLD: mPG.Gadgets->PlaceLessonBlindfold(cell); return;
         case Kind::SNOW_BALL:
         case Kind::BUBBLE: return;
         default: break;

@@ -64,7 +64,7 @@ PuzzleObject* BoardPlacement::CreatePuzzleObject(PO_KIND kind, PO_FORM form, Vec
     if (kind == PO_KIND::DRAGON_BUG || kind == PO_KIND::SUPERCELL_STORM) CoverLayer(pos.x, pos.y, size);
 
     // Where there is no room it exists all the same, but lies on no cell.
-    if (mPG.Actors->IsCloud(piece) || kind == PO_KIND::DRAGON_BUG ||
+    if (mPG.Gadgets->IsCloud(piece) || kind == PO_KIND::DRAGON_BUG ||
         IsPlacable(pos.x, pos.y, layer, size, piece, false))
         Enter(piece, pos, layer, false);
     mPG.Views->CreateView(piece, initmaterial);
@@ -86,7 +86,7 @@ PuzzleObject* BoardPlacement::CreatePuzzleObject(PO_KIND kind, PO_FORM form, Vec
 
 bool BoardPlacement::IsPlacable(int32_t x, int32_t y, PO_LAYER layer, PO_SIZE size, const PuzzleObject* excludePO,
                                 bool ignoreBgObject) const {
-    if (mPG.Actors->IsCloud(excludePO)) return false;
+    if (mPG.Gadgets->IsCloud(excludePO)) return false;
     if (!ignoreBgObject && !mPG.Cells->IsPlacableBG(x, y, size)) return false;
     return !mPG.Cells->GetPuzzleObjectInSize(x, y, layer, size, excludePO);
 }
@@ -101,7 +101,7 @@ void BoardPlacement::Enter(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, boo
 bool BoardPlacement::PlacePuzzleObject(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool ignoreBgObject,
                                        bool trial) {
     // What goes with another piece, and what floats over the board, lies anywhere.
-    const bool isFree = mPG.Actors->IsCloud(po) || po->IsFollowGimmick() || po->GetKind() == PO_KIND::DRAGON_BUG;
+    const bool isFree = mPG.Gadgets->IsCloud(po) || po->IsFollowGimmick() || po->GetKind() == PO_KIND::DRAGON_BUG;
     if (!isFree && !IsPlacable(pos.x, pos.y, layer, po->Data().mSize, po, ignoreBgObject)) return false;
     Enter(po, pos, layer, trial);
     return true;
@@ -209,7 +209,7 @@ void BoardPlacement::SetCover(int32_t x, int32_t y, PO_SIZE size, bool isCovered
     const Vector2Int area = POSizeTbl[static_cast<int32_t>(size)];
     ForEach({x, y}, size, [&](int32_t i, int32_t j) {
         PuzzleObject* special = mPG.Cells->GetPuzzleObject(i, j, PO_LAYER::SPECIAL);
-        const bool isUnderCloud = mPG.Actors->IsCloud(special);
+        const bool isUnderCloud = mPG.Gadgets->IsCloud(special);
         const bool staysCovered =
             special &&
             ((special->GetKind() >= PO_KIND::SNOUTLE_POINT_1 && special->GetKind() <= PO_KIND::SNOUTLE_POINT_5) ||

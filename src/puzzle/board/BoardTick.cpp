@@ -68,7 +68,7 @@ void BoardTick::UpdatePuzzleObjectGO() {
 }
 
 bool BoardTick::CanCheckMatches() const {
-    if (MatchCheckStopFlg || mPG.Actors->IsActionPOPlaying()) return false;
+    if (MatchCheckStopFlg || mPG.Gadgets->IsActionPOPlaying()) return false;
     if (isPOFallWait) return mIsAllStop;
     for (const PuzzleObject* piece : mPG.Cells->mPObjList)
         if (piece->mMoveState == PuzzleObject::MOVE_STATE::MOVE_SWAP) return false;
@@ -237,10 +237,10 @@ Text BoardTick::WhatHoldsUp() const {
         const char* What;
     } others[] = {{!mPG.Matches->mMatchInfoList.IsEmpty(), "matches wait to be carried out"},
                   {mPG.Mixes->IsExistSPMixEffect(), "the effect of a mix has not ended"},
-                  {mPG.Actors->IsActionPOPlaying(), "a piece acts"},
-                  {mPG.Actors->IsGimmickPerforming(false), "a gimmick acts"},
-                  {mPG.Actors->IsReadyActionGimmik(), "a gimmick is about to act"},
-                  {mPG.Actors->IsReadyActionPO() && !mPG.Turns->HaveGimmicksMoved(), "a piece is about to act"},
+                  {mPG.Gadgets->IsActionPOPlaying(), "a piece acts"},
+                  {mPG.Gadgets->IsGimmickPerforming(false), "a gimmick acts"},
+                  {mPG.Gadgets->IsReadyActionGimmik(), "a gimmick is about to act"},
+                  {mPG.Gadgets->IsReadyActionPO() && !mPG.Turns->HaveGimmicksMoved(), "a piece is about to act"},
                   {!mPG.Flow->IsCanInput(), "the stage is locked"},
                   {mPG.Skills->IsRequestRirePowerSkill(), "a skill is due"},
                   {mPG.Goals->CheckWin(), "the stage is won"},

@@ -73,7 +73,7 @@ void Hints::UpdateAppeal(float deltatime) {
     const bool isBeginnerEvent = stage.mStageType == Define::Stage::StageType::Event &&
                                  stage.mEventType == Define::Stage::EventType::BeginnerEvent;
     if (stage.PuzzleSkip || !mPG.Tick->mIsAllStop || mPG.Placement->mBoardDirty || isBeginnerEvent ||
-        mPG.Actors->IsGimmickPerforming(false) || mPG.Turns->IsRunning() || mPG.Combos->IsRireRireRush())
+        mPG.Gadgets->IsGimmickPerforming(false) || mPG.Turns->IsRunning() || mPG.Combos->IsRireRireRush())
         return;
     mAppealSpTimer -= deltatime;
     if (mAppealSpTimer <= 0) {

@@ -25,7 +25,7 @@ void MoveSearch::Reset() {
 bool MoveSearch::IsSwapPuzzleObject(PuzzleObject* po, bool initial) const {
     return po->Data().isSwappable && po->mIsSwappable && (initial || po->IsStay()) &&
            mPG.Cells->IsClickableOverlay(po->mBoardPos.x, po->mBoardPos.y, po->Data().mSize) && !po->mCoverd &&
-           !po->IsCaptured() && !mPG.Actors->IsCoverdByBlindfoldUnits(po);
+           !po->IsCaptured() && !mPG.Gadgets->IsCoverdByBlindfoldUnits(po);
 }
 
 bool MoveSearch::IsTarget(Vector2Int cell, bool checkOnBoard) const {

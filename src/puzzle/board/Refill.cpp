@@ -137,7 +137,7 @@ int32_t Refill::GetExistNum(PO_KIND kind, const Entry& entry) const {
     int32_t count = 0;
     for (const PO_KIND other : PoLimitCountSameKindTbl(kind))
         count += mPG.Counts->mPOKindNums[static_cast<int32_t>(other)];
-    if (entry.Kind == PO_KIND::BLINDFOLDER) count += mPG.Actors->NumBlindfoldNow();
+    if (entry.Kind == PO_KIND::BLINDFOLDER) count += mPG.Gadgets->NumBlindfoldNow();
     return count;
 }
 

@@ -141,7 +141,7 @@ void Boosters::UpdateNekoCannonSelect() {
     if (!GetGameInput().mTouchDownTrg) return;
     Vector2Int cell;
     const bool isHit = TouchBoardPos(GetGameInput().mTouchPos, cell);
-    const bool isAimed = isHit && mPG.Actors->SetCannonTarget(cell);
+    const bool isAimed = isHit && mPG.Gadgets->SetCannonTarget(cell);
     if (isHit) PuzzleUtil::PlaySE(mPG, isAimed ? Key::RC_SE_208 : Key::RC_SE_014);
     mPG.Clock->AddPuzzleInvoke(isAimed ? 0.3f : 0, {&mPG, [this] { CloseNekoCannonSelectUI(); }});
 }

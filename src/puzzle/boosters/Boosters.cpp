@@ -67,7 +67,7 @@ bool Boosters::CanBoosterChangeForm(int32_t x, int32_t y, bool isSPOK, bool isMa
     const PuzzleObject* piece = mPG.Cells->GetPuzzleObject(x, y, PO_LAYER::NORMAL);
     if (!piece || !mPG.Cells->CheckOnBoard({x, y}) || !(piece->IsColor || (isSPOK && piece->IsSP())) ||
         (!isSPOK && piece->IsSP()) || (!isMaterialOK && piece->mMaterialID != 0) || piece->mCoverd ||
-        (!isCaptuedOk && piece->IsCaptured()) || !piece->IsStay() || mPG.Actors->IsCoverdByBlindfoldUnits(piece))
+        (!isCaptuedOk && piece->IsCaptured()) || !piece->IsStay() || mPG.Gadgets->IsCoverdByBlindfoldUnits(piece))
         return false;
     for (const PO_LAYER layer : {PO_LAYER::SPECIAL, PO_LAYER::OVERLAY2, PO_LAYER::OVERLAY}) {
         const PuzzleObject* over = mPG.Cells->GetPuzzleObject(x, y, layer);

@@ -76,7 +76,7 @@ List<Vector2Int> Blindfolds::PlacesForOne() const {
     List<Vector2Int> places = List<Vector2Int>::Empty();
     for (const Vector2Int cell : mPG.Cells->PhaseArea()) {
         if (!mPG.Cells->IsPlacableBG(cell.x, cell.y, PO_SIZE::X1Y1) ||
-            mPG.Actors->IsCloud(mPG.Cells->GetPuzzleObject(cell, PO_LAYER::SPECIAL)) ||
+            mPG.Gadgets->IsCloud(mPG.Cells->GetPuzzleObject(cell, PO_LAYER::SPECIAL)) ||
             m_Units.Find([cell](const Unit& unit) { return unit.Cell == cell; }))
             continue;
         bool hasBlock = false;

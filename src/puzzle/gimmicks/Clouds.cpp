@@ -35,7 +35,7 @@ void Clouds::Cover(bool isCovered) {
         const auto cover = isCovered ? &BoardPlacement::CoverLayer : &BoardPlacement::UnCoverLayer;
         (*mPG.Placement.*cover)(cloud->mBoardPos.x, cloud->mBoardPos.y, cloud->Data().mSize, nullptr);
     }
-    mPG.Actors->ShowCoverChanges();
+    mPG.Gadgets->ShowCoverChanges();
 }
 
 bool Clouds::IsDue() const { return m_IsThere && mPG.Goals->IsReached(PO_CONDITION_KIND::BINOCULAS); }

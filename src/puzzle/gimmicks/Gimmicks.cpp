@@ -127,20 +127,20 @@ void Gimmicks::CheckActionPOMove() {
     for (PuzzleObject* piece : all) {
         if (!CanAct(*piece)) continue;
         if (piece->mLayer == PO_LAYER::NORMAL) {
-            if (piece->GetKind() == K::SNOW_MAN) mPG.Acts->CrushSnowMan(*piece, false);
+            if (piece->GetKind() == K::SNOW_MAN) mPG.Actors->CrushSnowMan(*piece, false);
             if (piece->GetKind() != K::TANK) continue;
             const int32_t owed = piece->mGimmick.MoveCount;
-            mPG.Acts->MoveActionTank(*piece);
+            mPG.Actors->MoveActionTank(*piece);
             // One that stands before an end is owed nothing, or the turn would never end.
             if (!piece->mActionPiecePlaying && piece->mGimmick.MoveCount == owed) piece->mGimmick.MoveCount = 0;
         } else if (piece->mLayer == PO_LAYER::OVERLAY2) {
             switch (piece->GetKind()) {
                 case K::COVER_ACT1_X2Y2: Slide(*piece); break;
-                case K::COVER_FLARNOX: mPG.Acts->GimmikAction_Flanrox(*piece); break;
+                case K::COVER_FLARNOX: mPG.Actors->GimmikAction_Flanrox(*piece); break;
                 case K::SNOUTLE: mPG.Walks->MoveActionSnoutle(*piece); break;
                 case K::GRAKK: mPG.Walks->MoveActionGrakk(*piece); break;
-                case K::DRAGON_BUG: mPG.Acts->MoveActionDragonBug(*piece, flying++); break;
-                case K::SUPERCELL_STORM: mPG.Acts->MoveActionSupercell(*piece, flying++); break;
+                case K::DRAGON_BUG: mPG.Actors->MoveActionDragonBug(*piece, flying++); break;
+                case K::SUPERCELL_STORM: mPG.Actors->MoveActionSupercell(*piece, flying++); break;
                 default: break;
             }
         }

@@ -97,7 +97,7 @@ void PuzzleHudView::OpenResumePopup() {
 bool PuzzleHudView::IsClickPause() const {
     const BoardTick& tick = *mPG->Tick;
     return mPG->Flow->IsPuzzlePlaying() && !mPG->End->IsPause && tick.mIsAllStayState && tick.mIsAllStop &&
-           !tick.mIsAllStopTrg && !mPG->Actors->IsGimmickPerforming(false) && !mPG->Goals->CheckWin() &&
+           !tick.mIsAllStopTrg && !mPG->Gadgets->IsGimmickPerforming(false) && !mPG->Goals->CheckWin() &&
            !mPG->Goals->CheckLose() && !mPG->Combos->IsRireRireRush() && GetStageContext().mStage;
 }
 

@@ -68,7 +68,7 @@ void PuzzleHudView::OnClick_GameSpeed() {
     const StageContext& stage = GetStageContext();
     const BoardTick& tick = *mPG->Tick;
     if (!stage.mStage || !tick.mIsAllStayState || !tick.mIsAllStop || mPopupShowing || !mPG->Flow->IsPuzzlePlaying() ||
-        mPG->Actors->IsActionPOPlaying() || mPG->Lessons->IsRunning() || mPG->End->IsPause ||
+        mPG->Gadgets->IsActionPOPlaying() || mPG->Lessons->IsRunning() || mPG->End->IsPause ||
         PopupManager::Instance()->GetActivePopupCount() > 0 || mPG->Combos->IsRireRireRush())
         return;
     const bool isMember = TheShop().IsVipFunctionValid();

@@ -135,7 +135,7 @@ Routine Lessons::NekoCannon(Lesson& lesson) {
     };
     const auto isAimed = [&] {
         Vector2Int touched;
-        return touch(touched) && lesson.Game.Actors->SetCannonTarget(touched);
+        return touch(touched) && lesson.Game.Gadgets->SetCannonTarget(touched);
     };
     lesson.State.mSTutorialState = 1;
     co_await UntilLater([&] { return isOnCannon() || !lesson.FindLowest(PO_KIND::NEKO_CANNON); });

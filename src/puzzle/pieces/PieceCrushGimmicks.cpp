@@ -107,12 +107,12 @@ Tail BalloonMaker(State& state) {
 Tail Machine(State& state) {
     PuzzleObject& piece = state.Piece;
     const StageFlow& flow = *piece.mPG.Flow;
-    if ((flow.mClinchedWin && piece.GetKind() != K::SEED_MAKER) || piece.mPG.Actors->IsActionRequested(piece))
+    if ((flow.mClinchedWin && piece.GetKind() != K::SEED_MAKER) || piece.mPG.Gadgets->IsActionRequested(piece))
         return Rest(state);
     if (piece.mHp > 0) LoseHp(piece);
     if (piece.mHp < 1) {
         piece.mCrushInfo.mCrushDamage = 1;
-        if (piece.mPG.Actors->RequestAction(piece)) piece.mPG.Turns->mTurnProcessCheckRequest = true;
+        if (piece.mPG.Gadgets->RequestAction(piece)) piece.mPG.Turns->mTurnProcessCheckRequest = true;
     }
     return GoOn(state);
 }
@@ -133,7 +133,7 @@ Tail Flag(State& state) {
 
 // It throws a blindfold over a part of the board.
 Tail Blindfolder(State& state) {
-    state.Piece.mPG.Actors->RequestAction(state.Piece);
+    state.Piece.mPG.Gadgets->RequestAction(state.Piece);
     state.Piece.Dying();
     state.Piece.ChangeState(STATE::DESTROYWAIT);
     return Tail::Full;

@@ -160,7 +160,7 @@ Tail HellFire(State& state) {
 Tail Snowman(State& state) {
     PuzzleObject& piece = state.Piece;
     if (piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK) return PieceCrush::Remove(state);
-    piece.mPG.Acts->CrushSnowMan(piece, true);
+    piece.mPG.Actors->CrushSnowMan(piece, true);
     return Tail::None;
 }
 

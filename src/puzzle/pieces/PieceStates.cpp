@@ -352,7 +352,7 @@ void PieceStates::CollectWait(PuzzleObject& piece, float dt) {
             wait = 1;
             break;
         case PO_KIND::NEKO_CANNON_BALL:
-            game.Actors->LoadNekoCannon(piece);
+            game.Gadgets->LoadNekoCannon(piece);
             wait = 0.8f;
             break;
         default: PieceEffects::MakeCollectEffect(piece, 1.333f);
@@ -414,7 +414,7 @@ void PieceStates::DestroyWait(PuzzleObject& piece, float dt) {
         case PO_KIND::DRAGON_BUG:
         case PO_KIND::SUPERCELL_STORM:
             piece.SetDisplay(false);
-            piece.mPG.Actors->ReturnCovered_POCrush(&piece);
+            piece.mPG.Gadgets->ReturnCovered_POCrush(&piece);
             break;
         default: break;
     }

@@ -349,7 +349,7 @@ bool PuzzleObject::CanBoomerangTarget(int32_t x, int32_t y, bool isCheckOverlay)
     if (IsIn(mKind, PO_KIND::HORN_W, PO_KIND::HORN_GRAY) || IsIn(mKind, PO_KIND::DOLL_A, PO_KIND::DOLL_C_X2Y2) ||
         IsIn(mKind, PO_KIND::BALLISTA_U, PO_KIND::BALLISTA_R) || IsOneOf(mKind, Never))
         return false;
-    if (mMatchID > 0 || mCoverd || mPG.Actors->IsCloud(mPG.Cells->GetPuzzleObject(mBoardPos, PO_LAYER::SPECIAL)))
+    if (mMatchID > 0 || mCoverd || mPG.Gadgets->IsCloud(mPG.Cells->GetPuzzleObject(mBoardPos, PO_LAYER::SPECIAL)))
         return false;
     if (!mPG.Cells->CheckOnBoard(static_cast<float>(x), static_cast<float>(y), mPG.Counts->GetConditionIndex()))
         return false;

@@ -230,7 +230,7 @@ float BoomerangScores::Worth(PuzzleObject& piece, Vector2Int cell, bool isTop) c
     switch (kind) {
         case K::BALLOON_MAKER: return isTop ? CRUSHABLE : 0;
         case K::BLINDFOLDER:
-        case K::BLINDFOLD: return At(BLINDFOLD_PRIORITY, mPG.Actors->NumBlindfoldNow());
+        case K::BLINDFOLD: return At(BLINDFOLD_PRIORITY, mPG.Gadgets->NumBlindfoldNow());
         case K::BURROWLET:
         case K::BURROWLET_IN: return below && below->mHp == 2 ? CLEAR_TARGET : Top;
         case K::DRAGON_BUG:
@@ -259,9 +259,9 @@ void BoomerangScores::AddGimmick(HomingCalData& hcd, PuzzleObject& piece, bool i
     const PO_KIND kind = piece.GetKind();
     const Vector2Int within = hcd.Cell - piece.mBoardPos;
     const float raise = isTop ? 0 : Top;
-    if (kind == K::CLEANER) hcd.score += raise + At(CLEANER_PRIORITY, mPG.Actors->NumBlindfoldNow());
+    if (kind == K::CLEANER) hcd.score += raise + At(CLEANER_PRIORITY, mPG.Gadgets->NumBlindfoldNow());
     else if (kind == K::TANK) hcd.score += TANK;
-    else if (kind == K::GRILL_MACHINE && !mPG.Actors->IsActionRequested(piece)) hcd.score += Top + GRILLMACHINE;
+    else if (kind == K::GRILL_MACHINE && !mPG.Gadgets->IsActionRequested(piece)) hcd.score += Top + GRILLMACHINE;
     else if (IsBerryBush(kind) && !piece.mCoverd && piece.CanAdditiveDamagePos(hcd.Cell.x, hcd.Cell.y)) {
         // Each of its cells while a berry hangs there.
         hcd.score += raise + CLEAR_TARGET;

@@ -142,7 +142,7 @@ void StageEnd::Update() {
 
 bool StageEnd::IsStill() const {
     return mPG.Flow->IsBoardSettled() && !mPG.Placement->mBoardDirty && !mPG.Combos->IsComplimentRequested() &&
-           !mPG.Actors->IsGimmickPerforming(true) && mPG.Clock->IsIdle();
+           !mPG.Gadgets->IsGimmickPerforming(true) && mPG.Clock->IsIdle();
 }
 
 void StageEnd::DriveMonsterAway() {
@@ -164,7 +164,7 @@ void StageEnd::PlayWinMusic() const {
 void StageEnd::Win() {
     if (mPG.Flow->IsChangeStateTrg) {
         mPG.Walks->ClearActionSnoutle();
-        mPG.Acts->ClearActionTank();
+        mPG.Actors->ClearActionTank();
     }
     if (mPG.PuzzleAdapter->IsMonsterQuest()) mPG.Debuffs->ClearAtWin();
     if (mPG.Hud->IsEndClearConditionAnimation()) return;

@@ -127,7 +127,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Gifts->Reset();
     mPG.Luck->Forget();
     mPG.Appeals->ResetAppealSpHint(true);
-    mPG.Actors->Reset();
+    mPG.Gadgets->Reset();
     mPG.Layout->Reset(board);
     ChooseAdapter();
     SetStageSetting();
@@ -145,7 +145,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     mPG.Blocks->Reset();
     mPG.Layout->CreateBoard_Step1();
     mPG.Carpet->InitCarpetStateMap();
-    mPG.Acts->DrawTrack();
+    mPG.Actors->DrawTrack();
     mPG.Goals->SetUp();
     mPG.Ratios->InitSPSpawnPORatio();
     const bool isPlayable = FillBoard();
@@ -154,7 +154,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
         if (piece->GetKind() == PO_KIND::BALLOON_MAKER) piece->ResetDisplay(); // awake, now that the goals are known
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
-    mPG.Actors->SetUp();
+    mPG.Gadgets->SetUp();
     mPG.Counts->CheckPOConditionKindList();
     mPG.PuzzleAdapter->SetQuestBoard();
     mPG.Hud->InitialCondition();
@@ -323,7 +323,7 @@ bool StageFlow::IsAtRest() const {
            !mPG.Placement->mNeedCheckShuffle && !mPG.Turns->IsTurnProcessStart() && !mPG.Turns->IsRunning() &&
            !mPG.PuzzleAdapter->IsAttacking() && !mPG.Assist->IsActivateHollebyBoomerang(true) &&
            mPG.Input->mInputSpanTime <= 0 && !mPG.Tick->mIsPuzzleMoveSomething &&
-           !mPG.Actors->IsGimmickPerforming(false);
+           !mPG.Gadgets->IsGimmickPerforming(false);
 }
 
 // What the player has brought along comes before the first move.
@@ -387,7 +387,7 @@ void StageFlow::StateNormal() {
     }
     // A piece may just have begun to change, and will be a move itself.
     const auto isBusy = [](const PuzzleObject* piece) { return !piece->IsStay(); };
-    if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Actors->IsGimmickPerforming(false) &&
+    if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Gadgets->IsGimmickPerforming(false) &&
         !mPG.Cells->mPObjList.Find(isBusy)) {
         mPG.Placement->mNeedCheckShuffle = false;
         mPG.Appeals->Restart();

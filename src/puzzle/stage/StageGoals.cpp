@@ -122,11 +122,11 @@ bool StageGoals::AreAllReached() const {
 
 bool StageGoals::CheckWin() const {
     const bool isLastPhase = mPG.Cells->mBoardPhaseIndex + 1 >= mPG.Cells->mBoardPhaseData.Count();
-    return isLastPhase && !mPG.Flow->mIsChangingPhase && !mPG.Actors->IsGimmickPerforming(true) && mPG.PuzzleAdapter &&
+    return isLastPhase && !mPG.Flow->mIsChangingPhase && !mPG.Gadgets->IsGimmickPerforming(true) && mPG.PuzzleAdapter &&
            mPG.PuzzleAdapter->CheckWin();
 }
 
 bool StageGoals::CheckLose() const {
-    return !mPG.Actors->IsGimmickPerforming(false) && !mPG.Pots->IsProcessing() && mPG.PuzzleAdapter &&
+    return !mPG.Gadgets->IsGimmickPerforming(false) && !mPG.Pots->IsProcessing() && mPG.PuzzleAdapter &&
            mPG.PuzzleAdapter->CheckLose();
 }

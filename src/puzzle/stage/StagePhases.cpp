@@ -92,7 +92,7 @@ void StagePhases::Arrive() {
     mPG.Counts->CheckPONum();
     mPG.Goals->SetUp();
     mPG.Blindfold->SetUp();
-    mPG.Actors->SetUp();
+    mPG.Gadgets->SetUp();
     if (stage && !stage->mIsCommonConditions) {
         mPG.PuzzleAdapter->SetQuestBoard();
         mPG.Hud->InitialCondition();

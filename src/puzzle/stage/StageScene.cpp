@@ -44,7 +44,7 @@ void StageScene::OnAwake() {
     views.mCamera = MainCamera;
     m_Game->Layout->mBgTileMap = BgTilemap;
     m_Game->Carpet->mCarpetTileMap = CarpetTilemap;
-    m_Game->Acts->m_TrackTileMap = TrackTilemap;
+    m_Game->Actors->m_TrackTileMap = TrackTilemap;
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 

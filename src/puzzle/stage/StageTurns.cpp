@@ -44,7 +44,7 @@ bool StageTurns::Step() {
         case STATE::BLINDFOLD_WAIT:
         case STATE::NEKO_CANNON_WAIT: WaitForGimmick(); return false;
         case STATE::HOLLEBY_BOOMERANG_WAIT:
-            if (mPG.Actors->IsActionPOPlaying()) return false;
+            if (mPG.Gadgets->IsActionPOPlaying()) return false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
             mPG.Flow->Unlock(StageFlow::Boomerang);

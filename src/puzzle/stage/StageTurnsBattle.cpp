@@ -55,7 +55,7 @@ bool StageTurns::StepBattle() {
             }
             return GoOn(STATE::MONSTER_STAGE_ENEMY_TURN_WAIT);
         case STATE::MONSTER_STAGE_ENEMY_TURN_WAIT:
-            if (!mPG.Attacks->IsFinished() || mPG.Actors->IsActionPOPlaying()) return false;
+            if (!mPG.Attacks->IsFinished() || mPG.Gadgets->IsActionPOPlaying()) return false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
             return Wait(STATE::ACTIONPO);

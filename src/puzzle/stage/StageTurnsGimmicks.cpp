@@ -40,14 +40,14 @@ constexpr struct {
      [](Game game) { return game.Cloud->IsPerforming(); }},
     {STATE::BLINDFOLD_WAIT, [](Game game) { return game.Blindfold->IsRequestReset(); },
      [](Game game) { game.Blindfold->Sweep(); }, [](Game game) { return game.Blindfold->IsPerforming(true); }},
-    {STATE::ACTIONPO_WAIT, [](Game game) { return game.Actors->IsReadyActionGimmik(); },
-     [](Game game) { game.Actors->CheckActionPOMove(); }, [](Game game) { return game.Actors->IsActionPOPlaying(); }},
-    {STATE::ACTIONPO_WAIT, [](Game game) { return !game.Turns->HaveGimmicksMoved() && game.Actors->IsReadyActionPO(); },
+    {STATE::ACTIONPO_WAIT, [](Game game) { return game.Gadgets->IsReadyActionGimmik(); },
+     [](Game game) { game.Gadgets->CheckActionPOMove(); }, [](Game game) { return game.Gadgets->IsActionPOPlaying(); }},
+    {STATE::ACTIONPO_WAIT, [](Game game) { return !game.Turns->HaveGimmicksMoved() && game.Gadgets->IsReadyActionPO(); },
      [](Game game) {
          game.Turns->turnProcessStateOnceFlg |= StageTurns::MoveGimick;
-         game.Actors->CheckActionPOMove();
+         game.Gadgets->CheckActionPOMove();
      },
-     [](Game game) { return game.Actors->IsActionPOPlaying(); }},
+     [](Game game) { return game.Gadgets->IsActionPOPlaying(); }},
     {STATE::NEKO_CANNON_WAIT, [](Game game) { return game.Machinery->IsCannonLoaded(); },
      [](Game game) { game.Machinery->FireCannon(); }, [](Game game) { return game.Machinery->IsFiring(); }},
 };
@@ -86,11 +86,11 @@ bool StageTurns::IsTurnProcessGimmickCheck() const {
 void StageTurns::UpdateActors() {
     mPG.Walks->UpdateSnoutle();
     mPG.Walks->UpdateGrakk();
-    mPG.Acts->UpdateTank();
-    mPG.Acts->UpdateDragonBug();
-    mPG.Acts->UpdateSupercellStorm();
+    mPG.Actors->UpdateTank();
+    mPG.Actors->UpdateDragonBug();
+    mPG.Actors->UpdateSupercellStorm();
     if (!(turnProcessStateOnceFlg & TurnPo)) {
-        mPG.Acts->UpdateBurrowlet();
+        mPG.Actors->UpdateBurrowlet();
         mPG.Debuffs->CountSwamps();
     }
     turnProcessStateOnceFlg |= TurnPo;
