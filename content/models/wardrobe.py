@@ -325,19 +325,21 @@ CLOTHES = {
     'helm_0008': lambda: cap('leaf', 'cream'), 'helm_0009': lambda: bow('scarf'), 'helm_0010': lambda: cap('orange', 'red'),
     'helm_0011': lambda: top_hat('#b0405a', '#ffe79a'), 'helm_0012': lambda: wreath(('white', '#9fdcf5', 'scarf', 'white')),
     'helm_0013': lambda: wreath(('white', 'yellow', 'white', 'yellow')), 'helm_0014': lambda: wreath(('yellow', 'cream', 'yellow', 'cream'), 'straw'),
-    'helm_0015': lambda: top_hat('#3f8a5c', '#fff1c4'),
+    'helm_0015': lambda: top_hat('#3f8a5c', '#fff1c4'), 'helm_0016': lambda: cap('cream', 'flower'),
+    'helm_0017': lambda: wreath(('pink', 'white', 'flower', 'white')), 'helm_0018': lambda: top_hat('#ffc94a', '#fff6d8'),
     'wear_0001': scarf, 'wear_0002': lambda: coat_of(wool('flower'), (-.20, .22)), 'wear_0003': lambda: coat_of(('scarf', 'white'), (-.20, .20)), 'wear_0004': sailor,
     'wear_0005': cape, 'wear_0006': boa,
     'wear_0007': lambda: coat_of(wool('leaf'), (-.20, .22)), 'wear_0008': lambda: coat_of(('yellow', 'white'), (-.20, .20)),
     'wear_0009': lambda: cape('#5b6fb0', '#cfe0f5'), 'wear_0010': lambda: boa('#e4e2f2'), 'wear_0011': lambda: cape('#3e3f78', '#ffe79a'),
     'wear_0012': lambda: coat_of(('leaf', 'white'), (-.20, .20)), 'wear_0013': lambda: cape('#7d5bb0', 'yellow'),
+    'wear_0014': lambda: coat_of(wool('scarf'), (-.20, .22)), 'wear_0015': lambda: cape('#ffc94a', 'white'),
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
     'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword, 'hand_0026': letter,
     'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
     'back_0003': lambda: satchel('scarf', '#2f7fb5'), 'back_0004': lambda: wings('orange', '#ffe79a'), 'back_0005': lambda: wings('flower', '#ffd3e0'),
-    'back_0006': lambda: wings('#7d5bb0', '#ffe79a'),
+    'back_0006': lambda: wings('#7d5bb0', '#ffe79a'), 'back_0007': lambda: wings('#ffc94a', '#fff6d8'),
 }
 
 
@@ -399,7 +401,7 @@ def icons():
     whole = dyed_cat()
     head = lambda bone: bone[:3] in ('hea', 'ear')
     face = lambda material: dyed(part(whole, lambda bone: bone == 'eyes'), material)
-    for k in range(8):
+    for k in range(11):
         fur = f'PurrletShader{k or 41:04}'
         icon(100000 + k, dyed(part(whole, head), fur) + face('PurrletShaderEye_001'), 14, 6)
     for k in range(4):                                                 # an eye alone looks like an egg
@@ -408,9 +410,11 @@ def icons():
         listed = {row['itemid'] for kind in json.load(file)['mymewkinclotheslist'] for row in kind['mymewkinclothesinfolist'] if row['pictsortid']}
     # What covers a body is told by the cat in it.
     model = dyed(part(whole, lambda bone: bone not in EXPRESSION), 'PurrletShader0001') + face('PurrletShaderEye_001')
-    for name, make in CLOTHES.items():
+    import living  # noqa: E402  what the island's cats hold can be bought, too
+    import tools  # noqa: E402
+    for name, make in {**CLOTHES, **tools.HELD, **living.TOOLS}.items():
         number = int(name[5:9])
-        first, turn, down = {'helm': (HEAD, 18, 12), 'wear': (BODY, 48, 12), 'hand': (LEFT if number > 100 else RIGHT, 0, 4), 'back': (BACK, 205, 14)}[name[:4]]
+        first, turn, down = {'helm': (HEAD, 18, 12), 'wear': (BODY, 48, 12), 'hand': (LEFT if number > 100 else RIGHT, 75 * (name in living.TOOLS), 4), 'back': (BACK, 205, 14)}[name[:4]]
         if len(name) == 9 and first + number % 100 in listed:
             icon(first + number % 100, make() + model if name[:4] == 'wear' else make(), turn, down)
 

@@ -65,7 +65,7 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     AwaitDialog("SpecialOfferPopup");
     Press("Step1/Buy");
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Save().mItem->PaidJewel(), before + 15);
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 150);
     GoBackHome();
 }
 
@@ -103,7 +103,7 @@ TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
     Await([&] { return !shop->Buying->IsRemainTransaction(Tab::SaleDiscount).IsEmpty(); });
     HomeGame::Instance()->ChangeState(S::Enter);
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Save().mItem->PaidJewel(), before + 55);
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 550);
     GoBackHome();
 }
 

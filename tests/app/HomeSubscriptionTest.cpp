@@ -136,7 +136,7 @@ TEST_F(HomeSubscriptionTest, NeverKeepsAnybodyFromPlayingWhileThePaymentsAreAway
     EXPECT_TRUE(Save().mShop->IsVipValid());
     Server.EndFaults();
     EXPECT_TRUE(StartAnew(Month + 100).Contains("PurchaseRestoreNoticePopup"));
-    EXPECT_EQ(Save().mItem->PaidJewel(), before + 55);
+    EXPECT_EQ(Save().mItem->PaidJewel(), before + 550);
     EXPECT_EQ(Tickets(), 3500);
 }
 

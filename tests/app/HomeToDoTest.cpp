@@ -41,7 +41,7 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     EXPECT_EQ(items.Jewel(), jewels);
     Press(First); // of those that are left
     EXPECT_EQ(items.Acorn(), acorns + 20);
-    EXPECT_EQ(items.Jewel(), jewels + 3);
+    EXPECT_EQ(items.Jewel(), jewels + 10);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
     Frames(60); // the box closes first

@@ -8,6 +8,7 @@
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandData.h"
 #include "design/island/IslandRewardData.h"
+#include "design/island/IslandSelectBuildingData.h"
 #include "design/items/ItemHelper.h"
 #include "design/missions/MissionDatas.h"
 #include "design/missions/SubQuestData.h"
@@ -133,6 +134,20 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
         won += isPrize;
     }
     EXPECT_GT(won, 5);
+}
+
+// Whatever the stages give can be spent, and whatever the neighbours wear can be won.
+TEST_F(TableContentTest, MaterialsHaveAUseAndMedalsASource) {
+    constexpr int32_t FirstMaterial = 500, LastMaterial = 504, FirstMedal = 200, LastMedal = 208;
+    for (int32_t id = FirstMaterial; id <= LastMaterial; ++id)
+        EXPECT_TRUE(GetTables().MyMewkinClothesMasterData->RequiredMaterialForDressUpDict.Contains(id) ||
+                    GetTables().IslandSelectBuildingMasterData->RequiredMaterialForBuildingDict.Contains(id))
+            << id;
+    auto given = Set<int64_t>::Empty();
+    ForEachValue([&](const Text& key, const JsonValue& value) {
+        if (ToLower(key).Contains("item")) given.Add(value.ToInt());
+    });
+    for (int32_t id = FirstMedal; id <= LastMedal; ++id) EXPECT_TRUE(given.Contains(id)) << id;
 }
 
 // The player can do every step of the island, with what the stages give.

@@ -62,7 +62,7 @@ TEST_F(DesignChoiceTest, ShowsADesignInItsPlaceAndBuildsTheOneThatIsPaid) {
     Press("SelectDesignPopup/Decide");
     WatchToTheEnd();
     EXPECT_EQ(Shows(), "HouseCat");
-    EXPECT_EQ(Save().mItem->Jewel(), 20);
+    EXPECT_EQ(Save().mItem->Jewel(), 10);
     EXPECT_TRUE(Save().mItem->HasIslandSelectBuilding(CatCafe));
     EXPECT_TRUE(Save().mItem->HasIslandSelectBuilding(RedRoof)) << "what costs nothing comes with it";
     Restart();

@@ -29,7 +29,7 @@ struct IslandEditTest : IslandSceneTest {
         const int32_t built = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_08");
         for (int32_t id = 0; id <= built; ++id) Save().mIsland->SetProgress(0, id, false);
         Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::MirelAreaOpend);
-        Save().mItem->AddFreeJewel(15 - Save().mItem->Jewel());
+        Save().mItem->AddFreeJewel(25 - Save().mItem->Jewel());
         Save().SaveAll();
         Island->Build->Begin();
         RunUntil([&] { return Island->IsEndInit; });
@@ -91,7 +91,7 @@ TEST_F(IslandEditTest, KeepsWhatThePlayerBuysAndGivesBackWhatHeOnlyTried) {
     RunUntil([&] { return Shows() == "HouseCat"; });
     Press("ObjectSelectUI/Close");
     RunUntil([&] { return !Changed.IsRunning() && Shows() == "House"; });
-    EXPECT_EQ(Save().mItem->Jewel(), 15);
+    EXPECT_EQ(Save().mItem->Jewel(), 25);
 
     Change(false);
     Choose(1);

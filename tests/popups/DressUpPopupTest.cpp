@@ -6,6 +6,7 @@
 #include "popups/WardrobeItems.h"
 #include "popups/companions/DressUpPopupController.h"
 #include "save/items/Item.h"
+#include "save/player/Player.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
 
@@ -25,6 +26,7 @@ struct DressUpPopupTest : PopupTest {
         UserDataManager::Instance(); // it loads the save
         Frames(2);
         Items().SetAcorn(30);
+        Data::UserData::Instance()->mPlayer->mLatestClearStageID = 1001001; // more is sold to whoever comes further
     }
 
     static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }

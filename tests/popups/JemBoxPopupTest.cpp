@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int32_t Box = 110000405, Enough = 40, Most = 60;
+constexpr int32_t Box = 110000405, Enough = 400, Most = 600;
 
 struct JemBoxPopupTest : MarketTest {
     static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }

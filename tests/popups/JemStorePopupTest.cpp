@@ -126,7 +126,7 @@ TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     EXPECT_TRUE(ScreenCover::IsThere());
     Press("Sale4002/Buy");
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
     Press("GetItemPopup/Close");
     Await([&] { return !store.IsRunning(); });
@@ -165,7 +165,7 @@ TEST_F(JemStorePopupTest, HandsOverWhatWasPaidForBefore) {
     Begin();
     const auto second = StartProcessTask(JemStorePopup::Show({}));
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     Press("GetItemPopup/Close");
     Await([&] { return !second.IsRunning(); });
     EXPECT_TRUE(*second.Result());

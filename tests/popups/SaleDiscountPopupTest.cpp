@@ -47,7 +47,7 @@ TEST_F(SaleDiscountPopupTest, ClosesAfterThePurchase) {
     Press("GetItemPopup/Close");
     Await([&] { return !visit.IsRunning(); });
     EXPECT_TRUE(*visit.Result());
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     EXPECT_EQ(Views(), 1);
 }
 

@@ -28,7 +28,7 @@ TEST_F(SpecialOfferPopupTest, SellsOneStepAfterTheOtherAndStaysOpen) {
     Plan({{.Offer = 20, .Steps = 1}});
     const int32_t before = Jewels();
     const auto visit = Enter(Tab::SpecialOffer);
-    for (const auto& [step, jewels] : {std::pair(1, 15), {2, 60}, {3, 140}}) {
+    for (const auto& [step, jewels] : {std::pair(1, 150), {2, 600}, {3, 1400}}) {
         const Text buy = Format("Step{0}/Buy", step);
         EXPECT_ANY_THROW(Press(Format("Step{0}/Buy", step + 1).Str())) << "it is locked";
         Press(buy.Str());
@@ -67,7 +67,7 @@ TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
     const int32_t before = Jewels();
     const auto second = StartProcessTask(SpecialOfferPopup::Show(Tab::SpecialOffer, {}));
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Jewels(), before + 45);
+    EXPECT_EQ(Jewels(), before + 450);
     Press("GetItemPopup/Close");
     AwaitDialog("SpecialOfferPopup");
     Await([&] { return HasStep("Step3/Buy"); });
@@ -161,7 +161,7 @@ TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
     const int32_t before = Jewels();
     Press("Sale30/Buy");
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(Jewels(), before - 40 + 30);
+    EXPECT_EQ(Jewels(), before - 40 + 400);
     Press("GetItemPopup/Close");
     Await([&] { return !visit.IsRunning(); });
 }

@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
+#include "engine/values/Set.h"
 
 namespace {
 
@@ -61,6 +62,25 @@ TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
         };
         EXPECT_TRUE(SalePlan::Read(sales).Find(isIts)) << row["shopid"].ToInt();
     }
+}
+
+// What a stage has brought of an event's own can be had once more.
+TEST_F(SaleCalendarTest, SellsThePointsOfEachEventAgain) {
+    const auto plans = SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json"));
+    const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
+    for (const int32_t product : {110000407, 110003002, 110003006, 110003007, 110003008, 110003009, 110003010}) {
+        const auto isIts = [&](const SalePlan& plan) {
+            return plan.Sale && plan.Sale->shopid == product && plan.Sale->offertype == special;
+        };
+        EXPECT_TRUE(plans.Find(isIts)) << product;
+    }
+}
+
+TEST_F(SaleCalendarTest, NoOfferHasTheNumberOfAnother) {
+    auto known = Set<int32_t>::Empty();
+    for (const SalePlan& plan :
+         SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json")))
+        EXPECT_TRUE(known.Add(plan.Sale->offerid)) << plan.Sale->offerid;
 }
 
 } // namespace

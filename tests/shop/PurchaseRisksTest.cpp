@@ -60,13 +60,13 @@ TEST_F(PurchaseRisksTest, BringsTheStepThatWasPaidForAlthoughTheOfferBeganAnew) 
     PayInVain(sale);
     StartAnew();
     SellSteps();
-    ExpectRestored(32);
+    ExpectRestored(320);
 }
 
 TEST_F(PurchaseRisksTest, SellsEachStepOfAnOfferOnce) {
     const auto sale = SaleLists::CreateSaleItem(SellSteps());
     int32_t expected = Jewels();
-    for (const int32_t jewels : {10, 32}) {
+    for (const int32_t jewels : {100, 320}) {
         EXPECT_TRUE(Wait(Buying().PurchaseShopItem(sale)));
         EXPECT_EQ(Jewels(), expected += jewels);
         sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // as the dialog does when it goes on
@@ -82,7 +82,7 @@ TEST_F(PurchaseRisksTest, DoesNotTakeMoneyTwiceForWhatIsOnItsWay) {
     PayInVain(SaleOf(Jewels55));
     Answer = Choice::Refuse; // nobody is asked
     EXPECT_TRUE(Buy(Jewels55));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
 }
 
 TEST_F(PurchaseRisksTest, KeepsPurchasesOfAnotherPlayerForThatOne) {
@@ -95,7 +95,7 @@ TEST_F(PurchaseRisksTest, KeepsPurchasesOfAnotherPlayerForThatOne) {
     EXPECT_FALSE(Wait(looking));
     EXPECT_EQ(Jewels(), before);
     LogIn("ann");
-    ExpectRestored(55);
+    ExpectRestored(550);
 }
 
 TEST_F(PurchaseRisksTest, BringsPurchasesWhateverTheClockSays) {
@@ -103,7 +103,7 @@ TEST_F(PurchaseRisksTest, BringsPurchasesWhateverTheClockSays) {
         PayInVain(SaleOf(Jewels55));
         Server.SetClockAhead(days * 86400);
         StartAnew();
-        ExpectRestored(55);
+        ExpectRestored(550);
     }
 }
 
@@ -117,7 +117,7 @@ TEST_F(PurchaseRisksTest, SellsNoMoreThanThePlayerIsAllowed) {
     AnswerDialog("Close");
     EXPECT_TRUE(*first.Result());
     EXPECT_FALSE(Wait(second));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
 }
 
 TEST_F(PurchaseRisksTest, BringsWhatWasBoughtInTheLastSecondOfASale) {
@@ -135,11 +135,11 @@ TEST_F(PurchaseRisksTest, BringsWhatWasBoughtInTheLastSecondOfASale) {
         co_return Choice::Buy;
     };
     EXPECT_TRUE(Wait(Buying().PurchaseShopItem(sale)));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     auto late = Buying().PurchaseShopItem(sale);
     AnswerDialog("Close");
     EXPECT_FALSE(Wait(late));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
 }
 
 // The game asks by itself whether payments are possible again.
@@ -162,7 +162,7 @@ TEST_F(PurchaseRisksTest, KeepsWhatNoServerHasJudged) {
         AnswerDialog("Cancel");
         EXPECT_FALSE(Wait(buying));
         StartAnew();
-        ExpectRestored(55);
+        ExpectRestored(550);
     }
 }
 
@@ -178,13 +178,13 @@ TEST_F(PurchaseRisksTest, ShowsWhatComesInPassingAndGoesOnWithItsOffer) {
         const Ref<PopupBase> front = Manager->CurrentPopup();
         return front && front->Id() == "GetItemPopup" && front->IsPlayable();
     });
-    EXPECT_EQ(Jewels(), before + 10);
+    EXPECT_EQ(Jewels(), before + 100);
     Press("GetItemPopup/Close");
     EXPECT_TRUE(Wait(buying));
-    EXPECT_EQ(Jewels(), before + 65);
+    EXPECT_EQ(Jewels(), before + 650);
     EXPECT_EQ(offer->mShopData()->id, Jewels32);
     EXPECT_TRUE(Wait(Buying().PurchaseShopItem(offer)));
-    EXPECT_EQ(Jewels(), before + 97);
+    EXPECT_EQ(Jewels(), before + 970);
 }
 
 TEST_F(PurchaseRisksTest, BringsASubscriptionThatWasForgotten) {
@@ -232,7 +232,7 @@ TEST_F(PurchaseRisksTest, LosesNothingWhenTheDiskRefusesForAMoment) {
     EXPECT_TRUE(Save().SavePlayerData());
     StartAnew();
     EXPECT_EQ(Jewels(), before);
-    ExpectRestored(55);
+    ExpectRestored(550);
 }
 
 // The server's answers come late, never, or are lost on their way.
@@ -254,9 +254,9 @@ TEST_F(PurchaseRisksTest, BringsEachPurchaseOnceHoweverTheServerAnswers) {
         auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
         if (row.Asks) AnswerDialog("Retry");
         EXPECT_TRUE(Wait(buying));
-        EXPECT_EQ(Jewels(), before + 55);
+        EXPECT_EQ(Jewels(), before + 550);
         StartAnew();
-        EXPECT_EQ(Jewels(), before + 55);
+        EXPECT_EQ(Jewels(), before + 550);
         Buying().Open();
         Await([] { return !Buying().IsBusy() && Link().LogData.Logs.IsEmpty(); });
         EXPECT_EQ(SoldOrders(), 0);

@@ -9,9 +9,9 @@ namespace {
 TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
     const int32_t before = Jewels();
     EXPECT_TRUE(Buy(Jewels55));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     EXPECT_TRUE(Buy(Jewels55));
-    EXPECT_EQ(Jewels(), before + 110);
+    EXPECT_EQ(Jewels(), before + 1100);
     EXPECT_TRUE(Link().LogData.Logs.IsEmpty()) << "the server has heard of both";
     EXPECT_EQ(Buying().IsRemainTransaction(), "");
     EXPECT_FALSE(Wait(Buying().Restore()));
@@ -25,10 +25,10 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
         Shared<SaleItem> (*Offer)();
         int32_t (*Owned)();
     } kinds[] = {
-        {Jewels55, 55, [] { return SaleOf(Jewels55); }, &Jewels},
+        {Jewels55, 550, [] { return SaleOf(Jewels55); }, &Jewels},
         {Vip, 1, [] { return SaleOf(Vip); },
          [] { return Save().mShop->VIP()->record.Count() + Save().mShop->VIP()->purchase->receiptids.Count(); }},
-        {Jewels32, 32 + Step, // the second step of an offer
+        {Jewels32, 320 + Step, // the second step of an offer
          [] {
              const auto setting = SellSteps();
              const auto record = New<Data::User::Shop::SaleInfo>();
@@ -90,7 +90,7 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     PressBack(); // there is no other way than to try again
     EXPECT_TRUE(Wait(late));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
 
     // Paid later: nothing else can be bought until the money has come.
     Answer = Choice::PayLater;
@@ -100,10 +100,10 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     auto second = buying();
     AnswerDialog("Close");
     EXPECT_FALSE(Wait(second));
-    EXPECT_EQ(Jewels(), before + 55);
+    EXPECT_EQ(Jewels(), before + 550);
     StartAnew();
     EXPECT_TRUE(Wait(Buying().Restore()));
-    EXPECT_EQ(Jewels(), before + 110);
+    EXPECT_EQ(Jewels(), before + 1100);
 }
 
 // Also on another device, and when the player subscribes a second time.

@@ -154,14 +154,14 @@ TEST_P(ChestTest, IsSoldWithAllThatIsInIt) {
 
     reached->CurrentStageDispID = first + 1;
     if (ofCity) ofCity->ShowRewardBox = true;
-    Save().mItem->AddItem(box, 32, 1);
+    Save().mItem->AddItem(box, 320, 1);
     const int32_t before = Owned(content);
     Open(screen);
     PressUntil(chest, dialog);
     Frames(30);
     Press("Window/BtnBuy");
     Await([] { return IsFront("GetItemPopup"); });
-    EXPECT_EQ(Owned(content), before + 32);
+    EXPECT_EQ(Owned(content), before + 320);
     EXPECT_EQ(Owned(box), 0);
     GoBackHome();
 }
