@@ -254,7 +254,7 @@ TEST_F(MissionManagerTest, DescribesMissions) {
         int32_t Kind, Value, Limit, Stage;
         const char* Text;
     } cases[] = {
-        {100, 3, 0, 1, "Play stages (main island)"},
+        {100, 3, 0, 1, "Play stages (main or master)"},
         {100, 3, 0, 9, "Play stages "},
         {102, 3, 5, 0, "Win with at least 5 moves left"},
         {1001, 3, 22, 0, "Break: "},
