@@ -44,20 +44,24 @@ void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
 // Some begin for players who know the game.
 struct Plan : Schedule {
     int32_t FromStage = 0;
+    JsonValue Content; // the game gets it as text
     DESCRIBED(Plan);
 };
 struct Plans {
     List<Plan> Schedules;
     DESCRIBED(Plans);
 };
-DESCRIBE(Plan, BASE(Schedule), FIELD(FromStage));
+DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage), FIELD(ValidAt),
+         FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
 DESCRIBE(Plans, FIELD(Schedules));
 
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
     const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
-    for (const Plan& plan : Json::Read<Plans>(schedules.Replace("{server}", call.Server).View()).Schedules)
+    for (Plan& plan : Json::Read<Plans>(schedules.Replace("{server}", call.Server).View()).Schedules) {
+        plan.Manifest = Json::Write(plan.Content);
         if (stage >= plan.FromStage) answer.Schedules.Add(plan);
+    }
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
         answer.Schedules.Add(Sell(product));
     const Text sales = Files::ReadText(LOCALSERVER_DATA "/sales.json").Replace("{server}", call.Server.View());
