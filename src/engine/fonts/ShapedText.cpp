@@ -175,17 +175,38 @@ bool ShapedText::BeginsPhrase(uint32_t unit) const {
     return m_Phrases[unit] && CanBreakBefore(unit);
 }
 
-// The rules take the ending of some verbs for a phrase of its own.
+// The rules take the ending of some verbs for a phrase of its own, and tear words that are written in kana.
 void ShapedText::JoinVerbs() const {
-    static constexpr std::u16string_view Endings[] = {u"たんだ", u"たよ！", u"たよ。", u"たね！", u"たね。",
-                                                      u"たら",   u"た！",   u"た。",   u"ている", u"ていま",
-                                                      u"てる",   u"てみ",   u"てね"};
+    static constexpr std::u16string_view Endings[] = {u"たんだ", u"たよ！", u"たよ。", u"たね！", u"たね。", u"たら",
+                                                      u"た！",   u"た。",   u"ている", u"ていま", u"てる",   u"てみ",
+                                                      u"てね",   u"ちゃう", u"ちゃっ", u"ちゃだ", u"ちゃ！", u"ちゃ。"};
+    static constexpr std::u16string_view Words[] = {
+        u"あたため", u"うずまき", u"えらん",   u"おれさま",       u"かかげ",   u"がんば", u"かんたん",
+        u"くださ",   u"くわし",   u"こうげき", u"さいきん",       u"さいしょ", u"さそっ", u"しおり",
+        u"しきもの", u"しつれい", u"じぶん",   u"しゅつげん",     u"たおれ",   u"たたい", u"たたか",
+        u"だれか",   u"はじま",   u"ばくだん", u"はくしょ",       u"はんぶん", u"ひみつ", u"ほうだい",
+        u"むこう",   u"むずか",   u"ようふく", u"恥ずかしがりや", u"手伝"};
     const std::u16string_view units = m_Text.Units;
-    const auto isEnding = [&](size_t at) {
-        return std::ranges::any_of(Endings, [=](auto ending) { return units.substr(at).starts_with(ending); });
+    const auto standsAt = [&](size_t at) {
+        return [=](std::u16string_view word) { return units.substr(at).starts_with(word); };
     };
-    for (size_t at = 1; at < units.size(); ++at)
-        if (IsHan(units[at - 1]) ? IsHiragana(units[at]) : IsKana(units[at - 1]) && isEnding(at)) m_Phrases[at] = false;
+    for (size_t at = 0; at < units.size(); ++at) {
+        const auto word = std::ranges::find_if(Words, standsAt(at));
+        if (word == std::end(Words)) continue;
+        const auto inside = m_Phrases.begin() + static_cast<std::ptrdiff_t>(at) + 1;
+        const auto end = inside + static_cast<std::ptrdiff_t>(word->size()) - 1;
+        if (std::find(inside, end, true) == end) continue;
+        std::fill(inside, end, false);
+        m_Phrases[at] = true;
+    }
+    for (size_t at = 1; at < units.size(); ++at) {
+        const char16_t before = units[at - 1];
+        const bool isEnding = IsKana(before) && std::ranges::any_of(Endings, standsAt(at));
+        const bool isPolite = before == u'お' && m_Phrases[at]; // it belongs to the word behind it
+        if (isPolite && at > 1 && std::u16string_view(u"がでとにのはへも").find(units[at - 2]) != units.npos)
+            m_Phrases[at - 1] = true;
+        if (IsHan(before) ? IsHiragana(units[at]) : isEnding || isPolite) m_Phrases[at] = false;
+    }
 }
 
 bool ShapedText::HasPhrases() const {

@@ -46,8 +46,11 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
         {"一二三四五六七八九十ょう百", "一二三四五六七八|九十ょう百"},             // and no small letter
         {"これ、ぜんぶひとりでつくったの？", "これ、ぜんぶひとりで|つくったの？"}, // phrases stay whole
         {"これはここで見つけたんだ", "これはここで|見つけたんだ"},                 // nor do verbs lose their ending
-        {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},                 // so do words
-        {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"},       // words stay whole
+        {"つめたい海に落ちちゃった", "つめたい海に|落ちちゃった"},
+        {"ピクニックにさそったんだ", "ピクニックに|さそったんだ"},           // or words in kana their middle
+        {"センチャのふとんでおひるね", "センチャのふとんで|おひるね"},       // or their polite beginning
+        {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},           // so do words
+        {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"}, // words stay whole
         {"one\n\ntwo\r\nthree\n", "one||two\r|three"},
         {"Geschwindigkeitsbegrenzung", "Geschwindigkeitsbe|grenzung"},
         {"", ""},
