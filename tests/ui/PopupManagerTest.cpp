@@ -147,6 +147,24 @@ TEST_F(PopupManagerTest, CoversTheTitleBelow) {
     EXPECT_LT(title(Show("C")), covered) << "alone it stands in its own place";
 }
 
+// Such as the country above the profile.
+TEST_F(PopupManagerTest, CoversTheTitleOfAScreenBelow) {
+    const Ref<RectTransform> window = Manager->GetSceneObject()->GetRect();
+    window->SetAnchorMin({0, 0});
+    window->SetAnchorMax({1, 1});
+    window->SetSizeDelta({0, 0});
+    for (const auto& [screen, place] :
+         {std::pair("OptionProfilePopup", "Frame/Panel/TitleBoard"), {"OptionFriendPopup", "Frame/TitleBoard"}}) {
+        const Ref<PopupBase> below = Open<PopupBase>(screen);
+        const Ref<CommonPopup> above = Show("A", CloseType::Back, "CommonPopup");
+        EXPECT_NEAR(above->GetTransform()->Find("Panel/TitleBoard")->Position().y,
+                    below->GetTransform()->Find(place)->Position().y, 0.1f)
+            << screen;
+        above->Close();
+        Frames(40);
+    }
+}
+
 TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
     const Ref<CommonPopup> below = Show("A");
     ExpectError("The dialog Nowhere can't be shown.");

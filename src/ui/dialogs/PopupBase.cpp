@@ -144,25 +144,31 @@ void PopupBase::FitAnew() {
 
 // Of two ribbons and two cats that would collide, the player sees those in front.
 void PopupBase::CoverTitle(const PopupBase& below) {
-    constexpr float Height = 260;
-    const auto heightOf = [](const PopupBase& popup) -> Nullable<float> {
-        for (const char* place : {"Panel/TitleBoard", "Frame/TitleBoard"}) {
-            const Ref<Transform> title = popup.GetTransform()->Find(place);
-            if (!title || !title->GetSceneObject()->IsActive()) continue;
-            const Ref<Transform> panel = title->Parent();
-            const Ref<RectTransform> whole = popup.GetSceneObject()->GetRect();
-            // The title of a whole screen is far above.
-            if (panel->Name() == "Frame" && whole->AnchorMin() != whole->AnchorMax()) continue;
-            const float inside = title->LocalPosition().y * panel->LocalScale().y + panel->LocalPosition().y;
-            return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
-        }
+    constexpr float Ribbon = 136, WithCat = 260;
+    const auto isWhole = [](const PopupBase& popup) {
+        const Ref<RectTransform> rect = popup.GetSceneObject()->GetRect();
+        return rect->AnchorMin() != rect->AnchorMax();
+    };
+    const auto find = [](const PopupBase& popup) -> Ref<Transform> {
+        for (const char* place : {"Panel/TitleBoard", "Frame/TitleBoard", "Frame/Panel/TitleBoard"})
+            if (const Ref<Transform> title = popup.GetTransform()->Find(place))
+                if (title->GetSceneObject()->IsActive()) return title;
         return {};
     };
-    const Nullable<float> mine = heightOf(*this), other = heightOf(below);
-    if (TweenType != PopupTween::Scale || !mine.HasValue() || !other.HasValue()) return;
-    const float missing = other.Value() - mine.Value();
+    const auto heightOf = [](const PopupBase& popup, Ref<Transform> part) {
+        float inside = 0;
+        for (; part != popup.GetTransform(); part = part->Parent())
+            inside = inside * part->LocalScale().y + part->LocalPosition().y;
+        return popup.GetTransform()->AsRect()->AnchoredPosition().y + inside * popup.m_Scale;
+    };
+    const Ref<Transform> mine = find(*this), other = find(below);
+    if (TweenType != PopupTween::Scale || !mine || !other) return;
+    if (isWhole(*this) && !GetTransform()->Find("Panel/TitleBoard")) return; // a screen keeps its place
+    // The title of a whole screen is mostly far above.
+    const float reach = other->Parent()->Name() == "Frame" && isWhole(below) ? Ribbon : WithCat;
+    const float missing = heightOf(below, other) - heightOf(*this, mine);
     const Ref<RectTransform> place = GetTransform()->AsRect();
-    if (missing > 0 && missing < Height * m_Scale)
+    if (missing > 0 && missing < reach * m_Scale)
         place->SetAnchoredPosition(place->AnchoredPosition() + Vector2(0, missing));
 }
 
