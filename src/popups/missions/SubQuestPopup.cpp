@@ -6,6 +6,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/text/Format.h"
+#include "engine/text/Parse.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "popups/items/LoseTicketSubQuestPopup.h"
@@ -17,7 +18,7 @@
 
 DESCRIBE(SubQuestPopup::TabDispData, FIELD(Selected), FIELD(Notice));
 COMPONENT(SubQuestPopup, BASE(PopupBase), FIELD(Tabs), FIELD(Unit), FIELD(Contents), FIELD(Scroll),
-          FIELD(TextUndefined), FIELD(TextTicket), FIELD(TextTicketNum), OPERATION(OnClickedTab),
+          FIELD(TextUndefined), FIELD(TextOpens), FIELD(TextTicket), FIELD(TextTicketNum), OPERATION(OnClickedTab),
           OPERATION(OnClick_TicketInfo));
 
 static Data::UserData& Save() { return *Data::UserData::Instance(); }
@@ -61,6 +62,8 @@ void SubQuestPopup::ShowList(int32_t selected) {
         m_Rows.Last()->Setup(id, {this, &SubQuestPopup::Choose});
     }
     TextUndefined->SetActive(ids.IsEmpty());
+    const int32_t stage = ids.IsEmpty() ? StageThatOpens(CurrentTab) : 0;
+    TextOpens->SetText(stage ? Format(LocalizeManager::GetWording("SUBQUESTPOPUP_OPENS"), stage) : "");
     for (int32_t tab = 0; tab < Tabs.Count(); ++tab) Tabs[tab].Selected->SetActive(TAB_TYPE(tab) == CurrentTab);
     UpdateNotice();
     StartRoutine(ScrollTo(std::max(ids.IndexOf(selected), 0), ids.Count()));
@@ -134,4 +137,16 @@ List<int32_t> SubQuestPopup::OpenIn(TAB_TYPE tab) {
     for (const auto& [id, tour] : quests.MaterialTourClearedInfos) add(id);
     ids.Sort([&](int32_t a, int32_t b) { return quests.GetSubQuestSortNum(a) < quests.GetSubQuestSortNum(b); });
     return ids;
+}
+
+int32_t SubQuestPopup::StageThatOpens(TAB_TYPE tab) {
+    const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
+    int32_t first = 0;
+    if (!table) return first;
+    for (const Shared<SubQuestData::Set>& set : table->setlist) {
+        if (!set->IsTour() || TabOf(set->setid) != tab || Save().mSubQuest->IsOpen(set->setid)) continue;
+        const int32_t stage = Parse<int32_t>(set->releasekey).ValueOr(0);
+        if (stage > 0 && (!first || stage < first)) first = stage;
+    }
+    return first;
 }

@@ -39,7 +39,8 @@ private:
     void Choose(const Shared<SubQuestData::Set>& set, int32_t stageId);
     void UpdateNotice();
     static TAB_TYPE TabOf(int32_t id);
-    static List<int32_t> OpenIn(TAB_TYPE tab); // as they are sorted
+    static List<int32_t> OpenIn(TAB_TYPE tab);   // as they are sorted
+    static int32_t StageThatOpens(TAB_TYPE tab); // its first tour that is still to come; 0 if there is none
     static bool IsNew(int32_t id);
     static void LookAt(TAB_TYPE tab); // nothing there is new any more
 
@@ -48,6 +49,7 @@ private:
     Ref<Transform> Contents;
     Ref<ScrollView> Scroll;
     Ref<SceneObject> TextUndefined; // there is nothing on the page
+    Ref<Label> TextOpens;           // and what it takes
     Ref<Label> TextTicket, TextTicketNum;
     List<Ref<SubQuestUnitController>> m_Rows;
     TAB_TYPE CurrentTab{};

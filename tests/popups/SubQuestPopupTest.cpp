@@ -1,0 +1,28 @@
+#include "design/DesignTables.h"
+#include "engine/ui/Label.h"
+#include "popups/missions/SubQuestPopup.h"
+#include "save/missions/SubQuest.h"
+#include "ui/PopupTest.h"
+
+namespace {
+
+struct SubQuestPopupTest : PopupTest {
+    Text Opening(const char* page) {
+        Frames(15); // clicks keep their distance
+        Press(std::string("SubQuestPopup/Panel/Tabs/") + page);
+        return FindObject<Label>("SubQuestPopup/Panel/TextOpens")->GetText();
+    }
+};
+
+TEST_F(SubQuestPopupTest, TellsWhichStageOpensAnEmptyPage) {
+    const auto dialog = Ask(SubQuestPopup::Show(-1));
+    EXPECT_EQ(Opening("Monster"), "This opens when you win stage 64.");
+    EXPECT_EQ(Opening("Daily"), "This opens when you win stage 40.");
+    EXPECT_EQ(Opening("Island"), "") << "these come with the island";
+
+    for (const auto& tour : GetTables().SubQuestMasterData->GetReleaseMaterialTour(64))
+        Data::UserData::Instance()->mSubQuest->RegisterMaterialTourClearedInfo(tour);
+    EXPECT_EQ(Opening("Monster"), "");
+}
+
+} // namespace
