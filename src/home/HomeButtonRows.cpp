@@ -274,7 +274,7 @@ constexpr Row Rows[] = {
     {Place::Right, S::Offer, From::オファー, "reward_box_02", nullptr, "PURCHASE_OFFERS",
      Offers<SaleLists::Tab::SpecialOffer>},
     {Place::Right, S::Sale, From::セール, "IconSale", nullptr, "PURCHASE_SALES", Offers<SaleLists::Tab::Sale>},
-    {Place::Right, S::JemBox, From::宝箱, "JewelBox", nullptr, "PURCHASE_JEWELBOX", JewelBox},
+    {Place::Right, S::JemBox, From::宝箱, "JewelBox", nullptr, "PURCHASE_JEWELBOX_CAPTION", JewelBox},
     {Place::Right, S::DownloadingProgress, 0, "IconDownload", nullptr, "RESOURCEDL_TITLE", Download},
     {Place::Left, S::DressUpMenuPopup, From::着せ替え, nullptr, nullptr, "DRESSUP_TITLE", Wardrobe},
     {Place::Left, S::ToDo, 0, "IconPaper", nullptr, "MISSION_TITLE", DailyChallenge},
