@@ -16,6 +16,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventGrunbelRaceSave.h"
+#include "save/events/EventSearchEventSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
@@ -200,6 +201,7 @@ TEST_F(PuzzleWinPopupTest, OffersThePointsOfAnEventAgain) {
     constexpr int32_t Offer = 110003007;
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     events->mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    events->mCurrentSave_SearchEvent()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     const auto base = New<EventSearchEventData::BaseDataModel>();
     base->DoubleUpChanceConditionNum = 4;
     base->DoubleUpChanceRate = 10000;

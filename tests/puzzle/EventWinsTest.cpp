@@ -89,6 +89,31 @@ TEST_F(EventWinsTest, BingoGivesThreeTicketsWhereThatIsPromised) {
     EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 1 + 9) << "three times as many for jewels";
 }
 
+// As when the season's line is full, or the ruins have closed during the stage.
+TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
+    Events().mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
+    Events().mCurrentSchedule_SeasonPassESData = Json::Read<Shared<EventSeasonPassESData>>(R"({
+        "SeasonPassBaseData": {"DoubleUpChanceRate": 10000},
+        "SeasonPassRewardDataList": [{"PassLevel": 1, "NeedTokenNum": 10}]})");
+    Events().mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
+    Events().mCurrentSchedule_SearchEventData =
+        Json::Read<Shared<EventSearchEventData>>(R"({"BaseData": {"DoubleUpChanceRate": 10000}})");
+    UiHooks::IsOfferOnSale = [](int32_t) { return true; };
+    const auto isOffered = [] { return static_cast<bool>(DoubleUp::Draw({.board_tokens = 7}).Product); };
+
+    BeginFor(EventType::SeasonPassES);
+    Events().mCurrentSave_SeasonPassES()->CurrentSeasonPassPointTotal = 9;
+    EXPECT_TRUE(isOffered());
+    Events().mCurrentSave_SeasonPassES()->CurrentSeasonPassPointTotal = 10;
+    EXPECT_FALSE(isOffered());
+
+    BeginFor(EventType::SearchEvent);
+    Events().mCurrentSave_SearchEvent()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    EXPECT_TRUE(isOffered());
+    Events().mCurrentSchedule_SearchEvent->InvalidAt = DateTimeUtil::NowSeconds();
+    EXPECT_FALSE(isOffered());
+}
+
 // The start has taken the level away; only a win brings it back.
 TEST_F(EventWinsTest, WinsInARowRaiseTheLevel) {
     Events().mCurrentSchedule_PowerUp = BeginEvent("PowerUp");

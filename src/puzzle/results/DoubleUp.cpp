@@ -3,6 +3,7 @@
 #include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
 #include "core/define/Stage.h"
+#include "design/events/EventSeasonPassNSData.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
@@ -16,6 +17,7 @@
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 #include "shop/ShopManager.h"
@@ -30,6 +32,25 @@ using Define::Stage::StageType;
 int32_t PointsOf(const WinParamter& win) {
     return std::max(
         {win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint, win.bingo_eventPoint});
+}
+
+// Whether there is still something that they bring nearer.
+bool AreOfUse(EventType event) {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const auto hasMore = [](const auto& season, const auto& design) {
+        return season && design && season->CurrentSeasonPassPointTotal < design->GetNeedTokenTotalMax();
+    };
+    switch (event) {
+        case EventType::SeasonPassES:
+            return hasMore(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData);
+        case EventType::SeasonPassNS:
+            return hasMore(events.mCurrentSave_SeasonPassNS(), events.mCurrentSchedule_SeasonPassNSData);
+        case EventType::SearchEvent: { // once it is over, pickaxes are only changed for acorns
+            const auto ruins = events.mCurrentSave_SearchEvent();
+            return ruins && ruins->IsPlayEnable();
+        }
+        default: return true;
+    }
 }
 
 // Those of events that are played on stages of the map.
@@ -62,7 +83,8 @@ Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBo
 DoubleUp DoubleUp::Draw(const WinParamter& win) {
     constexpr int32_t Always = 10000;
     const StageEvent* event = StageEvent::Current();
-    const StageEvent::Again rule = event ? event->MoreForJewels() : StageEvent::Again();
+    if (!event || !AreOfUse(event->Event)) return {};
+    const StageEvent::Again rule = event->MoreForJewels();
     const int32_t points = PointsOf(win);
     if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
     const auto product = ShopManager::Find(rule.Product);
