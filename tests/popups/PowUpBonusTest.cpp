@@ -2,11 +2,15 @@
 #include "core/define/Stage.h"
 #include "design/events/EventPowerUpData.h"
 #include "design/events/Schedule.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
-#include "events/ScheduleManager.h"
+#include "events/BeginEvent.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/shop/DoubleUpChancePopup.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/items/Item.h"
+#include "server/records/ContestRecords.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
@@ -74,6 +78,53 @@ TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
     Press("DoubleUpChancePopup/Close");
     EXPECT_FALSE(Answer());
     EXPECT_EQ(items.LifeCount(), hearts);
+}
+
+// Nobody pays for cakes that don't count for his team.
+TEST_F(PowUpBonusTest, SellsCakesThatTheServerHasDoubled) {
+    constexpr auto Battle = Define::Stage::EventType::CoopMonsterBattleES;
+    Device::Get().FixedReachability = Network::Local;
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    const auto battle = schedules->mCurrentSave_CoopMonsterBattleES();
+    const auto product = New<ShopManager::Product>(*ShopManager::Find(1000));
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    items.AddFreeJewel(product->cost - items.Jewel());
+    Web.On("/", {.Body = "{}"});
+    int32_t given = 0;
+    const struct {
+        const char* Session;
+        int Status;
+        bool IsSold;
+    } cases[] = {{nullptr, 200, false}, {"session1", 503, false}, {"session2", 200, true}};
+    for (const auto& [session, status, isSold] : cases) {
+        SCOPED_TRACE(session ? session : "none");
+        auto& start = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
+        start = session ? New<tavro_App_API::GetRaidPuzzleStartResponse>() : nullptr;
+        if (session) {
+            start->PuzzleSessionID = session;
+            battle->CompetitionPuzzleFinishRequestList.Add({.PuzzleSessionID = session}); // the win is on its way
+        }
+        Web.On("/raid/puzzle/double-up", {.Status = status, .Body = "{}"});
+        Web.ClearCalls();
+        Show(DoubleUpChancePopup::Show(product, 15, Battle, [&] { ++given; }));
+        Press("DoubleUpChancePopup/Buy");
+        if (!isSold) {
+            RunUntil([&] {
+                return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable();
+            });
+            Press("CommonPopupMini/Close");
+            RunUntil([&] {
+                return Manager->CurrentPopup()->Id() == "DoubleUpChancePopup" && Manager->CurrentPopup()->IsPlayable();
+            });
+            Press("DoubleUpChancePopup/Close");
+        }
+        EXPECT_EQ(Answer(), isSold);
+        EXPECT_EQ(items.Jewel(), isSold ? 0 : product->cost);
+        EXPECT_EQ(given, isSold);
+    }
+    ASSERT_EQ(Web.Calls().Count(), 2);
+    EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish")) << "it doubles only wins that it knows of";
 }
 
 } // namespace

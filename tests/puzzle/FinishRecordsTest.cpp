@@ -195,10 +195,8 @@ TEST_F(FinishRecordsTest, TellCakesThatWereBoughtWithTheWin) {
     GetStageContext().mEventType = Define::Stage::EventType::CoopMonsterBattleES;
     GetStageContext().GetCoopMonsterBattlePuzzleStartResponse = New<GetRaidPuzzleStartResponse>();
     GetStageContext().GetCoopMonsterBattlePuzzleStartResponse->PuzzleSessionID = "session1";
-    const auto battle = ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
     WinParamter win;
     FinishRecords::Queue(win);
-    FinishRecords::QueueAgain(20);
     Data::UserData::Instance()->SaveEventData();
     Data::UserData::DeleteInstance(); // the process has ended
     Save().Load(false);
@@ -207,9 +205,8 @@ TEST_F(FinishRecordsTest, TellCakesThatWereBoughtWithTheWin) {
         StartProcessTask(FinishPosts::PostRaid(ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES()));
     RunUntil([&] { return !posting.IsRunning(); });
     EXPECT_EQ(*posting.Result(), FinishPosts::Rest::None);
-    ASSERT_EQ(Web.Calls().Count(), 2);
+    ASSERT_EQ(Web.Calls().Count(), 1);
     EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish"));
-    EXPECT_FALSE(Web.Calls()[1].Address.EndsWith("/raid/puzzle/finish"));
 }
 
 // In the ranking of the master quest hard stages bring more, and most at the first try.

@@ -9,8 +9,14 @@
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
-#include "save/events/IEventSave.h"
+#include "puzzle/results/FinishPosts.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
+#include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
+#include "server/ConnectingPanel.h"
+#include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
+#include "session/StageContext.h"
 #include "shop/ShopManager.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
@@ -83,7 +89,7 @@ Task<> DoubleUpChancePopup::Buy() {
     const Hold untilPaid(this);
     if (!ShopManager::CanPay(*Offered())) {
         co_await Refuse(Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp);
-    } else if (IsBattle(m_Event) && GetService().OfflineMode) {
+    } else if (IsBattle(m_Event) && !co_await AskServer()) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
                                   LocalizeManager::GetWording("NETWORK_ERROR"),
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));
@@ -93,4 +99,20 @@ Task<> DoubleUpChancePopup::Buy() {
     }
     m_IsBuying = false;
     if (m_IsBought) Close();
+}
+
+// Nobody pays for what the server doesn't count for his team. It doubles only wins that it knows of.
+Task<bool> DoubleUpChancePopup::AskServer() const {
+    const auto battle = StageEvent::Find(m_Event)->Save().As<Data::User::EventCoopMonsterBattleESSave>();
+    const auto session = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
+    if (GetService().OfflineMode || !battle || !session) co_return false;
+    const ConnectingPanel::Held sign(false); // if it takes long
+    BriefCalls::EndPauses();
+    if (co_await FinishPosts::PostRaid(battle) == FinishPosts::Rest::Unheard) co_return false;
+    const tavro_App_API::PostRaidDoubleUpRequest again{.PuzzleSessionID = session->PuzzleSessionID,
+                                                       .RaidID = ToText(battle->ScheduleId),
+                                                       .StageID = ToText(battle->CurrentStageDispID - 1),
+                                                       .Score = m_Points};
+    const auto answer = co_await tavro_App_API::ApiRequest::PostRaidPuzzleDoubleUp.Ask(again, {.Mute = true});
+    co_return static_cast<bool>(answer);
 }

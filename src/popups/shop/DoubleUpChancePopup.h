@@ -22,6 +22,7 @@ private:
     void InitPopup(const Shared<Product>& product, int32_t points, Define::Stage::EventType event);
     void OnClick_Buy() { StartTask(this, Buy()); }
     Task<> Buy();
+    Task<bool> AskServer() const; // where others count the points, too
 
     Ref<Image> BeforeToken, AfterToken;
     Ref<Label> Title, Before, After;

@@ -9,8 +9,6 @@
 #include "events/ScheduleManager.h"
 #include "events/StageEvent.h"
 #include "puzzle/results/EventProgress.h"
-#include "puzzle/results/FinishPosts.h"
-#include "puzzle/results/FinishRecords.h"
 #include "puzzle/results/Gains.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
@@ -91,10 +89,7 @@ DoubleUp DoubleUp::Draw(const WinParamter& win) {
     return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points, rule.Times} : DoubleUp();
 }
 
-void DoubleUp::Give() const {
-    EventProgress::AddAgain(Sum() - Points);
-    FinishRecords::QueueAgain(Sum() - Points);
-}
+void DoubleUp::Give() const { EventProgress::AddAgain(Sum() - Points); }
 
 void DoubleUp::Tell(bool isBought) const {
     using namespace ActionLog;
@@ -113,9 +108,8 @@ void DoubleUp::Tell(bool isBought) const {
                              .ev_id = bingo->GetActionLogEventID(),
                              .result = isBought});
     } else if (const auto save = EventProgress::SaveOf(event)) {
-        if (const auto battle = EventProgress::Battle()) {
+        if (EventProgress::Battle())
             Send_doubleup_raid(OfEvent<ActionLog_doubleup_raid>(*save, Points, isBought), false);
-            if (isBought) StartProcessTask(FinishPosts::PostRaid(battle));
-        } else Send_doubleup_season(OfEvent<ActionLog_doubleup_season>(*save, Points, isBought), false);
+        else Send_doubleup_season(OfEvent<ActionLog_doubleup_season>(*save, Points, isBought), false);
     }
 }

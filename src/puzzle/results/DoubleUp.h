@@ -12,5 +12,5 @@ struct DoubleUp {
     static DoubleUp Draw(const WinParamter& win);
     int32_t Sum() const { return Times * Points; } // with those of the stage
     void Give() const;                             // belongs into the purchase
-    void Tell(bool isBought) const;                // the analytics, and others whom it concerns
+    void Tell(bool isBought) const;                // the analytics
 };

@@ -115,17 +115,13 @@ Task<bool> TellRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save) {
         const auto drop = [=](const Shared<ResponseBase>&) {
             auto& queue = save->CompetitionPuzzleFinishRequestList;
             for (int32_t i = queue.Count() - 1; i >= 0; --i)
-                if (queue[i].PuzzleSessionID == record.PuzzleSessionID && queue[i].StageID == record.StageID &&
-                    queue[i].IsDoubleUp == record.IsDoubleUp)
+                if (queue[i].PuzzleSessionID == record.PuzzleSessionID && queue[i].StageID == record.StageID)
                     queue.RemoveAt(i);
             Save().SaveEventData();
         };
-        const Text stage = ToText(record.StageID);
-        const PostRaidPuzzleFinishRequest win{record.PuzzleSessionID, record.ScheduleId, record.Score, stage};
-        const PostRaidDoubleUpRequest again{record.PuzzleSessionID, record.ScheduleId, stage, record.Score};
-        const Task<Outcome> sending = record.IsDoubleUp ? Send(ApiRequest::PostRaidPuzzleDoubleUp, again, drop)
-                                                        : Send(ApiRequest::PostRaidPuzzleFinish, win, drop);
-        if (co_await sending == Outcome::Unanswered) co_return false;
+        const PostRaidPuzzleFinishRequest win{record.PuzzleSessionID, record.ScheduleId, record.Score,
+                                              ToText(record.StageID)};
+        if (co_await Send(ApiRequest::PostRaidPuzzleFinish, win, drop) == Outcome::Unanswered) co_return false;
     }
     co_return true;
 }

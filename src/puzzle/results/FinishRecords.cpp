@@ -40,15 +40,14 @@ void QueueMaster(WinParamter& win) {
     own->Score += win.mastercup;
 }
 
-void QueueRaid(int32_t tokens, bool isAgain) {
+void QueueRaid(int32_t tokens) {
     const auto save = EventProgress::Battle();
     const auto session = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
     if (!save || !session) return;
     save->CompetitionPuzzleFinishRequestList.Add({.PuzzleSessionID = session->PuzzleSessionID,
                                                   .ScheduleId = Text(std::to_string(save->ScheduleId)),
                                                   .Score = tokens,
-                                                  .StageID = save->CurrentStageDispID - isAgain, // the win has led on
-                                                  .IsDoubleUp = isAgain});
+                                                  .StageID = save->CurrentStageDispID});
 }
 
 void QueueCompetition(const Shared<Data::User::EventRankingSave>& save,
@@ -76,14 +75,12 @@ int32_t MasterCups(bool isLossCounted) {
     return quest.PlayCount <= 1 && quest.LosePlayCount < (isLossCounted ? 2 : 1) ? cups : cups / 2;
 }
 
-void QueueAgain(int32_t tokens) { QueueRaid(tokens, true); }
-
 void Queue(WinParamter& win) {
     const StageContext& stage = GetStageContext();
     const PuzzleLog& log = GetPuzzleLog();
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     if (stage.IsMasterQuestStage && !GetService().OfflineMode) QueueMaster(win);
-    QueueRaid(EventProgress::BoardTokens(win) + win.rewardEventTokenPoint, false);
+    QueueRaid(EventProgress::BoardTokens(win) + win.rewardEventTokenPoint);
     if (stage.PuzzleSPRankingValidStage) {
         QueueCompetition(events->mCurrentSave_SpRanking(), stage.GetSpRankingPuzzleStartResponse, log.use_sp_piece);
         win.sp_ranking_point = log.use_sp_piece;

@@ -14,7 +14,6 @@ int32_t MasterCups(bool isLossCounted = false);
 
 // Before the save: what the server has to know of this win, and where the player stood.
 void Queue(WinParamter& win);
-void QueueAgain(int32_t tokens); // of a battle, which the player buys with the win
 // After it: tells the server all that waits, and the win where the player stands now. It ends in every case.
 Task<> Post(Shared<WinParamter> win);
 

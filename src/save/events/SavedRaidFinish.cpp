@@ -2,7 +2,6 @@
 
 namespace Data::User {
 
-DESCRIBE(PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score), FIELD(StageID),
-         FIELD(IsDoubleUp));
+DESCRIBE(PostRaidPuzzleFinishRequest, FIELD(PuzzleSessionID), FIELD(ScheduleId), FIELD(Score), FIELD(StageID));
 
 } // namespace Data::User

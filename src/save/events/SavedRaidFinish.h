@@ -10,7 +10,6 @@ struct PostRaidPuzzleFinishRequest {
     Text ScheduleId;
     int32_t Score = 0;
     int32_t StageID = 0;
-    bool IsDoubleUp = false; // the player has bought its score once more
     DESCRIBED(PostRaidPuzzleFinishRequest);
 };
 
