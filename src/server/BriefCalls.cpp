@@ -16,6 +16,7 @@ Dict<Text, double>& Pauses() { // when each ends
 
 bool IsPaused(const char* call) { return Time::RealSeconds() < Pauses().Get(call, 0); }
 void Pause(const char* call) { Pauses().Put(call, Time::RealSeconds() + PauseSeconds); }
+void EndPause(const char* call) { Pauses().Remove(call); }
 void EndPauses() { Pauses().Clear(); }
 
 } // namespace BriefCalls

@@ -120,6 +120,22 @@ TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
     EXPECT_EQ(Game->Wins->Result()->sp_ranking_rank_new, 1);
 }
 
+// Who only stands in for a server that is away has heard of nothing.
+TEST_F(FinishRecordsTest, TellWhetherTheServerHasHeardOfThem) {
+    Answer(500);
+    WinFor("session1");
+    WaitForPosts();
+    for (const auto& [status, rest] : {std::pair{500, FinishPosts::Rest::Refused},
+                                       {502, FinishPosts::Rest::Unheard},
+                                       {503, FinishPosts::Rest::Unheard},
+                                       {504, FinishPosts::Rest::Unheard}}) {
+        Answer(status);
+        const auto posting = StartProcessTask(FinishPosts::PostContest(FinishPosts::Contest::SpRanking, Ranking()));
+        RunUntil([&] { return !posting.IsRunning(); });
+        EXPECT_EQ(*posting.Result(), rest) << status;
+    }
+}
+
 // The next stage may be won while the last one is still on its way.
 TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
     Answer(200);
@@ -176,20 +192,17 @@ TEST_F(FinishRecordsTest, AStageBeginsWithoutASilentServer) {
         return Time::RealSeconds() - start;
     };
     Web.On("/competition/puzzle/start", {.Seconds = ScriptedAnswer::Never});
-    const double first = open(), second = open();
+    const double first = open();
     EXPECT_GT(first, 3);
     EXPECT_LT(first, 6);
-    EXPECT_LT(second, 1) << "it isn't asked again so soon";
     EXPECT_FALSE(GetStageContext().PuzzleSPRankingValidStage);
     Web.On("/competition/puzzle/start",
            {.Body = R"({"PuzzleSessionRecords": [{"RankingID": ")" + Ranking()->ID.Str() + "\"}]}"});
-    Frames(3, 100);
     open();
-    EXPECT_TRUE(GetStageContext().PuzzleSPRankingValidStage);
+    EXPECT_TRUE(GetStageContext().PuzzleSPRankingValidStage) << "the next one counts again";
 }
 
-// The server hears of what was bought after the win itself, and after the purchase.
-TEST_F(FinishRecordsTest, TellCakesThatWereBoughtWithTheWin) {
+TEST_F(FinishRecordsTest, ABattleHearsOfAWinAfterANewStart) {
     ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
     Begin(1001001);
     GetStageContext().mEventType = Define::Stage::EventType::CoopMonsterBattleES;

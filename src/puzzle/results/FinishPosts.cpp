@@ -40,7 +40,10 @@ Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
             tell(Outcome::Accepted);
         };
         const auto fail = [tell](const Shared<ErrorResponse>& error) {
-            tell(error && error->Status > 0 ? Outcome::Refused : Outcome::Unanswered);
+            const int32_t status = error ? error->Status : 0;
+            // Who only stands in for a server that is away has answered.
+            const bool isAway = status <= 0 || (status >= 502 && status <= 504);
+            tell(isAway ? Outcome::Unanswered : Outcome::Refused);
         };
         return call(request, {Process, take}, {Process, fail}, {.Mute = true});
     });

@@ -73,7 +73,7 @@ Task<> OpenMasterQuest() {
         DateTimeUtil::NowSeconds() >= quest.InvalidAt)
         co_return;
     StartProcessTask(RefreshRivals());
-    stage.MasterQuestPuzzleStartResponse = co_await BriefCalls::Ask(
+    stage.MasterQuestPuzzleStartResponse = co_await BriefCalls::AskAnyway(
         ApiRequest::GetMasterQuestPuzzleStart, quest.CurrentMasterQuestVersion, quest.PrevMasterQuestStageID);
 }
 
@@ -111,7 +111,7 @@ Task<bool> OpenContest() {
     stage.PuzzleSPRankingValidStage = stage.PuzzleGrunbelRaceValidStage = stage.IsPuzzleEatingContestValidStage = false;
     const Contest contest = FindContest();
     if (!contest.Save || GetService().OfflineMode) co_return true;
-    const auto answer = co_await BriefCalls::Ask(*contest.Start, stage.mStage ? stage.mStage->stageid : 0);
+    const auto answer = co_await BriefCalls::AskAnyway(*contest.Start, stage.mStage ? stage.mStage->stageid : 0);
     if (!answer) co_return true;
     stage.*contest.Answer = answer;
     stage.*contest.IsValid = true;
@@ -124,7 +124,7 @@ Task<> OpenBattle() {
     stage.GetCoopMonsterBattlePuzzleStartResponse = nullptr;
     const auto save = ScheduleManager::IsExist() ? EventProgress::Battle() : nullptr;
     if (!save || GetService().OfflineMode) co_return;
-    stage.GetCoopMonsterBattlePuzzleStartResponse = co_await BriefCalls::Ask(
+    stage.GetCoopMonsterBattlePuzzleStartResponse = co_await BriefCalls::AskAnyway(
         ApiRequest::GetRaidPuzzleStart, ToText(save->ScheduleId), ToText(save->CurrentStageDispID));
 }
 

@@ -7,8 +7,8 @@
 namespace StageSessions {
 
 // Opens those that the chosen stage needs. False when a running ranking has no place for this play, so that its points
-// would get lost: then the stage should not begin. Without the server it is played all
-// the same, after a few seconds.
+// would get lost: then the stage should not begin. Without the server it is played all the same, after a few seconds,
+// but doesn't count: so each play asks anew.
 Task<bool> Open();
 
 // Friends see what the player is doing.
