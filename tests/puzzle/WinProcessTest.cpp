@@ -11,7 +11,9 @@
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
+#include "puzzle/results/NextStage.h"
 #include "puzzle/stage/StageLoss.h"
+#include "save/island/Island.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
@@ -53,6 +55,8 @@ TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
     constexpr int32_t Chain = 0, Tour = 100001, Driftwood = 500;
     StageContext& stage = GetStageContext();
     Save().mSubQuest->RegisterClearedInfo(Chain);
+    Save().mSubQuest->GetUnitPerSection(Chain)->UnitPerIndex->IsSawIntroductionStory = true;
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
     stage.SubQuestSectionId = Chain;
     stage.SubQuestType = 0;
     for (const int32_t reward : {0, 60}) {
@@ -60,6 +64,7 @@ TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
         const WinParamter& win = Win(reward == 0 ? 2000001 : 2000002);
         EXPECT_EQ(Items().Acorn(), acorns + win.acorn + reward);
         EXPECT_EQ(win.reward_values.Contains(60), reward == 60);
+        EXPECT_EQ(NextStage::IsOffered(false), reward == 0) << "the chain ends with its gift";
     }
     EXPECT_EQ(Save().mSubQuest->GetUnitPerSection(Chain)->Index, 1);
 
@@ -70,6 +75,7 @@ TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
         const int32_t before = Items().GetItemNum(Driftwood);
         EXPECT_TRUE(Win(3000001).reward_itemids.Contains(Driftwood));
         EXPECT_GE(Items().GetItemNum(Driftwood), before + 3);
+        EXPECT_TRUE(NextStage::IsOffered(false));
     }
 }
 

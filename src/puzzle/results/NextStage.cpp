@@ -72,8 +72,9 @@ bool NextStage::IsOffered(bool isAwaitedOnIsland) {
     if (stage.mStageType == StageType::Event) return HasEventNext(stage.mEventType);
     if (stage.IsMasterQuestStage) return save.mPlayer->MasterQuestSaveData->InvalidAt >= DateTimeUtil::NowSeconds();
     if (stage.IsSubQuestStage)
-        return stage.SubQuestType != static_cast<int32_t>(SubQuestData::Set::SubQuestType::LimitedTour) ||
-               save.mSubQuest->GetMaterialTourLimitCount(stage.SubQuestSectionId) > 0;
+        return save.mSubQuest->IsOpen(stage.SubQuestSectionId) && // a chain may have come to its end
+               (stage.SubQuestType != static_cast<int32_t>(SubQuestData::Set::SubQuestType::LimitedTour) ||
+                save.mSubQuest->GetMaterialTourLimitCount(stage.SubQuestSectionId) > 0);
     const bool hasNext = HasCityNext();
     const EventType event = stage.mEventType;
     if (!hasNext && (event == EventType::SearchEvent || event == EventType::FashionFortune ||
