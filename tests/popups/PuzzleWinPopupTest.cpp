@@ -13,6 +13,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/companions/GetMewkinPopup.h"
 #include "popups/items/GetItemPopup.h"
+#include "popups/puzzle/WinRewardItem.h"
 #include "puzzle/results/WinParamter.h"
 #include "puzzle/stage/StageLaunch.h"
 #include "save/events/EventGrunbelRaceSave.h"
@@ -59,6 +60,23 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     EXPECT_EQ(Left, "next");
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4);
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
+}
+
+// The last stage of a quest brings some of its own.
+TEST_F(PuzzleWinPopupTest, AllAcornsLieOnOneHeap) {
+    Show([](WinParamter& win) {
+        win.acorn = 10;
+        win.reward_itemids = {static_cast<int32_t>(Define::Item::Id::Acorn)};
+        win.reward_values = {60};
+        Data::UserData::Instance()->mItem->AddItem(win.reward_itemids[0], 70, 0);
+    });
+    RunUntil([this] { return static_cast<bool>(Popup()); });
+    EXPECT_EQ(UserDataManager::Instance()->mGainAcornRemain, 70) << "they are still to fly to the counter";
+    WaitForButtons();
+    const auto items = FindObject("Panel/Items")->GetComponents<WinRewardItem>(Search::Below);
+    ASSERT_EQ(items.Count(), 1);
+    EXPECT_EQ(items[0]->Entry().Num, 70);
+    EXPECT_EQ(UserDataManager::Instance()->mGainAcornRemain, 0);
 }
 
 TEST_F(PuzzleWinPopupTest, ShowsBothRunnersOfARaceAndItsGoal) {

@@ -148,12 +148,14 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     const char* warning = WarningKey();
     Warning->GetSceneObject()->SetActive(warning);
     if (warning) Warning->SetText(LocalizeManager::GetWording(warning));
-    int32_t jewels = wp->jewel_paid, acorns = GetStageContext().IsMasterQuestStage ? 0 : wp->acorn;
-    for (const WinEntry& entry : WinEntry::OfChance(*wp)) {
-        if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::FreeJewel)) jewels += entry.Num;
-        if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::Acorn)) acorns += entry.Num;
-    }
-    Header->Expect(jewels, acorns);
+    const auto numOf = [&](Define::Item::Id id) {
+        int32_t num = 0;
+        for (const List<WinEntry>& entries : {WinEntry::Of(*wp), WinEntry::OfChance(*wp)})
+            for (const WinEntry& entry : entries)
+                if (entry.ItemId == static_cast<int32_t>(id) && entry.Why == WinEntry::Mark::None) num += entry.Num;
+        return num;
+    };
+    Header->Expect(numOf(Define::Item::Id::FreeJewel), numOf(Define::Item::Id::Acorn));
     Lesson->Setup(*wp);
     StagePlayCat::Enter(this, false);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
@@ -231,12 +233,14 @@ Routine PuzzleWinPopup::ShowRewards() {
 }
 
 Routine PuzzleWinPopup::FlyGains() {
-    const auto placeOf = [this](Define::Item::Id id) {
+    const auto from = [this](Define::Item::Id id) {
         const Ref<WinRewardItem> item = Find(static_cast<int32_t>(id));
-        return item ? item->IconTransform() : Ref<Transform>();
+        return item ? std::pair{item->IconTransform(), item->Entry().Num} : std::pair{Ref<Transform>(), 0};
     };
-    const auto jewels = StartTask(Header, Header->FlyJewels(placeOf(Define::Item::Id::FreeJewel), m_Win->jewel_paid));
-    const auto acorns = StartTask(Header, Header->FlyAcorns(placeOf(Define::Item::Id::Acorn), m_Win->acorn));
+    const auto [jewelPlace, jewelNum] = from(Define::Item::Id::FreeJewel);
+    const auto [acornPlace, acornNum] = from(Define::Item::Id::Acorn);
+    const auto jewels = StartTask(Header, Header->FlyJewels(jewelPlace, jewelNum));
+    const auto acorns = StartTask(Header, Header->FlyAcorns(acornPlace, acornNum));
     co_await Until([&] { return mSkip || (!jewels.IsRunning() && !acorns.IsRunning()); });
 }
 

@@ -43,7 +43,11 @@ List<WinEntry> WinEntry::Of(const WinParamter& win) {
     const Mark monster = stage.PuzzleEmergencyValidStage ? Mark::Monster : Mark::None;
     for (int32_t i = 0; i < std::min(win.reward_itemids.Count(), win.reward_values.Count()); ++i) {
         const int32_t id = win.reward_itemids[i];
-        add(id, win.reward_values[i], monster == Mark::None && EventProgress::IsToken(id) ? Mark::Repel : monster);
+        const Mark why = monster == Mark::None && EventProgress::IsToken(id) ? Mark::Repel : monster;
+        // Acorns of the stage and of the quest that ends with it are one heap.
+        WinEntry* same = row.Find([&](const WinEntry& entry) { return entry.ItemId == id && entry.Why == why; });
+        if (same && why == Mark::None) same->Num += std::max(win.reward_values[i], 0);
+        else add(id, win.reward_values[i], why);
     }
     addItem(Id::SearchEventFreePickaxe, win.searchEvent_PickaxePoint);
     addItem(Id::FashionFortunePoint, win.fashionFortune_FortunePoint);
