@@ -157,7 +157,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     };
     Header->Expect(numOf(Define::Item::Id::FreeJewel), numOf(Define::Item::Id::Acorn));
     Lesson->Setup(*wp);
-    StagePlayCat::Enter(this, false);
+    StagePlayCat::Enter(this);
     OnClose.Append(Process, [] { StagePlayCat::Leave(); });
 }
 

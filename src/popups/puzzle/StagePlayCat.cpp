@@ -19,12 +19,12 @@ Ref<UIRoot> Root() { return GameStateManager::IsExist() ? GameStateManager::Inst
 
 } // namespace
 
-void Enter(const Ref<PopupBase>& dialog, bool isInPuzzle) {
+void Enter(const Ref<PopupBase>& dialog) {
     const Ref<UIRoot> root = Root();
     if (!root) return;
     root->StandBeside(dialog);
     root->DisplayCharacter3D_LF(true);
-    root->mCharacter3DSystem->PlayPopup(isInPuzzle);
+    root->mCharacter3DSystem->PlayPopup(false);
 }
 
 void Leave() {

@@ -132,7 +132,7 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     const auto event = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_BeginnerEvent() : nullptr;
     ToBeginnerEvent->SetActive(event && event->IsOpen() && stage.mStageType == StageType::Normal &&
                                Save().mPlayer->mStatsPlayCnt >= PlaysBeforeBeginnerEvent);
-    StagePlayCat::Enter(this, isRetry);
+    StagePlayCat::Enter(this);
 }
 
 void StagePlayPopup::ShowTitle() {
