@@ -178,12 +178,25 @@ TEST_F(SellingPopupsTest, SellHeartsToWhoHasNone) {
 
 TEST_F(SellingPopupsTest, SellTickets) {
     SetJewels(10);
+    Items.NextTicketRecoverTime = DateTimeUtil::GetNextDayChangeTime();
     Show(LoseTicketSubQuestPopup::Show());
     Press("LoseTicketSubQuestPopup/Buy");
     RunUntil(
         [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(Items.Ticket(), 1);
     Press("CommonPopupMini/OK");
+    EXPECT_TRUE(Answer());
+}
+
+TEST_F(SellingPopupsTest, SellNoTicketWhenTheNewDayBringsSome) {
+    Items.NextTicketRecoverTime = DateTimeUtil::GetNextDayChangeTime();
+    Show(LoseTicketSubQuestPopup::Show());
+    EXPECT_TRUE(FindObject("LoseTicketSubQuestPopup/Buy")->IsActive());
+    DateTimeUtil::SetServerTime(1'750'000'000 + 86400);
+    Frames(2);
+    EXPECT_FALSE(FindObject("LoseTicketSubQuestPopup/Buy")->IsActive());
+    EXPECT_EQ(Items.Ticket(), 5);
+    Press("LoseTicketSubQuestPopup/Quest");
     EXPECT_TRUE(Answer());
 }
 

@@ -26,6 +26,12 @@ const RefillPopup::Kind& LoseTicketSubQuestPopup::GetKind() const {
 
 Task<bool> LoseTicketSubQuestPopup::Show() { return RefillPopup::Show("LoseTicketSubQuestPopup"); }
 
+// Those of a new day come here, too, or they would be sold to whoever hasn't been home since.
+void LoseTicketSubQuestPopup::OnUpdate() {
+    if (!IsSelling()) Data::UserData::Instance()->mItem->RecoverTicket();
+    RefillPopup::OnUpdate();
+}
+
 RefillPopup::State LoseTicketSubQuestPopup::GetState() const {
     constexpr int32_t Most = 5;
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;

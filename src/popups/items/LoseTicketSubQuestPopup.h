@@ -7,6 +7,7 @@ class LoseTicketSubQuestPopup : public RefillPopup {
 public:
     // Like LoseHeartPopup.
     static Task<bool> Show();
+    void OnUpdate() override;
 
 private:
     const Kind& GetKind() const override;

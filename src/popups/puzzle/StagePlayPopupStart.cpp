@@ -81,6 +81,7 @@ Task<> StagePlayPopup::Play() {
         }
         co_return;
     }
+    if (GetStageContext().IsSubQuestStage) Save().mItem->RecoverTicket(); // a new day may have begun
     if (GetStageContext().IsSubQuestStage && Save().mItem->Ticket() < 1) {
         co_await LoseTicketSubQuestPopup::Show();
         co_return;
