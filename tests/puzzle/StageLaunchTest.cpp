@@ -79,17 +79,21 @@ TEST_F(StageLaunchTest, TakesWhatTheStageCosts) {
 
 TEST_F(StageLaunchTest, GivesBackWhatAStageHasCostThatCannotBePlayed) {
     Data::User::Item& items = *Save().mItem;
-    items.AddItem(FreeHorn, 1, 0);
     const int32_t hearts = items.LifeCount();
-    Choose();
-    Take(Horn);
-    StageLaunch::Pay({});
-    for (int i = 0; i < 2; ++i) {
-        StageLaunch::GiveBack(); // once
-        EXPECT_EQ(items.LifeCount(), hearts);
-        EXPECT_EQ(items.GetBooster(Horn), 1);
-        EXPECT_EQ(items.NormalQuestLotteryItemData->PlayNum, 0) << "the next try is the first";
-        EXPECT_EQ(Save().mPlayer->mStatsPlayCnt, 0);
+    for (const Id horn : {Id::FreeBoosterRainbow, Id::FreeLimitedBoosterRainbow}) {
+        const auto id = static_cast<int32_t>(horn);
+        items.AddItem(id, 1, 0);
+        Choose();
+        Take(Horn);
+        StageLaunch::Pay({});
+        EXPECT_EQ(items.GetItemNum(id), 0);
+        for (int i = 0; i < 2; ++i) {
+            StageLaunch::GiveBack(); // once
+            EXPECT_EQ(items.LifeCount(), hearts);
+            EXPECT_EQ(items.GetItemNum(id), 1);
+            EXPECT_EQ(items.NormalQuestLotteryItemData->PlayNum, 0) << "the next try is the first";
+            EXPECT_EQ(Save().mPlayer->mStatsPlayCnt, 0);
+        }
     }
 }
 

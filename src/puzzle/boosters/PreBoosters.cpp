@@ -132,7 +132,7 @@ float PreBoosters::ChangePieces(const List<PO_KIND>& kinds) {
     return Settling + static_cast<float>(count) * PieceStep;
 }
 
-void PreBoosters::GiveBack() {
+void PreBoosters::GiveBack(bool withLimited) {
     StageContext& stage = GetStageContext();
     const StageContext::Boosters left =
         std::exchange(stage.mUsePuzzlePreBoostersBackup, StageContext::Boosters::Empty());
@@ -142,7 +142,8 @@ void PreBoosters::GiveBack() {
     for (const auto& [booster, item] : left) {
         const auto id = static_cast<int32_t>(item);
         const bool isOwn = (item >= Id::PaidBoosterMissile && item < Id::PaidBooster_Max) ||
-                           (item >= Id::FreeBoosterMissile && item < Id::FreeBooster_Max);
+                           (item >= Id::FreeBoosterMissile && item < Id::FreeBooster_Max) ||
+                           (withLimited && item >= Id::FreeLimitedBoosterMissile && item < Id::FreeLimitedBooster_Max);
         if (isOwn && !data->mItem->IsInfinityBoosterEnable(id))
             data->mItem->AddItemWithActionLog(id, 1, Define::ActionLog::GET_SPOT::ReturnBooster, 0, 0, false);
     }

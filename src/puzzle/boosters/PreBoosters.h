@@ -26,7 +26,8 @@ public:
     void Reset();
     // Tells whether they were applied. Without room on the board they wait for a later turn.
     void PreBoosterRoutine(const Callback<bool>& finished);
-    static void GiveBack(); // after a loss, what never had room on the board
+    // After a loss, what never had room on the board. Those with a deadline only come back when no stage has begun.
+    static void GiveBack(bool withLimited = false);
     // One that the stage gives.
     void Give(BoosterId booster, Define::Item::Id item, const Callback<>& finished);
     void AddMoveItemRoutine(const Callback<>& finished);

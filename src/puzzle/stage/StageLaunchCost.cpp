@@ -247,7 +247,7 @@ void GiveBack() {
     items.AddLifeCount(paid.Hearts);
     items.AddTicket(paid.Tickets);
     stage.mUsePuzzlePreBoostersBackup = paid.Items;
-    PreBoosters::GiveBack();
+    PreBoosters::GiveBack(true);
     const auto power = stage.mPuzzlePowerUpValidStage ? ScheduleManager::Instance()->mCurrentSave_PowerUp() : nullptr;
     if (power) {
         power->mLevel = stage.mPuzzlePowerUpLevel;

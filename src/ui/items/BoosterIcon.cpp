@@ -62,7 +62,7 @@ void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& 
     }
     const int32_t count = Items().GetBooster(mBoosterId);
     const int32_t before = std::exchange(m_LastNum, count);
-    ShowCount(count);
+    Num->SetText(count > MostShown ? Text("99+") : Format("{0}", count));
     m_ShownSeconds = -1;
     ShowTime();
     const bool isMore = before >= 0 && before < count;
@@ -70,19 +70,16 @@ void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& 
     else finished();
 }
 
-void BoosterIcon::ShowCount(int32_t count) {
-    Num->SetText(count > MostShown ? Text("99+") : Format("{0}", count));
-    Show(NumBack, !IsLocked());
-    Show(Plus, !IsLocked() && count == 0);
-}
-
-// The time of boosters without end stands in place of the clock.
+// The time of boosters without end stands in place of their number and the clock.
 void BoosterIcon::ShowTime() {
     const Data::User::Item& items = Items();
     const int32_t id = items.GetBoosterItemId(mBoosterId);
     const int64_t seconds = IsLocked() ? 0 : items.GetInfinityBoosterRemineSec(id);
     if (std::exchange(m_ShownSeconds, seconds) == seconds) return;
     Show(Infinity, seconds > 0);
+    const bool hasNumber = !IsLocked() && (seconds <= 0 || !Infinity);
+    Show(NumBack, hasNumber);
+    Show(Plus, hasNumber && m_LastNum == 0);
     if (seconds > 0 && InfinityTime) InfinityTime->SetText(DateTimeUtil::RemainTimeMsg(seconds).Message);
     if (!Timer) return;
     const int32_t thirds = static_cast<int32_t>(items.GetEarliestItemDeadlineIconTimerStatus(id));

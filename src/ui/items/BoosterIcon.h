@@ -41,7 +41,6 @@ private:
     void OnClick_Btn() { mOnClickCb(mBoosterId, GetSelf()); }
     Ref<BoosterIcon> GetSelf() { return Ref<BoosterIcon>(this); }
     bool IsLocked() const;
-    void ShowCount(int32_t count);
     void ShowTime();
     void Celebrate(const Callback<>& finished);
 
