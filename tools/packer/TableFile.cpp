@@ -1,6 +1,7 @@
 #include "TableFile.h"
 
 #include "design/TableList.h"
+#include "design/player/OstrelEngineDatas.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Parse.h"
@@ -66,6 +67,13 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
     return members;
 }
 
+// Who keeps losing is helped by fewer pieces of a colour that no goal needs, where 100 is the usual share.
+void CheckHelp(const JsonValue& table) {
+    for (const JsonValue& row : table["ae1datas"].Items())
+        if (row["ratio"].ToInt() >= 100)
+            ThrowError(ErrorKind::Format, "the help for lost stages makes them harder with a ratio of 100 or more");
+}
+
 } // namespace
 
 Bytes PackTable(const Text& address, const JsonValue& table) {
@@ -81,6 +89,7 @@ Bytes PackTable(const Text& address, const JsonValue& table) {
     const std::shared_ptr<void> record = type->Record->Make();
     try {
         Json::Read(*type, record.get(), whole);
+        if (type == &TypeOf<OstrelEngineDatas>) CheckHelp(whole);
     } catch (const Error& error) {
         ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
     }
