@@ -77,12 +77,12 @@ struct StageRoadTest : PopupTest {
         ResManager::Instance()->Replace(exchange, Finish(load(exchange, Shared<PuzzleObjectExchangeDatas>())));
         Finish(StageScene::LoadViews());
     }
-    void Begin() {
+    void Begin(Task<bool> choice = StageLaunch::Choose(StageLaunch::NextStageId())) {
         const auto root = ResManager::Instance()->GetAddressableCacheAsset<Template>("PuzzleRoot");
         Game = Instantiate(root->Root())->GetComponent<PuzzleGame>(Search::Below);
         Game->Views->InitialPuzzlePool({});
         Game->End->Watch({Process, [this](RESULT result) { Left = result; }});
-        ASSERT_TRUE(Finish(StageLaunch::Choose(StageLaunch::NextStageId())));
+        ASSERT_TRUE(Finish(std::move(choice)));
         Game->Start->Begin(StageStart::Way::First);
     }
     static constexpr const char* Home = "PuzzleWinPopup/Panel/Buttons/Map";
@@ -337,6 +337,22 @@ TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
         Frames(3);
         if (whole) ResManager::Instance()->Replace(address, whole);
         else ResManager::Instance()->RemoveAddressableCache(address);
+    }
+}
+
+// It comes back to the island, but only pays for the first time.
+TEST_F(StageRoadTest, AMonsterOfTheIslandPaysWhatItsCounterShows) {
+    Prepare();
+    const auto jewels = [] { return UserDataManager::Instance()->DisplayJewel(); }; // without what the island brings
+    for (const bool isPaid : {true, false, false}) {
+        Left = RESULT::NONE;
+        const int32_t before = jewels();
+        Begin(StageLaunch::ChooseBoss(4000002));
+        Win();
+        EXPECT_EQ(jewels() - before, Game->Score->mGetJewelBaseNum + Game->Score->mGetJewel);
+        EXPECT_EQ(jewels() > before, isPaid);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
     }
 }
 
