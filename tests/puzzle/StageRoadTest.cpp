@@ -258,19 +258,25 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     Play();
 }
 
-// Only what was paid for comes back.
+// Only what was paid for comes back, whether the board is missing or something fails on the way.
 TEST_F(StageRoadTest, ANewTryThatCannotBeginLeavesTheLostOneCounted) {
     Prepare();
-    Begin();
-    StageLaunch::Pay({});
-    Play();
-    const int32_t board = GetStageContext().mPuzzleStageParData->BoardID;
-    ResManager::Instance()->Replace(Format("BoardParamterData{0:D6}", board), New<TextAsset>(Bytes()));
-    ExpectError("");
-    Left = RESULT::WIN;
-    Lose();
-    GoOnUntil([this] { return Left != RESULT::WIN; });
-    EXPECT_EQ(Player().mStatsPlayCnt, 1);
+    for (const bool fails : {true, false}) {
+        Player().mStatsPlayCnt = 0;
+        Begin();
+        StageLaunch::Pay({});
+        Play();
+        const int32_t board = GetStageContext().mPuzzleStageParData->BoardID;
+        if (!fails) ResManager::Instance()->Replace(Format("BoardParamterData{0:D6}", board), New<TextAsset>(Bytes()));
+        ExpectError("");
+        Left = RESULT::WIN;
+        Lose();
+        if (fails) GetStageContext().mStage = nullptr;
+        GoOnUntil([this] { return Left != RESULT::WIN; });
+        EXPECT_EQ(Player().mStatsPlayCnt, 1);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
+    }
 }
 
 // Whatever the reason.

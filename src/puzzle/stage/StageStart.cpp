@@ -62,14 +62,12 @@ Task<> StageStart::Uncover() {
 void StageStart::Begin(Way way) { StartTask(&mPG, Try(way)); }
 
 Task<> StageStart::Try(Way way) {
-    bool isPaid = true;
     try {
         if (co_await Run(way)) co_return;
-        isPaid = way == Way::First; // later ones are paid for once they lie there
     } catch (const std::exception& error) {
         Log::Error(Text("The stage can't begin: ") + error.what());
     }
-    Refuse(isPaid);
+    Refuse(way == Way::First); // later ones are paid for once they lie there
 }
 
 void StageStart::Refuse(bool isPaid) {
