@@ -279,6 +279,20 @@ TEST_F(StageRoadTest, ANewTryThatCannotBeginLeavesTheLostOneCounted) {
     }
 }
 
+// What is collected flies to its goal, and counts there when it arrives.
+TEST_F(StageRoadTest, TheStageIsWonOnceItsGoalsAreSeenToBeReached) {
+    Prepare();
+    Begin();
+    Play();
+    for (const auto& goal : Game->Goals->Displayed()) {
+        const auto piece = static_cast<Define::Puzzle::PO_KIND>(goal->ConditionKind); // a colour
+        Game->Score->AddCrushNum(piece, {}, Game->Goals->Left(goal->ConditionKind), true);
+        Game->Score->AddConditionKindDisplayAddNums(piece, 2, 1.5f);
+    }
+    GoOnUntil([] { return SoundManager::Instance()->GetPlayBGM() == "RC_BGM_015"; }); // with "Stage Clear!"
+    EXPECT_FALSE(Game->Score->IsCounting());
+}
+
 // Whatever the reason.
 TEST_F(StageRoadTest, AStageThatKeepsFailingLeadsHomeAndCostsNothing) {
     Prepare();

@@ -167,7 +167,7 @@ void StageEnd::Win() {
         mPG.Actors->ClearActionTank();
     }
     if (mPG.PuzzleAdapter->IsMonsterQuest()) mPG.Debuffs->ClearAtWin();
-    if (mPG.Hud->IsEndClearConditionAnimation()) return;
+    if (mPG.Score->IsCounting() || mPG.Hud->IsEndClearConditionAnimation()) return; // the goals are seen to be reached
     if (!std::exchange(m_IsPlayWinEffect, true)) {
         PlayWinMusic();
         mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
