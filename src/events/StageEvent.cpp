@@ -67,21 +67,20 @@ struct Of {
         const auto base = Base();
         return base ? SongsOf(*base) : List<Text>();
     }
-    template <int32_t Product>
     static StageEvent::Again More() {
         const auto base = Base();
         constexpr int32_t Lucky = 3, Always = 10000, Times = 3; // so many tickets come of a lucky stage alone
         if (!base || !Save()) return {};
         if constexpr (requires { base->DoubleUpChanceRate; })
-            return {Product, base->DoubleUpChanceConditionNum, base->DoubleUpChanceRate};
-        else return Product ? StageEvent::Again{Product, Lucky, Always, Times} : StageEvent::Again();
+            return {base->DoubleUpChanceConditionNum, base->DoubleUpChanceRate};
+        else return {Lucky, Always, Times};
     }
 };
 
 // Own stages stand in a list of the event.
 template <class T, int32_t Product = 0>
 constexpr StageEvent Own(Type type, Id token, const char* atlas) {
-    return {type, true, token, atlas, &T::Save, &T::DataId, &T::Count, &T::At, &T::Songs, &T::template More<Product>};
+    return {type, true, token, atlas, &T::Save, &T::DataId, &T::Count, &T::At, &T::Songs, &T::More, Product};
 }
 template <class T, int32_t Product = 0>
 constexpr StageEvent City(Type type, Id token, const char* atlas = "") {
@@ -94,7 +93,8 @@ constexpr StageEvent City(Type type, Id token, const char* atlas = "") {
             [] { return 0; },
             [](int32_t) { return StageEvent::Stage(); },
             &T::Songs,
-            &T::template More<Product>};
+            &T::More,
+            Product};
 }
 
 #define EVENT(name) Of<&M::mCurrentSave_##name, &M::mCurrentSchedule_##name##Data>

@@ -42,9 +42,10 @@ struct StageEvent {
     // After a win the player may be offered two or three times its tokens for jewels: from so many on, at a rate in ten
     // thousand.
     struct Again {
-        int32_t Product = 0, Least = 0, Rate = 0, Times = 2;
+        int32_t Least = 0, Rate = 0, Times = 2;
     };
     Again (*MoreForJewels)();
+    int32_t Product; // as which the shop sells them; 0 for none
 
     // Of one with its own stages.
     Shared<Data::User::EventStageSave> Reached() const;

@@ -6,6 +6,7 @@
 #include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
 #include "engine/values/Set.h"
+#include "events/StageEvent.h"
 
 namespace {
 
@@ -68,11 +69,11 @@ TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
 TEST_F(SaleCalendarTest, SellsThePointsOfEachEventAgain) {
     const auto plans = SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json"));
     const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
-    for (const int32_t product : {110000407, 110003002, 110003006, 110003007, 110003008, 110003009, 110003010}) {
+    for (const StageEvent& event : StageEvent::All()) {
         const auto isIts = [&](const SalePlan& plan) {
-            return plan.Sale && plan.Sale->shopid == product && plan.Sale->offertype == special;
+            return plan.Sale && plan.Sale->shopid == event.Product && plan.Sale->offertype == special;
         };
-        EXPECT_TRUE(plans.Find(isIts)) << product;
+        EXPECT_TRUE(event.Product == 0 || plans.Find(isIts)) << event.Product;
     }
 }
 

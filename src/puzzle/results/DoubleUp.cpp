@@ -81,11 +81,11 @@ Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBo
 DoubleUp DoubleUp::Draw(const WinParamter& win) {
     constexpr int32_t Always = 10000;
     const StageEvent* event = StageEvent::Current();
-    if (!event || !AreOfUse(event->Event)) return {};
+    if (!event || event->Product == 0 || !AreOfUse(event->Event)) return {};
     const StageEvent::Again rule = event->MoreForJewels();
     const int32_t points = PointsOf(win);
-    if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(rule.Product)) return {};
-    const auto product = ShopManager::Find(rule.Product);
+    if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(event->Product)) return {};
+    const auto product = ShopManager::Find(event->Product);
     return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points, rule.Times} : DoubleUp();
 }
 
