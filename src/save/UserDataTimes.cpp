@@ -1,36 +1,52 @@
 #include "core/DateTimeUtil.h"
-#include "save/UserData.h"
-#include "save/analytics/ActiionLogSaves.h"
+#include "design/DesignTables.h"
+#include "design/events/EventEmergencyQuestData.h"
+#include "design/island/IslandTapEventData.h"
+#include "events/ScheduleManager.h"
+#include "save/SectionFile.h"
+#include "save/TimeMarks.h"
+#include "save/events/EventEmergencyQuestSave.h"
+#include "save/events/EventSaves.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
-#include "save/missions/MissionSaves.h"
 #include "save/missions/SubQuest.h"
-#include "save/player/OstrelEngineSaves.h"
-#include "save/player/Player.h"
-#include "save/player/PlayerMasterQuestData.h"
-#include "save/shop/Ad.h"
 
 namespace Data {
+namespace {
 
-// What lies later than it can was noted by a clock that was ahead, and would keep whatever waits for it away until
-// then. Only finds on the island go on from there.
+// These waits are as long as their designs say.
+
+void BringBackFinds(const User::Island& island) {
+    const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
+    if (!table) return;
+    for (const Shared<User::Island::TapEventData>& find : island.TapEventDataList)
+        if (const auto info = find ? table->GetTapEventInfo(static_cast<int32_t>(find->Id)) : nullptr)
+            find->NextTapTime = std::min(find->NextTapTime, DateTimeUtil::NowSeconds() + info->revivalsec);
+}
+
+void BringBackMonsters(const User::EventSaves& events) {
+    const auto design =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
+    if (!design || !design->BaseData) return;
+    const int64_t latest = DateTimeUtil::NowSeconds() + design->BaseData->MonsterLostTime;
+    for (const auto& [id, save] : events.mSaves)
+        if (const auto quest = save.As<User::EventEmergencyQuestSave>())
+            quest->MonsterLostTimeAt = std::min(quest->MonsterLostTimeAt, latest);
+}
+
+} // namespace
+
 void UserData::BringBackTimes() {
+    // Tickets and tours come back offline, too.
     mItem->BringBackTicketTime();
     mSubQuest->BringBackRecoverTimes();
     if (!DateTimeUtil::IsServerTimeKnown()) return; // the device's clock may be the one that is wrong
 
-    const auto bringBack = [](auto latest, auto&... times) { ((times = std::min(times, latest)), ...); };
-    User::Player& player = *mPlayer;
-    bringBack(DateTimeUtil::Now(), player.LastGetVisitor, player.LastPutMeLevel, mIsland->LastPutMeIsland,
-              mOstrelEngineSaves->mNo1LastExecuteTime, mOstrelEngineSaves->No1OnceExecuteTime,
-              mActionLogSaves->mLastTimeSuspendResumeLogSent);
-    bringBack(DateTimeUtil::NowSeconds(), player.LastIgnoreReadNoticeTimeStamp, player.mUserActivityLoginTime,
-              player.mUserActivityQuestTime, player.MasterQuestSaveData->GetMasterRankingRequestLastTime,
-              mMissions->InAppAchivementLastLoginTime);
-    for (auto& [friendId, sent] : player.mSendPresentLastTimeDict) bringBack(DateTimeUtil::NowSeconds(), sent);
-    for (const auto& [use, watched] : mAd->mDatas) bringBack(DateTimeUtil::Now(), watched->mLastTime);
-    for (const auto& [id, group] : mMissions->mMissionGroupSaveDict)
-        bringBack(DateTimeUtil::GetDayChangeTime(1), group->DailyExpireTime);
+    for (const SectionFile& file : SectionFile::All())
+        if (const Shared<SaveSection> section = file.Get(*this))
+            TimeMarks::BringBack(file.Record, dynamic_cast<void*>(section.Get()));
+    BringBackFinds(*mIsland);
+    if (mEventSaves) BringBackMonsters(*mEventSaves);
 }
 
 } // namespace Data

@@ -2,25 +2,27 @@
 
 #include "core/DateTimeUtil.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/analytics/ActRecordUserSegment.h"
 
 namespace Data::User {
 
-DESCRIBE(ActRecord::PurchaseRec, FIELD(mTime), FIELD(mShopId), FIELD(mPrice), FIELD(mPrice_JP_Yen));
-DESCRIBE(ActRecord::JewelConsumeRec, FIELD(mTime), FIELD(mShopId), FIELD(mPrice));
-DESCRIBE(ActRecord::AdvertisementOfferRec, FIELD(mTime), FIELD(mAdsId), FIELD(mIsViewed));
-DESCRIBE(ActRecord::ItemConsumeRec, FIELD(mTime), FIELD(mItemId), FIELD(mNum));
-DESCRIBE(ActRecord::StagePlayRec, FIELD(mTime), FIELD(mStageId), FIELD(mMode), FIELD(mWin), FIELD(mStarNum));
-DESCRIBE(ActRecord::ProgressRec, FIELD(mDay), FIELD(mPlayCnt), FIELD(mStageNum), FIELD(mStarNum));
-DESCRIBE(ActRecord::GetPartnerRec, FIELD(mTime), FIELD(mPartnerId));
+DESCRIBE(ActRecord::PurchaseRec, FIELD(mTime, Past), FIELD(mShopId), FIELD(mPrice), FIELD(mPrice_JP_Yen));
+DESCRIBE(ActRecord::JewelConsumeRec, FIELD(mTime, Past), FIELD(mShopId), FIELD(mPrice));
+DESCRIBE(ActRecord::AdvertisementOfferRec, FIELD(mTime, Past), FIELD(mAdsId), FIELD(mIsViewed));
+DESCRIBE(ActRecord::ItemConsumeRec, FIELD(mTime, Past), FIELD(mItemId), FIELD(mNum));
+DESCRIBE(ActRecord::StagePlayRec, FIELD(mTime, Past), FIELD(mStageId), FIELD(mMode), FIELD(mWin), FIELD(mStarNum));
+DESCRIBE(ActRecord::ProgressRec, FIELD(mDay, Past), FIELD(mPlayCnt), FIELD(mStageNum), FIELD(mStarNum));
+DESCRIBE(ActRecord::GetPartnerRec, FIELD(mTime, Past), FIELD(mPartnerId));
 
-DESCRIBE(ActRecord, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(mUserSegment), FIELD(mBuyDict),
-         FIELD(mPurchaseLog), FIELD(mPurchaseAmount), FIELD(mPurchaseCount), FIELD(mJewelConsumeLog),
+DESCRIBE(ActRecord, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(mUserSegment),
+         FIELD(mBuyDict), FIELD(mPurchaseLog), FIELD(mPurchaseAmount), FIELD(mPurchaseCount), FIELD(mJewelConsumeLog),
          FIELD(mJewelConsumeAmount), FIELD(mJewelConsumeCount), FIELD(mViewedSaleDiscountCount),
-         FIELD(mExcludeTimeViewedSaleDiscount), FIELD(mAdvertisementOfferLog), FIELD(mAdvertisementOfferCount),
-         FIELD(mAdvertisementViewedCount), FIELD(mItemConsumeDict), FIELD(mItemConsumeLog), FIELD(mFirstLoginTime),
-         FIELD(mStagePlayLog), FIELD(mProgressLog), FIELD(mGetPartnerLog), FIELD(mInterstitial));
+         FIELD(mExcludeTimeViewedSaleDiscount, Within(Day)), FIELD(mAdvertisementOfferLog),
+         FIELD(mAdvertisementOfferCount), FIELD(mAdvertisementViewedCount), FIELD(mItemConsumeDict),
+         FIELD(mItemConsumeLog), FIELD(mFirstLoginTime, Past), FIELD(mStagePlayLog), FIELD(mProgressLog),
+         FIELD(mGetPartnerLog), FIELD(mInterstitial));
 
 ActRecord::ActRecord() { MakeMissing(mUserSegment, mInterstitial); }
 

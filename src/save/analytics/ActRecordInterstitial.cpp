@@ -7,6 +7,7 @@
 #include "design/DesignTables.h"
 #include "design/events/InterstitialManifest.h"
 #include "engine/values/Random.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecordUserSegment.h"
 #include "save/items/Item.h"
@@ -23,8 +24,8 @@ int64_t DaysSince(int64_t time) { return (DateTimeUtil::NowSeconds() - time) / D
 
 } // namespace
 
-DESCRIBE(ActRecord::Interstitial, FIELD(mEndTimeOfExcludeReturnUser), FIELD(mEndTimeOfExcludeAfterAdsViewed),
-         FIELD(mOpenLotteryNumber), FIELD(mIsExcludeBoosterChance));
+DESCRIBE(ActRecord::Interstitial, FIELD(mEndTimeOfExcludeReturnUser, Anytime),
+         FIELD(mEndTimeOfExcludeAfterAdsViewed, Anytime), FIELD(mOpenLotteryNumber), FIELD(mIsExcludeBoosterChance));
 
 ActRecord::Interstitial::Interstitial() : mOpenLotteryNumber(Random::Range(0, 100)) {}
 

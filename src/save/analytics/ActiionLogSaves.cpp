@@ -6,6 +6,7 @@
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 
 namespace Data::User {
@@ -13,19 +14,19 @@ namespace Data::User {
 DESCRIBE(ActiionLogSaves::StoredLog, POSITIONAL);
 DESCRIBE(ActiionLogSaves::ActiionLogSave, POSITIONAL, FIELD(kind), FIELD(log), FIELD(flag_name), FIELD(flag_body));
 DESCRIBE(ActiionLogSaves::InfinitePlayLogSave, POSITIONAL, FIELD(PlayCount), FIELD(WinCount), FIELD(LoseCount));
-DESCRIBE(ActiionLogSaves::MewkinAppearData, POSITIONAL, FIELD(mCountDay), FIELD(mLastTime));
+DESCRIBE(ActiionLogSaves::MewkinAppearData, POSITIONAL, FIELD(mCountDay), FIELD(mLastTime, Past));
 
-DESCRIBE(ActiionLogSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mActionLogList),
-         FIELD(mActionLogCertaintySendList), FIELD(mLastSettionTime), FIELD(mTotalPlayDays), FIELD(mContinuousDays),
-         FIELD(mIntervalDays), FIELD(mTotalPlayTime), FIELD(dummy_0009), FIELD(dummy_0010), FIELD(mMissionEntryNum),
-         FIELD(mTakePhotoNum), FIELD(mLastProgress), FIELD(mLastSection), FIELD(mLastArea),
-         FIELD(mLastTimeSuspendResumeLogSent), FIELD(mStepPassedCount), FIELD(mAgeDialogPopCount),
+DESCRIBE(ActiionLogSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mActionLogList),
+         FIELD(mActionLogCertaintySendList), FIELD(mLastSettionTime, Past), FIELD(mTotalPlayDays),
+         FIELD(mContinuousDays), FIELD(mIntervalDays), FIELD(mTotalPlayTime), FIELD(dummy_0009), FIELD(dummy_0010),
+         FIELD(mMissionEntryNum), FIELD(mTakePhotoNum), FIELD(mLastProgress), FIELD(mLastSection), FIELD(mLastArea),
+         FIELD(mLastTimeSuspendResumeLogSent, Past), FIELD(mStepPassedCount), FIELD(mAgeDialogPopCount),
          FIELD(m_Store_CountryCode_Google), FIELD(m_Store_CountryCode_iOS), FIELD(m_Store_CountryCode_Amazon),
          FIELD(m_Store_CurrencyCode_Google), FIELD(m_Store_CurrencyCode_iOS), FIELD(m_Store_CurrencyCode_Amazon),
          FIELD(mResourceLoadID), FIELD(dummy_0026), FIELD(dummy_0027), FIELD(mShopEntryNum), FIELD(dummy_0029),
          FIELD(dummy_0030), FIELD(mLastStageID), FIELD(mLastStageType), FIELD(mLastEventID),
-         FIELD(AdMobMewkinAppearData), FIELD(SurveyMewkinAppearData), FIELD(mLastLoginDate), FIELD(InfinitePlayLogDict),
-         FIELD(SentStepList), FIELD(mFileCheckFlag), FIELD(mConditionKindPlayCntDict));
+         FIELD(AdMobMewkinAppearData), FIELD(SurveyMewkinAppearData), FIELD(mLastLoginDate, Past),
+         FIELD(InfinitePlayLogDict), FIELD(SentStepList), FIELD(mFileCheckFlag), FIELD(mConditionKindPlayCntDict));
 
 ActiionLogSaves::ActiionLogSaves() {
     MakeMissing(AdMobMewkinAppearData, SurveyMewkinAppearData, InfinitePlayLogDict, SentStepList,

@@ -3,6 +3,7 @@
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesExtentionData.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 namespace {
@@ -38,7 +39,7 @@ DESCRIBE(DressUpItems, FIELD(HelmItemId), FIELD(FaceItemId), FIELD(WearItemId), 
          FIELD(WallPaperItemId));
 DESCRIBE(DressUp::DrsssUpSetData, BASE(DressUpItems));
 DESCRIBE(DressUp::NoticeItemData, FIELD(ClothesType), FIELD(ItemId), FIELD(IsNotice));
-DESCRIBE(DressUp, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp"), FIELD(mFileCheckFlag),
+DESCRIBE(DressUp, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp", Past), FIELD(mFileCheckFlag),
          FIELD(NoticeDressUpItemList), FIELD(BookMarkDressItemIdList), BASE(DressUpItems), FIELD(DressSetList),
          FIELD(DressUpSetIndex));
 

@@ -2,12 +2,13 @@
 
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(Mewkin, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(PossessionMewkinIdList),
-         FIELD(GetEventMewkinIdList), FIELD(MewkinCompleteRewardGroupInfoList), FIELD(RecruitNextChangeTime),
-         FIELD(RecruitRandomList), FIELD(PickupList), FIELD(IsDeparture), FIELD(ExpeditionReturningTime),
+DESCRIBE(Mewkin, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(PossessionMewkinIdList),
+         FIELD(GetEventMewkinIdList), FIELD(MewkinCompleteRewardGroupInfoList), FIELD(RecruitNextChangeTime, Anytime),
+         FIELD(RecruitRandomList), FIELD(PickupList), FIELD(IsDeparture), FIELD(ExpeditionReturningTime, Anytime),
          FIELD(ExpeditionRewardRareRandomList), FIELD(ExpeditionPointItemInventoryDic), FIELD(ExpeditionPointItemDic),
          FIELD(ExpeditionRewardItemDic), FIELD(IsPerformanceDeparture), FIELD(RewardId), FIELD(ExpeditionPoint),
          FIELD(MewkinContactedIdList));

@@ -4,17 +4,18 @@
 #include "core/define/Event.h"
 #include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
 using Define::Event::BingoSheet;
 
-DESCRIBE(EventBingoSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(EventId), FIELD(Type), FIELD(_Flags),
-         FIELD(ValidAt), FIELD(InValidAt), FIELD(BufferedAt), FIELD(CurrentStageDispID), FIELD(LastStageDispID),
-         FIELD(CurrentStageIndex), FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount), FIELD(PlayCount),
-         FIELD(ResultForceOpenCount), FIELD(TicketNum), FIELD(AccumulationTicketNum), FIELD(BingoNum),
-         FIELD(SheetIndex), FIELD(IsTripleChance), FIELD(BingoSheetDict), FIELD(RewardReceiveDataDict),
-         FIELD(NextShowSaleSpeechBubble));
+DESCRIBE(EventBingoSave, FIELD(version), FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(EventId), FIELD(Type),
+         FIELD(_Flags), FIELD(ValidAt, Anytime), FIELD(InValidAt, Anytime), FIELD(BufferedAt, Anytime),
+         FIELD(CurrentStageDispID), FIELD(LastStageDispID), FIELD(CurrentStageIndex), FIELD(TotalPlayNum),
+         FIELD(StatsPlayCount), FIELD(LosePlayCount), FIELD(PlayCount), FIELD(ResultForceOpenCount), FIELD(TicketNum),
+         FIELD(AccumulationTicketNum), FIELD(BingoNum), FIELD(SheetIndex), FIELD(IsTripleChance), FIELD(BingoSheetDict),
+         FIELD(RewardReceiveDataDict), FIELD(NextShowSaleSpeechBubble, Today));
 
 void EventBingoSave::InitWork() {
     if (BingoSheetDict.IsAbsent()) AddSheet(0);

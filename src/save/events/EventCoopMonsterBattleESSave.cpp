@@ -7,6 +7,7 @@
 #include "engine/values/Random.h"
 #include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
@@ -14,15 +15,15 @@ DESCRIBE(EventCoopMonsterBattleESSave::UserData, FIELD(FriendID), FIELD(UserType
          FIELD(BeforeTokenNum), FIELD(UserMewkinData));
 DESCRIBE(EventCoopMonsterBattleESSave::MonsterData, FIELD(Hp), FIELD(ViewHp));
 DESCRIBE(EventCoopMonsterBattleESSave::MissionData, FIELD(MissionId), FIELD(Type), FIELD(MissionProgress),
-         FIELD(BeforeMissionProgress), FIELD(FinishTime), FIELD(IsClear));
+         FIELD(BeforeMissionProgress), FIELD(FinishTime, Anytime), FIELD(IsClear));
 DESCRIBE(EventCoopMonsterBattleESSave::GaugeData, FIELD(Type), FIELD(GaugeProgress), FIELD(IsClear));
-DESCRIBE(EventCoopMonsterBattleESSave::AttackNowData, FIELD(Count), FIELD(TodayCount), FIELD(KeepMissionFinishTime),
-         FIELD(UntoldEnd));
+DESCRIBE(EventCoopMonsterBattleESSave::AttackNowData, FIELD(Count), FIELD(TodayCount),
+         FIELD(KeepMissionFinishTime, Anytime), FIELD(UntoldEnd, Anytime));
 DESCRIBE(EventCoopMonsterBattleESSave, BASE(EventStageSave), FIELD(ResultForceOpenCount), FIELD(CurrentLevel),
          FIELD(CurrentDataLevel), FIELD(IsTokenBoost), FIELD(UserList), FIELD(MyUserIndex), FIELD(IsEventEnd),
-         FIELD(EnableFirstTwiceChance), FIELD(ChangeTeamCount), FIELD(AllPointTotal), FIELD(LastTeamEditTime),
+         FIELD(EnableFirstTwiceChance), FIELD(ChangeTeamCount), FIELD(AllPointTotal), FIELD(LastTeamEditTime, Anytime),
          FIELD(Monster), FIELD(Mission), FIELD(GaugeList), FIELD(AttackNow), FIELD(AttackUpRate),
-         FIELD(CompetitionPuzzleFinishRequestList), FIELD(JemBoxFullLastAppealTime));
+         FIELD(CompetitionPuzzleFinishRequestList), FIELD(JemBoxFullLastAppealTime, Past));
 
 namespace {
 

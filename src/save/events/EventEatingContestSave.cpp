@@ -2,13 +2,14 @@
 
 #include "core/DateTimeUtil.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
 DESCRIBE(EventEatingContestSave::EatingContestUser, FIELD(GroupID), BASE(CompetitionRankingMatchingUsers));
-DESCRIBE(EventEatingContestSave, BASE(EventSpRankingSave), FIELD(EatingContestUsers), FIELD(BoostStartTime),
-         FIELD(boostRecoverTime), FIELD(IsFirstOpened), FIELD(ScoreUpperLimit), FIELD(boostDuration),
-         FIELD(AutoBoostStartTime), FIELD(boostRate));
+DESCRIBE(EventEatingContestSave, BASE(EventSpRankingSave), FIELD(EatingContestUsers), FIELD(BoostStartTime, Anytime),
+         FIELD(boostRecoverTime, Anytime), FIELD(IsFirstOpened), FIELD(ScoreUpperLimit), FIELD(boostDuration),
+         FIELD(AutoBoostStartTime, Anytime), FIELD(boostRate));
 
 void EventEatingContestSave::InitWork() {
     EventSpRankingSave::InitWork();

@@ -3,15 +3,16 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/Schedule.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
 namespace Data::User {
 
 DESCRIBE(EventEmergencyQuestSave, FIELD(PlayCount), FIELD(IsActive), FIELD(IsShowing), FIELD(StageType),
-         FIELD(ActionLogRequestFlg), FIELD(QuestIndex), FIELD(MonsterLostTimeAt), FIELD(version), FIELD(SaveTimeStamp),
-         FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type), FIELD(ValidAt), FIELD(InValidAt),
-         FIELD(BufferedAt));
+         FIELD(ActionLogRequestFlg), FIELD(QuestIndex), FIELD(MonsterLostTimeAt, Anytime), FIELD(version),
+         FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type), FIELD(ValidAt, Anytime),
+         FIELD(InValidAt, Anytime), FIELD(BufferedAt, Anytime));
 
 bool EventEmergencyQuestSave::IsOpen() const {
     return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::UnlockEmergencyQuest);

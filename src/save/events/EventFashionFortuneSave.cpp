@@ -2,6 +2,7 @@
 
 #include "design/events/EventFashionFortuneData.h"
 #include "events/ScheduleManager.h"
+#include "save/TimeMarks.h"
 #include "save/puzzle/PlayedStage.h"
 #include "session/StageContext.h"
 
@@ -11,7 +12,7 @@ DESCRIBE(EventFashionFortuneSave, BASE(IEventSave), FIELD(ResultForceOpenCount),
          FIELD(TotalUseFortunePointCount), FIELD(TotalGetFortunePointCount), FIELD(TotalUseKeyCount),
          FIELD(TotalUseLoupeCount), FIELD(TotalGetDressReward), FIELD(RandomPositionRewardIndex),
          FIELD(OpenedRewardIndex), FIELD(ExposedRewardIndex), FIELD(DressRewardIds), FIELD(DressChangeRewardIds),
-         FIELD(DressChangeTimeLimits), FIELD(DressRedrawCount), FIELD(DressRedrawFlg),
+         FIELD(DressChangeTimeLimits, Anytime), FIELD(DressRedrawCount), FIELD(DressRedrawFlg),
          FIELD_AS(GotHonorItem, "GotHonortem"));
 
 int32_t EventFashionFortuneSave::GetFortunePointCount(bool& _isFisrtCharenge) const {

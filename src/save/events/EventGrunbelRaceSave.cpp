@@ -3,14 +3,15 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(EventGrunbelRaceSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type),
-         FIELD(IsDisable), FIELD(_Flags), FIELD(BufferedAt), FIELD(IsRetryRequired),
-         FIELD(CompetitionRankingMatchingUsersList), FIELD(ValidAt), FIELD(InValidAt),
+DESCRIBE(EventGrunbelRaceSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(Type),
+         FIELD(IsDisable), FIELD(_Flags), FIELD(BufferedAt, Anytime), FIELD(IsRetryRequired),
+         FIELD(CompetitionRankingMatchingUsersList), FIELD(ValidAt, Anytime), FIELD(InValidAt, Anytime),
          FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum), FIELD(CurrentRankingOtherPlayNum),
-         FIELD(CompetitionPuzzleFinishRequestList), FIELD(MachingLimitDate), FIELD(RankingCount));
+         FIELD(CompetitionPuzzleFinishRequestList), FIELD(MachingLimitDate, Anytime), FIELD(RankingCount));
 
 void EventGrunbelRaceSave::InitWork() {
     MakeMissing(CompetitionRankingMatchingUsersList, CompetitionPuzzleFinishRequestList);

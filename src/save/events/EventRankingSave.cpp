@@ -3,12 +3,13 @@
 #include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "design/companions/VisitMyMewkinData.h"
+#include "save/TimeMarks.h"
 #include "server/records/ContestRecords.h"
 
 namespace Data::User {
 
 DESCRIBE(EventRankingSave::Rival, FIELD(FriendID), FIELD(Name), FIELD(BotType), FIELD(Score), FIELD(Rank),
-         FIELD(UpdatedAt), FIELD(UserMewkinData), FIELD(RibbonId), FIELD(RibbonLimitedAt));
+         FIELD(UpdatedAt, Anytime), FIELD(UserMewkinData), FIELD(RibbonId), FIELD(RibbonLimitedAt, Anytime));
 DESCRIBE(EventRankingSave::PostCompetitionPuzzleFinishRequest, FIELD(RankingID), FIELD(StageID), FIELD(Score),
          FIELD(PuzzleSessionID));
 DESCRIBE(EventRankingSave::CompetitionItemSet, FIELD(ItemID), FIELD(ItemNum));

@@ -7,6 +7,7 @@
 #include "engine/files/Log.h"
 #include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventBingoSave.h"
 #include "save/events/EventCollaboCodeSave.h"
@@ -28,15 +29,15 @@ namespace Data::User {
 using Define::Schedule::CATEGORY;
 using Define::Schedule::EVENTTYPE;
 
-DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(_mPowerUpSaves), FIELD(_mEventToDoSaves),
-         FIELD(_mEventSpRankingSaves), FIELD(_mEventSeasonPassESSaves), FIELD(_mEventBingoSaves),
-         FIELD(_mEventGrunbelRaceSaves), FIELD(_mEventEatingContestSaves), FIELD(mFileCheckFlag),
-         FIELD(_mCoopMonsterBattleESSaves), FIELD(mFirstStoryWatchedList), FIELD(mIsCoopMonsterBattleAttackNowUsed),
-         FIELD(_mCollaboCodeSaves), FIELD(NextFriendCandidateConnectTime), FIELD(FriendCandidateList),
-         FIELD(_mSearchEventSaves), FIELD(_mBeginnerEventSaves), FIELD(_mPopularityVoteEventSaves),
-         FIELD(_mFashionFortuneSaves), FIELD(_mEventSeasonPassNSSaves), FIELD(_mCoopMonsterBattleNSSaves),
-         FIELD(_mEmergencyQuestSaves), FIELD(mIsCoopMonsterBattleNSAttackNowUsed), FIELD(_mLogTrialSaves),
-         FIELD(mFoundOver));
+DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(_mPowerUpSaves),
+         FIELD(_mEventToDoSaves), FIELD(_mEventSpRankingSaves), FIELD(_mEventSeasonPassESSaves),
+         FIELD(_mEventBingoSaves), FIELD(_mEventGrunbelRaceSaves), FIELD(_mEventEatingContestSaves),
+         FIELD(mFileCheckFlag), FIELD(_mCoopMonsterBattleESSaves), FIELD(mFirstStoryWatchedList),
+         FIELD(mIsCoopMonsterBattleAttackNowUsed), FIELD(_mCollaboCodeSaves),
+         FIELD(NextFriendCandidateConnectTime, Anytime), FIELD(FriendCandidateList), FIELD(_mSearchEventSaves),
+         FIELD(_mBeginnerEventSaves), FIELD(_mPopularityVoteEventSaves), FIELD(_mFashionFortuneSaves),
+         FIELD(_mEventSeasonPassNSSaves), FIELD(_mCoopMonsterBattleNSSaves), FIELD(_mEmergencyQuestSaves),
+         FIELD(mIsCoopMonsterBattleNSAttackNowUsed), FIELD(_mLogTrialSaves), FIELD(mFoundOver, Past));
 
 // A kind of event, and the place of its saves in the stored form.
 struct EventSaves::Kind {

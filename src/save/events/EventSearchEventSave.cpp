@@ -4,6 +4,7 @@
 #include "design/events/EventSearchEventData.h"
 #include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/puzzle/PlayedStage.h"
 #include "session/StageContext.h"
 
@@ -15,9 +16,10 @@ DESCRIBE(EventSearchEventSave::UserData, FIELD(FriendID), FIELD(version), FIELD(
          FIELD(UserMewkinData));
 DESCRIBE(EventSearchEventSave, BASE(IEventSave), FIELD(ResultForceOpenCount), FIELD(UserList), FIELD(MyUserIndex),
          FIELD(IsEventEnd), FIELD(TotalUsePickaxeCount), FIELD(TotalGetPickaxeCount), FIELD(LastDigNo),
-         FIELD(RuindStep), FIELD(RuinsList), FIELD(FriendAddBalloonEnableTime), FIELD(SecondTutorialEnableTime),
-         FIELD(IsShowedSearchItemMessage), FIELD_AS(GotHonorItem, "GotHonortem"),
-         FIELD(CompetitionPuzzleFinishRequestList), FIELD(NextFriendCandidateConnectTime), FIELD(FriendCandidateList));
+         FIELD(RuindStep), FIELD(RuinsList), FIELD(FriendAddBalloonEnableTime, Within(Day)),
+         FIELD(SecondTutorialEnableTime, Within(Day)), FIELD(IsShowedSearchItemMessage),
+         FIELD_AS(GotHonorItem, "GotHonortem"), FIELD(CompetitionPuzzleFinishRequestList),
+         FIELD(NextFriendCandidateConnectTime, Anytime), FIELD(FriendCandidateList));
 
 EventSearchEventSave::UserData::UserData() : UserMewkinData(New<VisitMyMewkinData>()) {}
 

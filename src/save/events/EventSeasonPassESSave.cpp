@@ -4,16 +4,18 @@
 #include "core/define/Schedule.h"
 #include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(EventSeasonPassESSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(EventId), FIELD(Type),
-         FIELD(_Flags), FIELD(ValidAt), FIELD(InValidAt), FIELD(BufferedAt), FIELD(CurrentSeasonPassLevel),
-         FIELD(CurrentSeasonPassPointTotal), FIELD_AS(BeforeSeasonPassPoint, "BeforeSeasonPassPointTotal"),
-         FIELD(TicketRewardReceiveDataList), FIELD(FreeRewardReceiveDataList), FIELD(CurrentStageDispID),
-         FIELD(LastStageDispID), FIELD(CurrentStageIndex), FIELD(IsPurchasedTicket), FIELD(IsPurchasedTicketDefferred),
-         FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount), FIELD(PlayCount),
-         FIELD(ResultForceOpenCount), FIELD(EnableFirstTwiceChance), FIELD(IsCompleted));
+DESCRIBE(EventSeasonPassESSave, FIELD(version), FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(EventId), FIELD(Type),
+         FIELD(_Flags), FIELD(ValidAt, Anytime), FIELD(InValidAt, Anytime), FIELD(BufferedAt, Anytime),
+         FIELD(CurrentSeasonPassLevel), FIELD(CurrentSeasonPassPointTotal),
+         FIELD_AS(BeforeSeasonPassPoint, "BeforeSeasonPassPointTotal"), FIELD(TicketRewardReceiveDataList),
+         FIELD(FreeRewardReceiveDataList), FIELD(CurrentStageDispID), FIELD(LastStageDispID), FIELD(CurrentStageIndex),
+         FIELD(IsPurchasedTicket), FIELD(IsPurchasedTicketDefferred), FIELD(TotalPlayNum), FIELD(StatsPlayCount),
+         FIELD(LosePlayCount), FIELD(PlayCount), FIELD(ResultForceOpenCount), FIELD(EnableFirstTwiceChance),
+         FIELD(IsCompleted));
 
 void EventSeasonPassESSave::InitWork() { MakeMissing(TicketRewardReceiveDataList, FreeRewardReceiveDataList); }
 

@@ -2,6 +2,7 @@
 
 #include "core/define/Schedule.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
@@ -9,10 +10,11 @@ namespace Data::User {
 
 DESCRIBE(EventSpRankingSave::CompetitionRankingMatchingUsers, BASE(Rival), FIELD(RirePower),
          FIELD(UserActivityManifest));
-DESCRIBE(EventSpRankingSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(Type), FIELD(IsDisable),
-         FIELD(_Flags), FIELD(BufferedAt), FIELD(IsRetryRequired), FIELD(CompetitionRankingMatchingUsersList),
-         FIELD(ValidAt), FIELD(InValidAt), FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum),
-         FIELD(CurrentRankingOtherPlayNum), FIELD(CompetitionPuzzleFinishRequestList));
+DESCRIBE(EventSpRankingSave, POSITIONAL, FIELD(version), FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(Type),
+         FIELD(IsDisable), FIELD(_Flags), FIELD(BufferedAt, Anytime), FIELD(IsRetryRequired),
+         FIELD(CompetitionRankingMatchingUsersList), FIELD(ValidAt, Anytime), FIELD(InValidAt, Anytime),
+         FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum), FIELD(CurrentRankingOtherPlayNum),
+         FIELD(CompetitionPuzzleFinishRequestList));
 
 void EventSpRankingSave::InitWork() {
     MakeMissing(CompetitionRankingMatchingUsersList, CompetitionPuzzleFinishRequestList);

@@ -5,13 +5,14 @@
 #include "core/define/Event.h"
 #include "design/events/Schedule.h"
 #include "engine/text/Parse.h"
+#include "save/TimeMarks.h"
 
 #include <algorithm>
 
 namespace Data::User {
 
-DESCRIBE(IEventSave, FIELD(version), FIELD(SaveTimeStamp), FIELD(ID), FIELD(ScheduleId), FIELD(EventId), FIELD(Type),
-         FIELD(_Flags), FIELD(ValidAt), FIELD(InValidAt), FIELD(BufferedAt));
+DESCRIBE(IEventSave, FIELD(version), FIELD(SaveTimeStamp, Past), FIELD(ID), FIELD(ScheduleId), FIELD(EventId),
+         FIELD(Type), FIELD(_Flags), FIELD(ValidAt, Anytime), FIELD(InValidAt, Anytime), FIELD(BufferedAt, Anytime));
 
 void IEventSave::Set(FlagBit flag, bool value) {
     const auto mask = static_cast<uint8_t>(flag);

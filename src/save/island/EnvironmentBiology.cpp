@@ -2,11 +2,12 @@
 
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(EnvironmentBiology, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(PossessionIdList),
-         FIELD(GetEventIdList));
+DESCRIBE(EnvironmentBiology, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag),
+         FIELD(PossessionIdList), FIELD(GetEventIdList));
 
 void EnvironmentBiology::AfterRead() { MakeMissing(PossessionIdList, GetEventIdList); }
 

@@ -6,6 +6,7 @@
 #include "design/island/IslandData.h"
 #include "design/island/VisitorInfo.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "social/FriendManager.h"
 
 namespace Data::User {
@@ -27,16 +28,16 @@ Dict<int32_t, Dict<int32_t, int32_t>> BuildingsOfFriend() {
 
 DESCRIBE(Island::PurrletData, FIELD(CreateId), FIELD(MewkinId), FIELD(Name));
 DESCRIBE(Island::InfoPerIsland, FIELD(Progress), FIELD(MissionKeyword), FIELD(ProgressList), FIELD(KeyList),
-         FIELD(ProgressClearTimeDict), FIELD(ClearedSectionList), FIELD(IslandGrowthLv), FIELD(PurrletCapacity),
+         FIELD(ProgressClearTimeDict, Past), FIELD(ClearedSectionList), FIELD(IslandGrowthLv), FIELD(PurrletCapacity),
          FIELD_AS(PurrletDataList, "PurrletList"));
 DESCRIBE(Island::ChoiceInfo, FIELD(ChoiceInfoDic));
-DESCRIBE(Island::TapEventData, FIELD(Id), FIELD_AS(TapTime, "TapDate"), FIELD_AS(NextTapTime, "NextDate"),
-         FIELD_AS(ItemId, "ItemID"), FIELD(ItemNum), FIELD(Rare));
-DESCRIBE(Island, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(UnlockId), FIELD(SelectId),
-         FIELD(CreatePurrletId), FIELD(IslandHour), FIELD(IslandHourLastCheckSecond), FIELD(FoodingLastTime),
-         FIELD(LastPutMeIsland), FIELD(InfoPerIslandDic), FIELD(SelectionPerProgerssDic),
-         FIELD(ChoiceInfoPerSectionDic), FIELD(TapEventClearedList), FIELD(TapEventDataList),
-         FIELD(FriendVisitorInfoDic));
+DESCRIBE(Island::TapEventData, FIELD(Id), FIELD_AS(TapTime, "TapDate", Past),
+         FIELD_AS(NextTapTime, "NextDate", Anytime), FIELD_AS(ItemId, "ItemID"), FIELD(ItemNum), FIELD(Rare));
+DESCRIBE(Island, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(UnlockId), FIELD(SelectId),
+         FIELD(CreatePurrletId), FIELD(IslandHour), FIELD(IslandHourLastCheckSecond, Anytime),
+         FIELD(FoodingLastTime, Past), FIELD(LastPutMeIsland, Past), FIELD(InfoPerIslandDic),
+         FIELD(SelectionPerProgerssDic), FIELD(ChoiceInfoPerSectionDic), FIELD(TapEventClearedList),
+         FIELD(TapEventDataList), FIELD(FriendVisitorInfoDic, Anytime));
 
 Island::Island() : FoodingLastTime(DateTimeUtil::NowSeconds()) {
     IslandHourLastCheckSecond = static_cast<double>(FoodingLastTime);

@@ -5,6 +5,7 @@
 #include "core/define/ActionLog.h"
 #include "design/items/ItemHelper.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/companions/DressUp.h"
 #include "save/companions/Mewkin.h"
@@ -39,24 +40,24 @@ constexpr float SubscriptionPrice = 4.99f, SubscriptionTickets = 2500;
 DESCRIBE(Item::LotteryItemData, FIELD(ChanceType), FIELD(Id), FIELD(Num), FIELD(IsLottery), FIELD(PlayNum),
          FIELD(StageID));
 DESCRIBE(Item::PaidJewelInfo, FIELD(mNum), FIELD(mUnitPrice));
-DESCRIBE(Item::DeadlineItemRecord, FIELD(mDate), FIELD(mType), FIELD(mId), FIELD(mDeadline));
-DESCRIBE(Item::LockSourvenirBox, FIELD(mOpenTime), FIELD(mId));
-DESCRIBE(Item::InfinityBoosterData, FIELD(mIsInfinityBoosterState), FIELD(mInfinityBoosterExpireDate),
-         FIELD(mInfinityBoosterReminingPlayTime), FIELD(mInfinityBoosterStartDate));
+DESCRIBE(Item::DeadlineItemRecord, FIELD(mDate, Past), FIELD(mType), FIELD(mId), FIELD(mDeadline, Anytime));
+DESCRIBE(Item::LockSourvenirBox, FIELD(mOpenTime, Anytime), FIELD(mId));
+DESCRIBE(Item::InfinityBoosterData, FIELD(mIsInfinityBoosterState), FIELD(mInfinityBoosterExpireDate, Anytime),
+         FIELD(mInfinityBoosterReminingPlayTime), FIELD(mInfinityBoosterStartDate, Anytime));
 DESCRIBE(Item::NoticeMirelBuildingData, FIELD(ItemId), FIELD(IsNotice));
 
-DESCRIBE(Item, FIELD(mIsInfinityLifeState), FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag),
+DESCRIBE(Item, FIELD(mIsInfinityLifeState), FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag),
          FIELD(NormalQuestLotteryItemData), FIELD(MasterQuestLotteryItemData), FIELD(NoticeMirelBuildingList),
-         FIELD(IsGotRemoteClothesIconAtlas), FIELD(LastPlayTime), FIELD(MaxNormalLifeCount), FIELD(MaxExtendLifeCount),
-         FIELD(NormalLifeCount), FIELD(ExtendLifeCount), FIELD(OldestLifeUseTime), FIELD(mItemInventry),
-         FIELD(mInfilintyLifeStartDate), FIELD(mInfilintyLifeExpireDate), FIELD(mInfilintyLifeReminingPlayTime),
-         FIELD(InfinityBoosterMissileData), FIELD(InfinityBoosterBombData), FIELD(InfinityBoosterRainbowData),
-         FIELD(InfinityBoosterPointCrushData), FIELD(InfinityBoosterCrossCrushData), FIELD(InfinityBoosterSwapData),
-         FIELD(InfinityBoosterBoomerangData), FIELD(InfinityBoosterMissilexBombData), FIELD(mIslandMaterialGetFlag),
-         FIELD(mIslandMaterialGetPopupFlag), FIELD(AddDressLineupNoticeRequest),
+         FIELD(IsGotRemoteClothesIconAtlas), FIELD(LastPlayTime, Past), FIELD(MaxNormalLifeCount),
+         FIELD(MaxExtendLifeCount), FIELD(NormalLifeCount), FIELD(ExtendLifeCount), FIELD(OldestLifeUseTime, Past),
+         FIELD(mItemInventry), FIELD(mInfilintyLifeStartDate, Anytime), FIELD(mInfilintyLifeExpireDate, Anytime),
+         FIELD(mInfilintyLifeReminingPlayTime), FIELD(InfinityBoosterMissileData), FIELD(InfinityBoosterBombData),
+         FIELD(InfinityBoosterRainbowData), FIELD(InfinityBoosterPointCrushData), FIELD(InfinityBoosterCrossCrushData),
+         FIELD(InfinityBoosterSwapData), FIELD(InfinityBoosterBoomerangData), FIELD(InfinityBoosterMissilexBombData),
+         FIELD(mIslandMaterialGetFlag), FIELD(mIslandMaterialGetPopupFlag), FIELD(AddDressLineupNoticeRequest),
          FIELD(AddMasterTicketDressLineupNoticeRequest), FIELD(AddDressLineupNotified), FIELD(mPaidJewelList),
-         FIELD(mPaidVipTicketList), FIELD(mItemDeadlineDict), FIELD(mDeadlineItemRecList), FIELD(mLockSouvenirBoxList),
-         FIELD(mItemGetTimeDict), FIELD(NextTicketRecoverTime));
+         FIELD(mPaidVipTicketList), FIELD(mItemDeadlineDict, Anytime), FIELD(mDeadlineItemRecList),
+         FIELD(mLockSouvenirBoxList), FIELD(mItemGetTimeDict, Past), FIELD(NextTicketRecoverTime, Today));
 
 Item::Item() : LastPlayTime(DateTimeUtil::Now()) {
     for (const int32_t id : FirstClothes) mItemInventry.Add(id, 1);

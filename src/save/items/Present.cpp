@@ -9,6 +9,7 @@
 #include "engine/text/Format.h"
 #include "engine/text/Split.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "server/records/GoodsRecords.h"
 
@@ -29,9 +30,9 @@ constexpr int English = 1;
 DESCRIBE(Present::Items, FIELD(ItemID), FIELD(Num));
 DESCRIBE(Present::PresentData, FIELD(PresentID), FIELD(SenderFriendID), FIELD(MessageJPJP), FIELD(MessageENEN),
          FIELD(MessageFR), FIELD(MessageIT), FIELD(MessageDE), FIELD(MessageES), FIELD(MessageZHTW), FIELD(MessageZHCN),
-         FIELD(MessageKO), FIELD(MessageBRPT), FIELD(MessageJPEN), FIELD(MessageENJP), FIELD(ExpirationAt), FIELD(Type),
-         FIELD(ItemList), FIELD(Version));
-DESCRIBE(Present, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp"), FIELD(mFileCheckFlag),
+         FIELD(MessageKO), FIELD(MessageBRPT), FIELD(MessageJPEN), FIELD(MessageENJP), FIELD(ExpirationAt, Anytime),
+         FIELD(Type), FIELD(ItemList), FIELD(Version));
+DESCRIBE(Present, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp", Past), FIELD(mFileCheckFlag),
          FIELD(PresentDataList), FIELD(PresentIdForLoginBonus), FIELD(TakenIdList));
 
 Text Present::PresentData::GetMessage() const {

@@ -5,6 +5,7 @@
 #include "design/missions/MissionDatas.h"
 #include "design/missions/MissionIDHelper.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 namespace {
@@ -15,11 +16,11 @@ constexpr int32_t KeysOffFirstBox = 5; // the first treasure box opens earlier
 
 DESCRIBE(MissionSaves::MissionSave, FIELD_AS(m_Value, "_mValue0"), FIELD_AS(m_Flags, "_mFlags"));
 DESCRIBE(MissionSaves::MissionGroupSave, FIELD(mCurrentMissionIdList), FIELD(mMissionSaveDict),
-         FIELD_AS(DailyExpireTime, "mExpireTime"), FIELD(mLoginExpireTime), FIELD(mNeedKeyNum),
+         FIELD_AS(DailyExpireTime, "mExpireTime", Today), FIELD(mLoginExpireTime, Anytime), FIELD(mNeedKeyNum),
          FIELD(mTreasureBoxKeyNum));
-DESCRIBE(MissionSaves, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(mMissionGroupSaveDict),
+DESCRIBE(MissionSaves, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(mMissionGroupSaveDict),
          FIELD(InAppAchivementProgressDict), FIELD(InAppAchivementRecievedPresentDict),
-         FIELD(InAppAchivementLastLoginTime));
+         FIELD(InAppAchivementLastLoginTime, Past));
 
 void MissionSaves::AfterRead() {
     MakeMissing(mMissionGroupSaveDict, InAppAchivementProgressDict, InAppAchivementRecievedPresentDict);

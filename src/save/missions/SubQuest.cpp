@@ -6,6 +6,7 @@
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -30,9 +31,10 @@ DESCRIBE(SubQuest::UnitPerIndex, FIELD(IsNew), FIELD(IsSawIntroductionStory), FI
 DESCRIBE(SubQuest::UnitPerSection, FIELD(Index), FIELD(UnitPerIndex));
 DESCRIBE(SubQuest::UnitPerMaterialTour, FIELD_AS(IsNew, "IsNewMaterialTour"),
          FIELD_AS(StageIndex, "StageIndexMaterialTour"), FIELD_AS(StagePlayCount, "StagePlayCountMaterialTour"),
-         FIELD_AS(LimitPlayCount, "LimitTourPlayCount"), FIELD_AS(LimitRecoverTime, "LimitTourRecoverTime"));
-DESCRIBE(SubQuest, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(NextTicketRecoveryTime),
-         FIELD(ClearedInfos), FIELD_AS(MaterialTourClearedInfos, "MaterialTourClearInfos"), FIELD(EndStoryId));
+         FIELD_AS(LimitPlayCount, "LimitTourPlayCount"), FIELD_AS(LimitRecoverTime, "LimitTourRecoverTime", Today));
+DESCRIBE(SubQuest, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag),
+         FIELD(NextTicketRecoveryTime, Anytime), FIELD(ClearedInfos),
+         FIELD_AS(MaterialTourClearedInfos, "MaterialTourClearInfos"), FIELD(EndStoryId));
 
 void SubQuest::UnitPerSection::AfterRead() { MakeMissing(UnitPerIndex); }
 

@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "core/StringUtils.h"
 #include "core/device/ZUNBridge.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 namespace {
@@ -12,7 +13,7 @@ constexpr int32_t LastWithoutPuzzleDirection = 1999, LastWithoutLocalNotificatio
 
 } // namespace
 
-DESCRIBE(Option, FIELD(Gpgsid), FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(mGpgsName),
+DESCRIBE(Option, FIELD(Gpgsid), FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(mGpgsName),
          FIELD(mReviewCheckVersion), FIELD(mReviewCheckCount), FIELD(SettingFlag), FIELD(MyMewkinCameraType),
          FIELD(MyMewkinCameraRotateType), FIELD(DressUpPopupViewType));
 

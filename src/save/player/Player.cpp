@@ -8,6 +8,7 @@
 #include "design/events/ABTestManager.h"
 #include "design/puzzle/StageIDHelper.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/records/LoginBonusRecords.h"
 
@@ -27,42 +28,43 @@ DESCRIBE(Player::GDPRAgreeInfo, FIELD(mCategory), FIELD(mVersion), FIELD(mAgree)
 DESCRIBE(Player::LoginBonusDailyDispData, FIELD(ItemID), FIELD(ItemNum));
 DESCRIBE(Player::LoginBonusIndividual, FIELD(ActiveID));
 DESCRIBE(Player::IslandMenuSaveData, FIELD(LastClearReportMasterId), FIELD(UnConfirmedIdList));
-DESCRIBE(Player::ABTestInfo, FIELD(Group), FIELD(ValidAt), FIELD(InvalidAt), FIELD(Params));
+DESCRIBE(Player::ABTestInfo, FIELD(Group), FIELD(ValidAt, Anytime), FIELD(InvalidAt, Anytime), FIELD(Params));
 DESCRIBE(Player::DeepLinkRewardItem, FIELD(ID), FIELD(Num));
 DESCRIBE(Player::DeepLinkRewardData, FIELD(Item));
-DESCRIBE(Player::DeepLinkTargetData, FIELD(Item), FIELD(ClearWebViewURL), FIELD(DeadlineTime), FIELD(Condition),
-         FIELD(Parameter), FIELD(Path));
+DESCRIBE(Player::DeepLinkTargetData, FIELD(Item), FIELD(ClearWebViewURL), FIELD(DeadlineTime, Anytime),
+         FIELD(Condition), FIELD(Parameter), FIELD(Path));
 DESCRIBE(Player::ConfiscateInfo::ConfiscateItemInfo, FIELD(ItemId), FIELD(ItemNum));
 DESCRIBE(Player::ConfiscateInfo, FIELD(IsConfiscated), FIELD(IsAbsolute), FIELD(ConfiscateItemList));
-DESCRIBE(Player::EventAnnounceNotice, FIELD(EndTime), FIELD(IsNeedNotice));
+DESCRIBE(Player::EventAnnounceNotice, FIELD(EndTime, Anytime), FIELD(IsNeedNotice));
 
 DESCRIBE(Player, FIELD(MigratePassCode), FIELD(MigrateOperation), FIELD(MigrateWatchedVipNote), FIELD(DLResMode),
-         FIELD(CatalogChanged), FIELD(LastIgnoreReadNoticeTimeStamp), FIELD(LatestWelcomeBackTime),
-         FIELD(LatestLoginTime), FIELD(LastBeforeWelcomeBackLoginTime), FIELD(version), FIELD(mSaveTimeStamp),
-         FIELD(mFileCheckFlag), FIELD(Uuid), FIELD(FriendCode), FIELD(SupportID), FIELD(AppName), FIELD(mMaxCityID),
-         FIELD(mMaxCityIDNight), FIELD(mMaxCamCityID), FIELD(mMaxCamCityIDNight), FIELD(mMaxStageDisplayID),
-         FIELD(mIslandReleaseVer), FIELD(mTermsOfServiceVersion), FIELD(UserName), FIELD(Country), FIELD(Language),
-         FIELD(LastPutMeLevel), FIELD(LastGetVisitor), FIELD(HonorRewardApiRequestFlg), FIELD(StartTime),
-         FIELD(TutorialFlag), FIELD(OtherFlag), FIELD(PuzzlePieceTutorialFlag), FIELD(IslandTutorialFlag),
-         FIELD(RenounceFlag), FIELD(mCurrentCityID), FIELD(mCurrentStageID), FIELD(mLastStageID),
-         FIELD(mLatestClearStageID), FIELD(mLatestNightClearStageID), FIELD(mLastPlayNightStageID),
-         FIELD(mLastPlayCityID), FIELD(mLastMasterQuestStageID), FIELD(mTotalPlayNum), FIELD(mUsePartnerID),
-         FIELD(mRecommendPhotographID), FIELD(mCurrentStarTrunkIndex), FIELD(mCurrentRocketStarTrunkIndex),
-         FIELD(LeadBackupPrevTime), FIELD(AutoFriendRequestPrevTime), FIELD(mStatsPlayCnt), FIELD(mLosePlayCnt),
-         FIELD(mDayStatsPlayCnt), FIELD(mGoodSignNum), FIELD(mGoodSignNextSendableTime), FIELD(mGoodSignToFriendList),
-         FIELD(mSendPresentLastTimeDict), FIELD(mSendBoastLastTime), FIELD(RecommendedFriendList),
-         FIELD(NextRecommendedFriendConnectTime), FIELD(mSlotFrameRarity), FIELD(AssetBundleVersion),
+         FIELD(CatalogChanged), FIELD(LastIgnoreReadNoticeTimeStamp, Past), FIELD(LatestWelcomeBackTime, Past),
+         FIELD(LatestLoginTime, Past), FIELD(LastBeforeWelcomeBackLoginTime, Past), FIELD(version),
+         FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(Uuid), FIELD(FriendCode), FIELD(SupportID),
+         FIELD(AppName), FIELD(mMaxCityID), FIELD(mMaxCityIDNight), FIELD(mMaxCamCityID), FIELD(mMaxCamCityIDNight),
+         FIELD(mMaxStageDisplayID), FIELD(mIslandReleaseVer), FIELD(mTermsOfServiceVersion), FIELD(UserName),
+         FIELD(Country), FIELD(Language), FIELD(LastPutMeLevel, Past), FIELD(LastGetVisitor, Past),
+         FIELD(HonorRewardApiRequestFlg), FIELD(StartTime, Past), FIELD(TutorialFlag), FIELD(OtherFlag),
+         FIELD(PuzzlePieceTutorialFlag), FIELD(IslandTutorialFlag), FIELD(RenounceFlag), FIELD(mCurrentCityID),
+         FIELD(mCurrentStageID), FIELD(mLastStageID), FIELD(mLatestClearStageID), FIELD(mLatestNightClearStageID),
+         FIELD(mLastPlayNightStageID), FIELD(mLastPlayCityID), FIELD(mLastMasterQuestStageID), FIELD(mTotalPlayNum),
+         FIELD(mUsePartnerID), FIELD(mRecommendPhotographID), FIELD(mCurrentStarTrunkIndex),
+         FIELD(mCurrentRocketStarTrunkIndex), FIELD(LeadBackupPrevTime, Past), FIELD(AutoFriendRequestPrevTime, Past),
+         FIELD(mStatsPlayCnt), FIELD(mLosePlayCnt), FIELD(mDayStatsPlayCnt), FIELD(mGoodSignNum),
+         FIELD(mGoodSignNextSendableTime, Anytime), FIELD(mGoodSignToFriendList), FIELD(mSendPresentLastTimeDict, Past),
+         FIELD(mSendBoastLastTime, Past), FIELD(RecommendedFriendList),
+         FIELD(NextRecommendedFriendConnectTime, Anytime), FIELD(mSlotFrameRarity), FIELD(AssetBundleVersion),
          FIELD(CanOfflineMode), FIELD(mGDPRAgreeDict), FIELD(MasterQuestSaveData), FIELD(LoginBonusDailyDispDataList),
          FIELD_AS(LoginBonusDailyDispTodayDataList, "LoginBonusDailyDispTodayData"), FIELD(LoginBonusDailyToday),
-         FIELD(LoginBonusInDoubt), FIELD(InterruptIntervalTime), FIELD(LoginBonusIndividualList), FIELD(IslandMenuData),
-         FIELD_AS(IslandMenuMemoryStoryData, "MemoryStory"), FIELD(ABTestInfoDic), FIELD(mPuzzleTutorialSkipState),
-         FIELD(mUntilReviewStageNum), FIELD(DeepLinkReceivedTitleRewardPathList),
+         FIELD(LoginBonusInDoubt, Anytime), FIELD(InterruptIntervalTime, Anytime), FIELD(LoginBonusIndividualList),
+         FIELD(IslandMenuData), FIELD_AS(IslandMenuMemoryStoryData, "MemoryStory"), FIELD(ABTestInfoDic),
+         FIELD(mPuzzleTutorialSkipState), FIELD(mUntilReviewStageNum), FIELD(DeepLinkReceivedTitleRewardPathList),
          FIELD(DeepLinkReceivedClearRewardPathList), FIELD(DeepLinkTargetDataList),
          FIELD_AS(mIntroducedFieldList, "IntroducedFieldList"), FIELD(InviteCode), FIELD(InviteTabFirstTime),
-         FIELD(LeadInviteFriendsPrevTime), FIELD(GotInvitedReward), FIELD(InviteFriendCode),
+         FIELD(LeadInviteFriendsPrevTime, Past), FIELD(GotInvitedReward), FIELD(InviteFriendCode),
          FIELD(InviteFriendRequestSend), FIELD(InviteAchievementSend), FIELD(IsShowAdPresentNotice),
-         FIELD(ConfiscateDict), FIELD(mUserActivityLoginTime), FIELD(mUserActivityQuestTime),
-         FIELD(mUserActivityQuestType), FIELD(JemBoxFullLastAppealTime), FIELD(EventAnnounceNoticeDict));
+         FIELD(ConfiscateDict), FIELD(mUserActivityLoginTime, Past), FIELD(mUserActivityQuestTime, Past),
+         FIELD(mUserActivityQuestType), FIELD(JemBoxFullLastAppealTime, Past), FIELD(EventAnnounceNoticeDict));
 
 Player::Player()
     : Uuid(ZUNBridge::getInstallationUUID()),

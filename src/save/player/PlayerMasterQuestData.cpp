@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
@@ -10,12 +11,12 @@ DESCRIBE(Player::MasterRankingMatchingUser, BASE(CompetitionRankingMatchingUsers
 DESCRIBE(Player::PostMasterQuestPuzzleFinishRequest, FIELD(MasterRankingID), FIELD(MasterRankingCount), FIELD(StageID),
          FIELD(Score), FIELD(PuzzleSessionID));
 DESCRIBE(Player::MasterQuestData, FIELD(CurrentMasterQuestVersion), FIELD(MasterQuestCount),
-         FIELD(MasterQuestTotalCount), FIELD(RewardGroup), FIELD(MaxStageID), FIELD(ValidAt), FIELD(InvalidAt),
-         FIELD(BufferedAt), FIELD(CurrentMasterQuestID), FIELD(LastMasterQuestID), FIELD(CurrentMasterQuestTableIndex),
-         FIELD(PrevMasterQuestStageID), FIELD(TotalPlayNum), FIELD(StatsPlayCount), FIELD(LosePlayCount),
-         FIELD(PlayCount), FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum),
+         FIELD(MasterQuestTotalCount), FIELD(RewardGroup), FIELD(MaxStageID), FIELD(ValidAt, Anytime),
+         FIELD(InvalidAt, Anytime), FIELD(BufferedAt, Anytime), FIELD(CurrentMasterQuestID), FIELD(LastMasterQuestID),
+         FIELD(CurrentMasterQuestTableIndex), FIELD(PrevMasterQuestStageID), FIELD(TotalPlayNum), FIELD(StatsPlayCount),
+         FIELD(LosePlayCount), FIELD(PlayCount), FIELD(CurrentRankingMasterPlayNum), FIELD(CurrentRankingNormalPlayNum),
          FIELD(CurrentRankingOtherPlayNum), FIELD(CurrentRankingMasterClearNum), FIELD(Flags),
-         FIELD(MasterQuestStageIdDataList), FIELD(GetMasterRankingRequestLastTime),
+         FIELD(MasterQuestStageIdDataList), FIELD(GetMasterRankingRequestLastTime, Past),
          FIELD(MasterRankingMatchingUserList), FIELD(MasterQuestPuzzleFinishRequestList));
 
 void Player::MasterQuestData::AfterRead() {

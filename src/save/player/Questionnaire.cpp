@@ -1,10 +1,11 @@
 #include "save/player/Questionnaire.h"
 
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(Questionnaire, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag),
+DESCRIBE(Questionnaire, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag),
          FIELD_AS(mAnsweredIds, "answeredids"));
 
 void Questionnaire::AfterRead() { MakeMissing(mAnsweredIds); }

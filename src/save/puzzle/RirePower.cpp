@@ -9,6 +9,7 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "save/IdList.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
@@ -42,7 +43,7 @@ int32_t CountResidents(const UserData& data) {
 
 DESCRIBE(RirePower::RirePowerPoint, FIELD(CalcType), FIELD(BeforePoint), FIELD(CurrentPoint), FIELD(GetNum),
          FIELD(GetPoint));
-DESCRIBE(RirePower, FIELD(version), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp"), FIELD(mFileCheckFlag),
+DESCRIBE(RirePower, FIELD(version), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp", Past), FIELD(mFileCheckFlag),
          FIELD(LargestEverFriendNum), FIELD(RankUpNum), FIELD(RirePowerPointDic), FIELD(LearnedRirePowerSkillIdList),
          FIELD(PuzzleSkillActiveFlag));
 

@@ -3,6 +3,7 @@
 #include "core/define/Stage.h"
 #include "events/RunningEvents.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
@@ -13,7 +14,8 @@
 namespace Data::User {
 
 DESCRIBE(StageSaves::StageSave, POSITIONAL, FIELD(mPuzzleStage));
-DESCRIBE(StageSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mStageSaveDict), FIELD(mFileCheckFlag));
+DESCRIBE(StageSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mStageSaveDict),
+         FIELD(mFileCheckFlag));
 
 void StageSaves::AfterRead() {
     MakeMissing(mStageSaveDict);

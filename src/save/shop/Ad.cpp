@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/text/Characters.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 namespace {
@@ -13,9 +14,9 @@ constexpr int32_t LastVersionAskedInJapan = 2130;
 
 } // namespace
 
-DESCRIBE(Ad::WatchData, FIELD(mUseType), FIELD(mCountDay), FIELD(mLastTime));
-DESCRIBE(Ad, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD_AS(mCreateVersion, "mStartVersion"),
-         FIELD_AS(mDatas, "record"));
+DESCRIBE(Ad::WatchData, FIELD(mUseType), FIELD(mCountDay), FIELD(mLastTime, Past));
+DESCRIBE(Ad, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag),
+         FIELD_AS(mCreateVersion, "mStartVersion"), FIELD_AS(mDatas, "record"));
 
 Ad::Ad() : mCreateVersion(version) { InitWork(); }
 

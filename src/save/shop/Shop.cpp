@@ -6,6 +6,7 @@
 #include "engine/files/Log.h"
 #include "engine/values/Numbers.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 #include "save/shop/ShopVip.h"
 
 namespace Data::User {
@@ -18,12 +19,13 @@ int32_t CurrentMonth() {
 
 } // namespace
 
-DESCRIBE(Shop::SaleInfo, FIELD(offerid), FIELD(resaleid), FIELD(starttime), FIELD(endtime), FIELD(buycount),
-         FIELD(popcount), FIELD(poptime), FIELD(cancelnum), FIELD(restricttime), FIELD(excludeid));
+DESCRIBE(Shop::SaleInfo, FIELD(offerid), FIELD(resaleid), FIELD(starttime, Anytime), FIELD(endtime, Anytime),
+         FIELD(buycount), FIELD(popcount), FIELD(poptime, Past), FIELD(cancelnum), FIELD(restricttime, Anytime),
+         FIELD(excludeid));
 DESCRIBE(Shop::DailyInfo, FIELD(num), FIELD(index), FIELD(offerid));
-DESCRIBE(Shop, FIELD(version), FIELD(mSaveTimeStamp), FIELD(mFileCheckFlag), FIELD(age), FIELD(ageselectmonth),
-         FIELD(currentmonth), FIELD(monthpurchase), FIELD(mSaleInfoDict), FIELD(mPoppedTime), FIELD(mDailyInfo),
-         FIELD(mVipInfoDict), FIELD(mSaleSettingDatas));
+DESCRIBE(Shop, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFlag), FIELD(age), FIELD(ageselectmonth),
+         FIELD(currentmonth), FIELD(monthpurchase), FIELD(mSaleInfoDict), FIELD(mPoppedTime, Past), FIELD(mDailyInfo),
+         FIELD(mVipInfoDict), FIELD(mSaleSettingDatas, Anytime));
 
 Shop::Shop() { AfterRead(); }
 

@@ -5,6 +5,7 @@
 #include "core/define/ShopItem.h"
 #include "core/hooks/ShopHooks.h"
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 namespace {
@@ -16,11 +17,11 @@ constexpr int64_t HoldWithBenefits = 12 * 60 * 60, HoldStep = 60;
 
 } // namespace
 
-DESCRIBE(Shop::VipPurchaseInfo, FIELD(ostype), FIELD(productid), FIELD(receiptid), FIELD(purchasetime),
-         FIELD(expiretime), FIELD(count), FIELD(isTrial), FIELD(receiptids));
+DESCRIBE(Shop::VipPurchaseInfo, FIELD(ostype), FIELD(productid), FIELD(receiptid), FIELD(purchasetime, Anytime),
+         FIELD(expiretime, Anytime), FIELD(count), FIELD(isTrial), FIELD(receiptids));
 DESCRIBE(Shop::VipRewardInfo, FIELD_AS(GameSpeed, "gamespeed"), FIELD_AS(Ticket, "ticket"));
 DESCRIBE(Shop::VipInfo, FIELD(purchase), FIELD(record), FIELD(reward), FIELD(expired), FIELD(updated),
-         FIELD(showexpiretime), FIELD(showoffertime), FIELD(showencouragepop), FIELD(showcheckresult));
+         FIELD(showexpiretime, Past), FIELD(showoffertime, Past), FIELD(showencouragepop), FIELD(showcheckresult));
 
 void Shop::VipPurchaseInfo::AfterRead() { MakeMissing(receiptids); }
 

@@ -1,10 +1,12 @@
 #include "save/stories/StoryPlaySaves.h"
 
 #include "save/MakeMissing.h"
+#include "save/TimeMarks.h"
 
 namespace Data::User {
 
-DESCRIBE(StoryPlaySaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp), FIELD(m_Played), FIELD(mFileCheckFlag));
+DESCRIBE(StoryPlaySaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(m_Played),
+         FIELD(mFileCheckFlag));
 
 void StoryPlaySaves::AfterRead() { MakeMissing(m_Played); }
 

@@ -1,0 +1,74 @@
+#include "save/TimeMarks.h"
+
+#include "core/DateTimeUtil.h"
+#include "engine/describe/AnyValue.h"
+
+#include <limits>
+#include <map>
+
+namespace Data {
+namespace {
+
+int64_t Latest(const Field& field) {
+    if ((field.Marks >> 8 & 3) == Today >> 8) return DateTimeUtil::GetDayChangeTime(1);
+    return DateTimeUtil::NowSeconds() + (field.Marks >> 10);
+}
+
+template <class T>
+void Lower(void* time, T latest) {
+    *static_cast<T*>(time) = std::min(*static_cast<T*>(time), latest);
+}
+
+template <class Do>
+void ForEach(const TypeInfo& type, void* holder, Do act) {
+    if (type.Kind == TypeKind::Shared || type.Kind == TypeKind::Nullable) {
+        if (void* value = HeldValue(type, holder)) act(*type.Element, value);
+    } else if (type.Kind == TypeKind::List || type.Kind == TypeKind::Dict) {
+        const RawList& entries = RawEntries(holder);
+        for (int32_t i = 0; i < entries.Count; ++i)
+            act(*type.Element, static_cast<char*>(entries.Entries) + size_t(i) * type.Stride + type.ValueOffset);
+    }
+}
+
+void LowerAll(const TypeInfo& type, void* value, int64_t latest) {
+    constexpr int64_t Last = std::numeric_limits<int32_t>::max();
+    switch (type.Kind) {
+        case TypeKind::Int32: return Lower(value, static_cast<int32_t>(std::min(latest, Last)));
+        case TypeKind::Int64: return Lower(value, latest);
+        case TypeKind::DateTime: return Lower(value, DateTime::FromUnixSeconds(latest));
+        default: ForEach(type, value, [=](const TypeInfo& held, void* each) { LowerAll(held, each, latest); });
+    }
+}
+
+const std::vector<Field>& FieldsWithTimes(const RecordInfo& record);
+
+bool HasTimes(const TypeInfo& type) {
+    if (type.Kind == TypeKind::Record) return !FieldsWithTimes(*type.Record).empty();
+    return type.Element && type.Kind != TypeKind::Enum && HasTimes(*type.Element);
+}
+
+// Most of a save holds none, and is left out.
+const std::vector<Field>& FieldsWithTimes(const RecordInfo& record) {
+    static std::map<const RecordInfo*, std::vector<Field>> s_Known;
+    const auto [known, isNew] = s_Known.try_emplace(&record);
+    if (!isNew) return known->second;
+    for (const Field& field : record.Fields()) {
+        const bool mayLieAhead = (field.Marks >> 8 & 3) == Anytime >> 8;
+        if (!mayLieAhead && (TimeMarks::IsMarked(field) || HasTimes(*field.Type))) known->second.push_back(field);
+    }
+    return known->second;
+}
+
+} // namespace
+
+void TimeMarks::BringBack(const TypeInfo& type, void* value) {
+    if (type.Kind != TypeKind::Record) {
+        if (HasTimes(type)) ForEach(type, value, BringBack);
+        return;
+    }
+    for (const Field& field : FieldsWithTimes(*type.Record))
+        if (IsMarked(field)) LowerAll(*field.Type, field.In(value), Latest(field));
+        else BringBack(*field.Type, field.In(value));
+}
+
+} // namespace Data
