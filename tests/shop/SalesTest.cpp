@@ -228,6 +228,33 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
     EXPECT_EQ(today().first, 0) << "an offer of no days would go round for ever";
 }
 
+// They would stand still for as long as it was ahead.
+TEST_F(SalesTest, BeginNowWhenAClockThatWasAheadHasBegunThem) {
+    const auto turn = New<SaleSettingDaily::DailyInfo>();
+    turn->offerid = 10;
+    turn->days = 1;
+    const Setting ofADay = With(Make(1, 1), About::ExcludeMultiCanceler, {4, 2, 6});
+    ofADay->duration = 24;
+    const Setting later = Make(2, 2);
+    later->starttime = Noon + 2 * Day;
+    Plan({ofADay, later, Make(10, 4, OfferType::DAILY)}, {turn});
+    ASSERT_TRUE(Shop->Lists->GetDailySaleItem());
+    for (const int32_t offer : {1, 10}) {
+        const auto record = Records().GetSaleInfo(offer);
+        record->buycount = 3;
+        for (int64_t* time : {&record->starttime, &record->endtime, &record->restricttime}) *time += 57 * Day;
+    }
+    Records().GetSaleInfo(1)->restricttime = Noon + 57 * Day;
+    EXPECT_EQ(Shop->Lists->GetDailySaleItem()->EndTime(), Noon + 6 * Hour);
+    EXPECT_FALSE(SaleConditions::CheckOnSaleConditions(*ofADay, false)) << "somebody who refuses them is left alone";
+    EXPECT_EQ(Records().GetSaleInfo(1)->restricttime, Noon + 6 * Hour);
+    Records().GetSaleInfo(1)->restricttime = 0;
+    Shop->Lists->CreateOnSaleDict();
+    EXPECT_EQ(Shop->Lists->GetSaleItemByOfferId(1, false)->EndTime(), Noon + Day);
+    EXPECT_EQ(Records().GetSaleInfo(1)->buycount, 3);
+    EXPECT_EQ(Shop->Lists->GetSaleItemByOfferId(2, false)->mPlayerSaleInfo->starttime, later->starttime);
+}
+
 TEST_F(SalesTest, AppearByThemselvesOnceADay) {
     Plan({Make(102, 1, OfferType::NORMAL), Make(101, 4, OfferType::NORMAL), Make(300, 2, OfferType::NORMAL)});
     const auto order = [](int32_t group, List<int32_t> offers) {

@@ -129,6 +129,8 @@ bool CheckExcludeMultiCanceler(const Test& test) {
     sale->excludeid = group;
     sale->HasDoubtRestrictHour = 0;
     const int64_t now = DateTimeUtil::NowSeconds();
+    if (DateTimeUtil::IsServerTimeKnown()) // it lies later after a clock that was ahead
+        sale->restricttime = std::min(sale->restricttime, now + hours * SecondsPerHour);
     if (now < sale->restricttime) return false;
     if (sale->cancelnum + 1 >= limit) sale->HasDoubtRestrictHour = hours;
     if (sale->cancelnum < limit) return true;

@@ -41,6 +41,14 @@ Record Begin(const SaleSettingDatas::SaleSettingData& setting, int64_t now, bool
     return record;
 }
 
+// A clock that was ahead has begun the sale there. It begins now, with what has been bought of it.
+bool BringBack(const SaleSettingDatas::SaleSettingData& setting, Data::User::Shop::SaleInfo& record, int64_t now) {
+    const int64_t latest = std::max(now, setting.starttime);
+    if (record.starttime <= latest || !DateTimeUtil::IsServerTimeKnown()) return false;
+    record.starttime = latest;
+    return true;
+}
+
 // Whether the sale begins anew for this player after some days.
 bool IsOver(const SaleSettingDatas::SaleSettingData& setting, const Data::User::Shop::SaleInfo& record) {
     using enum SaleConditions::Type;
@@ -102,6 +110,7 @@ bool SaleLists::HaveAlreadyUniqueItem(const SaleSettingDatas::SaleSettingData& s
 
 Record SaleLists::GetSaleInfo(const Setting& setting, int64_t now, bool ignoresChance) {
     Record record = Shop().GetSaleInfo(setting->offerid);
+    if (record && BringBack(*setting, *record, now)) Data::UserData::Instance()->SaveShopData();
     if (record && IsOver(*setting, *record)) {
         Shop().RemoveSaleInfo(setting->offerid);
         record = nullptr;
@@ -296,6 +305,10 @@ SaleLists::Sale SaleLists::GetDailySaleItem() {
     };
     if (running && running->endtime > now) {
         const Setting setting = m_Catalog.GetSaleSettingDataForDaily(last->offerid);
+        if (setting && BringBack(*setting, *running, now)) {
+            running->endtime = DateTimeUtil::GetDayChangeTime(1);
+            Data::UserData::Instance()->SaveShopData();
+        }
         return setting ? sell(setting, running) : nullptr;
     }
 
