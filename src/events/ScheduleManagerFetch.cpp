@@ -67,14 +67,6 @@ End EndOf(const tavro_App_API::Schedule& schedule) {
     }
 }
 
-// Whether a save that seems to be over can go. What was found before this start has first looked counts.
-bool IsOverForGood(Data::User::EventSaves& saves, const Text& id, int64_t now) {
-    using Define::Common::DAY_TO_SECOND;
-    static Static<int64_t> s_FirstLook;
-    if (s_FirstLook == 0) s_FirstLook = now;
-    return !saves.mFoundOver.TryAdd(id, now) && s_FirstLook - saves.mFoundOver[id] >= DAY_TO_SECOND;
-}
-
 } // namespace
 
 void ScheduleManager::StartCheckFinishedEvents(
@@ -97,7 +89,7 @@ void ScheduleManager::StartCheckFinishedEvents(
             hasChanged |= events.mFoundOver.Remove(id);
             continue;
         }
-        if (save && !IsOverForGood(events, id, now)) continue;
+        if (save && !events.IsOverForGood(id, now)) continue;
         if (save && isForgotten) expired(save);
         events.mSaves.Remove(id);
         events.mFoundOver.Remove(id);

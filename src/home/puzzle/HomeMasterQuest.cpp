@@ -13,6 +13,7 @@
 #include "home/events/HomeEvents.h"
 #include "home/puzzle/HomePlayButtons.h"
 #include "save/UserData.h"
+#include "save/events/EventSaves.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
@@ -42,12 +43,26 @@ void InitMasterQuestData(Season& season, const SettingManifest& settings) {
     season.LosePlayCount = season.StatsPlayCount = season.PlayCount = 0;
 }
 
+// A clock that was ahead has begun it there. The clock of this start may be the wrong one, so a later start decides.
+bool LiesAhead(const Season& season, int64_t now) {
+    constexpr const char* Id = "MasterQuest";
+    if (!DateTimeUtil::IsServerTimeKnown()) return false;
+    Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
+    const bool isFound = events.mFoundOver.Contains(Id);
+    const bool isAhead = season.ValidAt != Open && now < season.ValidAt;
+    const bool isForGood = isAhead && events.IsOverForGood(Id, now);
+    if (!isAhead || isForGood) events.mFoundOver.Remove(Id);
+    if (isFound != events.mFoundOver.Contains(Id)) Data::UserData::Instance()->SaveEventData();
+    return isForGood;
+}
+
 void KeepUp(Season& season, const SettingManifest& settings, int64_t now) {
     const bool isOtherVersion = season.CurrentMasterQuestVersion != ToText(settings.maxstage);
     if (now < settings.openstage_time) {
         if (season.MaxStageID != 0) return;
     } else {
-        const bool isOver = now > season.BufferedAt || (now > season.InvalidAt && season.IsOn(WatchedRewardPopup));
+        const bool isOver = now > season.BufferedAt || (now > season.InvalidAt && season.IsOn(WatchedRewardPopup)) ||
+                            LiesAhead(season, now);
         const bool isOutdated = isOtherVersion && season.BufferedAt == Open;
         if (season.IsOn(ScheduleSetting) && !isOutdated && !isOver) return;
         if (isOtherVersion) season.MasterQuestCount = 0;

@@ -110,6 +110,12 @@ void EventSaves::AfterRead() {
     if (version <= LastWithOldCandidates) FriendCandidateList.Clear();
 }
 
+bool EventSaves::IsOverForGood(const Text& id, int64_t now) {
+    static Static<int64_t> s_FirstLook;
+    if (s_FirstLook == 0) s_FirstLook = now;
+    return !mFoundOver.TryAdd(id, now) && s_FirstLook - mFoundOver[id] >= Day;
+}
+
 void EventSaves::SyncSchedules(const tavro_App_API::ScheduleResponse& _schedule) {
     const int64_t now = DateTimeUtil::NowSeconds();
     for (const tavro_App_API::Schedule& schedule : _schedule.Schedules) {

@@ -39,6 +39,8 @@ public:
     Dict<Text, Shared<IEventSave>> mSaves = Dict<Text, Shared<IEventSave>>::Empty();
     // When those that seem to be over were first found so. The clock may have been wrong, so they stay for a while.
     Dict<Text, int64_t> mFoundOver = Dict<Text, int64_t>::Empty();
+    // Notes it there. Whether it can go: a start has found the same at least a day before this one first looked.
+    bool IsOverForGood(const Text& id, int64_t now);
 
     // Makes saves for the events that have begun, and moves the times of those that the server has moved.
     void SyncSchedules(const tavro_App_API::ScheduleResponse& _schedule);

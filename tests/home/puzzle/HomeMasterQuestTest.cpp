@@ -6,6 +6,7 @@
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/platform/Device.h"
@@ -104,6 +105,31 @@ TEST_F(HomeMasterQuestTest, OnlyWhoHasPlayedSeesAResult) {
         {.MasterRankingCount = Now.MasterQuestCount, .MasterRankingID = Now.CurrentMasterQuestVersion, .Score = 6});
     Follow();
     EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "the server has not heard of the win";
+}
+
+// It would hide the button that starts its stages for as long as that.
+TEST_F(HomeMasterQuestTest, ATermThatAClockHasBegunAheadBeginsAnewADayLater) {
+    constexpr int32_t Day = 86'400;
+    Follow();
+    Now.ValidAt = Start + 54 * Day;
+    Now.InvalidAt = Now.BufferedAt = Start + 61 * Day;
+    const int32_t count = Now.MasterQuestCount;
+    Data::UserData::Instance()->SaveAll();
+    const auto startAt = [&](int64_t time) {
+        FinishWorkers();
+        Restart();
+        OpenCanvas();
+        DateTimeUtil::SetServerTime(time);
+        GetTables().mSettingManifest = Settings;
+        const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
+        HomeMasterQuest::FollowSeason(*home, true);
+        HomeMasterQuest::FollowSeason(*home, true);
+        return Data::UserData::Instance()->mPlayer->MasterQuestSaveData->MasterQuestCount;
+    };
+    EXPECT_EQ(startAt(Start), count) << "the clock of this start may be the wrong one";
+    EXPECT_EQ(startAt(Start + Day / 2), count);
+    EXPECT_EQ(startAt(Start + Day), count + 1);
+    EXPECT_EQ(startAt(Start + 3 * Day), count + 1);
 }
 
 // What the player has is the same whether the server refuses or not: the result stays to be seen, and nobody asks for
