@@ -2,8 +2,10 @@
 
 #include "core/DateTimeUtil.h"
 #include "core/hooks/TextHooks.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/testing/GameTest.h"
+#include "save/UserData.h"
 #include "server/records/GoodsRecords.h"
 
 namespace Data::User {
@@ -90,6 +92,24 @@ TEST_F(PresentTest, EndsWithTheSecondOfItsExpiry) {
         Present::PresentData data;
         data.ExpirationAt = expiry;
         EXPECT_EQ(data.IsExpirationLimit(), isOver) << expiry - now;
+    }
+}
+
+// It would be over as soon as the clock is right again.
+TEST_F(PresentTest, CanBeOpenedAlsoWhenAClockThatWasBehindHasBroughtIt) {
+    constexpr int64_t Now = 1'800'000'000, Day = 86'400;
+    const auto start = [&](int64_t time) {
+        Restart();
+        DateTimeUtil::SetServerTime(time);
+        UserData::Instance()->Load(false);
+        return UserData::Instance()->mPresent;
+    };
+    start(Now);
+    UserData::Instance()->SaveAll();
+    FinishWorkers();
+    for (const int64_t behind : {60 * Day, int64_t{0}}) {
+        const auto present = start(Now - behind)->AddLocalPresent(TYPE::LOGIN_BONUS, "", {{101, 1}});
+        EXPECT_NEAR(present->ExpirationAt, Now + 3 * Day, 5) << behind;
     }
 }
 

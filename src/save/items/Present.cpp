@@ -133,7 +133,9 @@ Shared<Present::PresentData> Present::AddLocalPresent(ENUM_TYPE type, const Text
     data->PresentID = Format("{0}", GetPresentIdForLoginBonus());
     data->SenderFriendID = "";
     data->SetMessages(message);
-    data->ExpirationAt = static_cast<double>(DateTimeUtil::NowSeconds() + LocalDays * Define::Common::DAY_TO_SECOND);
+    // The clock may be behind, and it would be over as soon as that is right again.
+    const int64_t now = std::max(DateTimeUtil::NowSeconds(), m_LastSaved.UnixSeconds());
+    data->ExpirationAt = static_cast<double>(now + LocalDays * Define::Common::DAY_TO_SECOND);
     data->Type = type;
     data->ItemList = items;
     data->Version = Define::Common::Ver;

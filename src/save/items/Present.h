@@ -57,6 +57,9 @@ public:
     void AfterRead();
 
 private:
+    void AfterLoad() override { m_LastSaved = mSaveTimeStamp; }
+
+    DateTime m_LastSaved; // before this start
     DESCRIBED(Present);
 };
 
