@@ -18,7 +18,6 @@
 #include <httplib.h>
 
 #include <atomic>
-#include <ctime>
 #include <random>
 
 using AppServer::API;
@@ -121,7 +120,7 @@ GameServer::GameServer(const Options& options) : m_Options(options), m_Events(op
          {AddAccounts, AddFriends, AddBackups, AddGoods, AddPayments, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
     if (options.TellsRecords) m_Operations.Put(API::PutActionLog, TellRecords);
-    m_Store.Change([this] { Neighbours::MoveIn(m_Store, std::time(nullptr)); });
+    m_Store.Change([this] { Neighbours::MoveIn(m_Store, m_Clock.Now()); });
 }
 
 GameServer::~GameServer() {
@@ -240,7 +239,7 @@ void GameServer::Add(const Fault& fault) {
 
 void GameServer::EndSubscription(const Text& orderId) {
     const std::lock_guard guard(m_Lock);
-    Payments::EndSubscription(m_Store, orderId, std::time(nullptr) + m_ClockAhead);
+    Payments::EndSubscription(m_Store, orderId, m_Clock.Now() + m_ClockAhead);
 }
 
 void GameServer::EndFaults() {
@@ -287,7 +286,7 @@ const Endpoint* GameServer::Find(const Request& request, List<Text>& inputs) con
 
 GameServer::Answer GameServer::Handle(const Request& request) {
     const std::lock_guard guard(m_Lock);
-    const int64_t now = std::time(nullptr) + m_ClockAhead;
+    const int64_t now = m_Clock.Now() + m_ClockAhead;
     const auto refuse = [&](int status, int32_t code) {
         ErrorResponse error;
         error.Code = code;
@@ -344,7 +343,7 @@ GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& reque
               .Body = request.Body,
               .Data = m_Store,
               .Events = m_Events,
-              .Now = std::time(nullptr) + m_ClockAhead,
+              .Now = m_Clock.Now() + m_ClockAhead,
               .Server = Address()};
     const std::string_view path = endpoint.Path;
     if (const size_t query = path.find('?'); query != path.npos)

@@ -2,6 +2,7 @@
 
 #include "Call.h"
 #include "EventCalendar.h"
+#include "ServerClock.h"
 
 #include <memory>
 #include <mutex>
@@ -74,6 +75,7 @@ private:
     const Options m_Options;
     const EventCalendar m_Events;
     Store m_Store;
+    ServerClock m_Clock{m_Store};
     Operations m_Operations;
     mutable std::mutex m_Lock;
     List<Fault> m_Faults;
