@@ -208,6 +208,14 @@ struct LoginBonusGrantTest : LocalServerTest {
         const auto task = StartProcessTask(LoginBonusGrant::Receive());
         Await([&] { return !task.IsRunning(); });
     }
+    // The receipt doesn't arrive, because another one is on its way.
+    void Miss(const char* answer) {
+        Server.Add({.Path = Path, .Body = "{}", .Delay = 0.05f});
+        bool hasEnded = false;
+        ApiRequest::PutLoginBonusesACK({}, {Process, [&] { hasEnded = true; }});
+        Receive(answer);
+        Await([&] { return hasEnded; });
+    }
     static int32_t Jewels() { return Save().mItem->Jewel(); }
 
     static constexpr const char *Path = "/login/bonuses/ack",
@@ -235,13 +243,9 @@ TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
     for (const auto& row : cases) {
         Save().Load(true);
         const int32_t before = Jewels();
-        Server.Add({.Path = Path, .Body = "{}", .Delay = 0.05f});
-        bool hasEnded = false;
-        ApiRequest::PutLoginBonusesACK({}, {Process, [&] { hasEnded = true; }}); // so another one is refused
-        Receive(First);
+        Miss(First);
         EXPECT_EQ(Jewels(), before) << row.Name;
         EXPECT_FALSE(LoginBonusGrant::IsDue()) << row.Name << ": the player can't wait for it at home";
-        Await([&] { return hasEnded; });
         if (row.IsKilled) {
             Restart();
             Save().Load(false);
@@ -251,6 +255,27 @@ TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
             Receive(times == 0 ? row.Then : Received);
             EXPECT_EQ(Jewels(), before + row.Jewels) << row.Name << times;
         }
+    }
+}
+
+// On the day of a welcome back, for example. What it has counted so far tells whether it has heard of the last gift.
+TEST_F(LoginBonusGrantTest, ComesOnceAlsoWhenTheServerHoldsACampaignBack) {
+    constexpr const char* Due = R"({"Individual":[{"EventID":"2100","TotalLoginDay":2,"IndividualRecords":[
+                                    {"Day":2,"ItemSet":[{"ItemID":2,"ItemNum":50}]}]}]})";
+    for (const bool hasHeard : {false, true}) {
+        Save().Load(true);
+        const int32_t before = Jewels();
+        Miss(Due);
+        EXPECT_EQ(Jewels(), before);
+        const auto counted = New<GetIndividualListResponse>();
+        counted->Individual.Add({.EventID = "2100", .TotalLoginDay = hasHeard ? 2 : 1});
+        GetLoginBonus().mLoginBonusIndivualResponse = counted;
+        Server.Add({.Path = Path, .Body = "{}"});
+        Receive(R"({"Comeback":{"Day":1}})");
+        EXPECT_EQ(Jewels(), before + (hasHeard ? 50 : 0));
+        Server.Add({.Path = Path, .Body = "{}"});
+        Receive(hasHeard ? Received : Due);
+        EXPECT_EQ(Jewels(), before + 50) << hasHeard;
     }
 }
 

@@ -60,11 +60,20 @@ bool IsSameDay(const Bonuses& old, const Bonuses& now) {
     });
 }
 
+// The server holds campaigns back at times. The days that it has counted then tell what it knows.
+bool IsHeldBack(const LoginBonusIndividualMaster& old, const LoginBonusResponse& now) {
+    const auto isSame = [&](const LoginBonusIndividualMaster& bonus) { return bonus.EventID == old.EventID; };
+    const auto progress = GetLoginBonus().mLoginBonusIndivualResponse;
+    const auto* counted = progress && !now.Individual.Find(isSame) ? progress->Individual.Find(isSame) : nullptr;
+    return counted && counted->TotalLoginDay < old.TotalLoginDay;
+}
+
 // The server offers again what it has not been told of. All of an answer is told together, so one bonus shows it.
 bool IsStillOffered(const LoginBonusResponse& old, const LoginBonusResponse& now) {
     if (HasDaily(old)) return now.Daily && now.Daily->PrevDay == old.Daily->PrevDay;
     if (HasBeginner(old)) return now.Beginner && now.Beginner->TotalLoginDay == old.Beginner->TotalLoginDay;
-    if (!old.Individual.IsEmpty()) return IsSameDay(old.Individual, now.Individual);
+    if (!old.Individual.IsEmpty())
+        return IsSameDay(old.Individual, now.Individual) || IsHeldBack(old.Individual.First(), now);
     if (!old.PeriodLimited.IsEmpty()) return IsSameDay(old.PeriodLimited, now.PeriodLimited);
     return HasComeback(now);
 }
