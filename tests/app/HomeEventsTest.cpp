@@ -227,8 +227,9 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
     Await("SeasonPassPopup_00001");
     HomeTest::Await([&] { return reached->IsPurchasedTicket; });
+    Await("GetItemPopup"); // it tells of the ticket
+    EXPECT_EQ(reached->TicketRewardReceiveDataList.Count(), 5) << "the game may end before he has seen them";
     GoBackHome();
-    EXPECT_EQ(reached->TicketRewardReceiveDataList.Count(), 5);
     EXPECT_FALSE(next->IsPurchasedTicket);
     EXPECT_TRUE(shop->Buying->IsRemainTransaction().IsEmpty());
     Frames(5);

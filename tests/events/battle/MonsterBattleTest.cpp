@@ -52,6 +52,19 @@ struct BattleTest : EventTest<&ScheduleManager::mCurrentSchedule_CoopMonsterBatt
     Shared<MonsterBattle> Battle;
 };
 
+TEST_F(BattleTest, TheTeamMayChangeAfterAWhileAndNeverWaitsForAWrongClock) {
+    constexpr int64_t Hour = 3600;
+    DateTimeUtil::SetServerTime(1'800'000'000);
+    const int64_t now = DateTimeUtil::NowSeconds();
+    const std::pair<int64_t, int64_t> cases[] = {
+        {now - 24 * Hour - 1, 0}, {now - 23 * Hour, Hour + 1}, {now, 24 * Hour + 1}, {now + 48 * Hour, 0}};
+    for (const auto& [edited, left] : cases) {
+        Reached->LastTeamEditTime = edited;
+        Data::UserData::Instance()->BringBackTimes();
+        EXPECT_EQ(BattleTeam(Reached).SecondsUntilChange(24), left) << (edited - now) / Hour;
+    }
+}
+
 TEST_F(BattleTest, TakesThreeOfFourTokensWithoutTheMission) {
     Have({1, 2, 4, 10});
     const MonsterBattle::Fight fight = Battle->Attack();

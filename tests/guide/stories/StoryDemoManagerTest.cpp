@@ -76,6 +76,21 @@ TEST_F(StoryDemoManagerTest, ASkipStopsWhereItMust) {
     }
 }
 
+// The back key means the dialog, and the story below it goes on.
+TEST_F(StoryDemoManagerTest, TheBackKeySkipsNoStoryBelowADialog) {
+    Tell("WAIT 99");
+    Frames(3);
+    const Ref<PopupBase> dialog = Open<PopupBase>("CommonPopupMini");
+    PressBack();
+    dialog->Close();
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    Frames(40);
+    EXPECT_TRUE(Stories()->IsPlaying());
+    PressBack();
+    RunUntil([&] { return HasEnded(); });
+    EXPECT_EQ(WasSkipped, true);
+}
+
 // The sign for it belongs to the page that was skipped.
 TEST_F(StoryDemoManagerTest, AfterASkipNoPageAsksForATapBeforeItIsWritten) {
     for (const char* way : {"SKIPPOINT\nMEWKIN_TEXT L1 1 TIPS_HEARTS", "END"}) {
