@@ -46,9 +46,10 @@ struct Purchase {
     Text orderId, productId;
     int32_t purchaseState = 0;
     int64_t purchaseTime = 0; // milliseconds
+    bool autoRenewing = false;
     DESCRIBED(Purchase);
 };
-DESCRIBE(Purchase, FIELD(orderId), FIELD(productId), FIELD(purchaseState), FIELD(purchaseTime));
+DESCRIBE(Purchase, FIELD(orderId), FIELD(productId), FIELD(purchaseState), FIELD(purchaseTime), FIELD(autoRenewing));
 
 Text Sign(Store& data, const Text& purchase) {
     Text key = data.GetText("", "key", "receipts");
@@ -139,10 +140,13 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
             order.At = now; // what is paid for by the month begins with the money
         }
     }
+    if (wish.Ends && order.EndedAt == 0) order.EndedAt = now;
     data.Put("", Orders, id, order);
     // A receipt tells whether the money has come. That it went back is asked of the server.
     const State told = order.Paid == State::Deferred ? State::Deferred : State::Purchased;
-    const Text purchase = Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(told), order.At * 1000});
+    const bool goesOn = PurchaseManager::IsSubscription(order.ProductId) && order.EndedAt == 0;
+    const Text purchase =
+        Json::Write(Purchase{id, order.ProductId, static_cast<int32_t>(told), order.At * 1000, goesOn});
     return {purchase, Sign(data, purchase)};
 }
 

@@ -60,6 +60,15 @@ struct HomeSubscriptionTest : HomeTest {
         GoHome();
         return result;
     }
+    // In the practice store, to which the card leads.
+    void EndPass() {
+        Press("HomeGame/VipCheckMode/Button");
+        Answer("SubscriptionLegalPopup", "Settings");
+        Answer("PracticePassPopup", "OK");
+        Await([] { return IsFront("CommonPopupMini"); });
+        EXPECT_TRUE(FindObject<Label>("CommonPopupMini/Body")->GetText().Contains("stopped"));
+        GoHome();
+    }
     static int32_t Tickets() { return Save().mItem->AllVipTicket(); }
 };
 
@@ -85,12 +94,15 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     EXPECT_EQ(shop->VIP()->purchase->receiptid, order);
     EXPECT_EQ(Tickets(), 3500);
 
-    Server.EndSubscription(order);
+    EndPass();
+    StartAnew(2 * Month - 100);
+    EXPECT_TRUE(Save().mShop->IsVipValid()) << "until the month is over";
     EXPECT_TRUE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "the player hears of it";
     EXPECT_FALSE(Save().mShop->IsVipValid());
     EXPECT_EQ(Tickets(), 3500);
     EXPECT_FALSE(StartAnew(3 * Month).Contains("CommonPopupMini")) << "once";
     EXPECT_TRUE(Restore().Contains("found no"));
+    EXPECT_TRUE(Save().mShop->GetSaleInfo(3008)) << "somebody misses him";
 }
 
 TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {

@@ -1,6 +1,7 @@
 #include "popups/shop/PracticeStorePopup.h"
 
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
 #include "design/shop/ShopItemDatas.h"
@@ -8,7 +9,10 @@
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "popups/shop/MarketQuestion.h"
 #include "popups/shop/SalePicture.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(PracticeStorePopup, BASE(PopupBase), FIELD(What), FIELD(Cost), FIELD(Picture), FIELD(Stamp),
@@ -32,6 +36,15 @@ Task<PracticeStore::Choice> PracticeStorePopup::Show(Shared<PaymentStore::Produc
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<PracticeStorePopup>(PopupManager::CloseType::Back, fill);
     co_return closed ? closed->m_Choice : Choice::Refuse;
+}
+
+Task<bool> PracticeStorePopup::AskToEnd() { return MarketQuestion::Ask("PracticePassPopup"); }
+
+Task<> PracticeStorePopup::TellEnd(bool isDone) {
+    if (!isDone) co_return co_await NetworkErrorPopup::Tell();
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("PURCHASE_MONTHLY"),
+                              LocalizeManager::GetWording("PURCHASE_PRACTICE_PASS_ENDED"));
 }
 
 void PracticeStorePopup::OnClick_Buy() {

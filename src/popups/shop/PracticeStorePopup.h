@@ -13,6 +13,8 @@ class PracticeStorePopup : public PopupBase {
 public:
     using Choice = PracticeStore::Choice;
     static Task<Choice> Show(Shared<PaymentStore::Product> product);
+    static Task<bool> AskToEnd(); // the subscription
+    static Task<> TellEnd(bool isDone);
 
     void ScaleFit() override {} // its frame does
 

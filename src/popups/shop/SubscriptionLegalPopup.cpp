@@ -10,13 +10,15 @@
 #include "engine/ui/ScrollView.h"
 #include "popups/shop/SubscriptionState.h"
 #include "save/UserData.h"
-#include "save/shop/Shop.h"
+#include "save/shop/ShopVip.h"
+#include "shop/store/PaymentStore.h"
 #include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/PageText.h"
 #include "ui/dialogs/WebPage.h"
 
-COMPONENT(SubscriptionLegalPopup, BASE(PopupBase), FIELD(BuyBtnBlock), FIELD(FreeImage), FIELD(PriceText),
-          FIELD(Tickets), FIELD(Renews), FIELD(Terms), FIELD(Paper), OPERATION(OnClick_Buy));
+COMPONENT(SubscriptionLegalPopup, BASE(PopupBase), FIELD(BuyBtnBlock), FIELD(SettingsBlock), FIELD(FreeImage),
+          FIELD(PriceText), FIELD(Tickets), FIELD(Renews), FIELD(Terms), FIELD(Paper), OPERATION(OnClick_Buy),
+          OPERATION(OnClick_Settings));
 
 namespace {
 
@@ -42,16 +44,17 @@ void SubscriptionLegalPopup::InitPopup(const Shared<SaleItem>& sale) {
     };
     const auto manifest = GetTables().mSettingManifest;
     m_Buys = false;
+    const bool isMember = Data::UserData::Instance()->mShop->IsVipValid();
     BuyBtnBlock->SetActive(static_cast<bool>(sale));
+    SettingsBlock->SetActive(!sale && isMember && PaymentStore::Current());
     FreeImage->SetActive(sale && manifest && manifest->showVipFreeTrial != 0);
     if (sale)
         PriceText->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_MONTHLY_PRICE_FORMAT"),
                                                    sale->GetFormattedPrice()));
     Tickets->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_PASS_TICKETS_LINE"),
                                              tickets(FirstMonth), tickets(LaterMonths)));
-    Renews->SetText(Data::UserData::Instance()->mShop->IsVipValid()
-                        ? SubscriptionState::UntilWhen()
-                        : LocalizeManager::GetWording("PURCHASE_PASS_RENEWS_LINE"));
+    Renews->SetText(isMember ? SubscriptionState::UntilWhen()
+                             : LocalizeManager::GetWording("PURCHASE_PASS_RENEWS_LINE"));
     Terms->SetText("");
     Paper->SetVerticalPosition(1);
     StartTask(this, ShowTerms());
@@ -68,4 +71,10 @@ Task<> SubscriptionLegalPopup::ShowTerms() {
 void SubscriptionLegalPopup::OnClick_Buy() {
     m_Buys = true;
     Close();
+}
+
+Task<> SubscriptionLegalPopup::ShowSettings() {
+    const Hold whileTheyAreOpen(this);
+    const auto purchase = Data::UserData::Instance()->mShop->VIP()->purchase;
+    co_await PaymentStore::Current()->ShowSubscription(purchase->productid, purchase->receiptid);
 }

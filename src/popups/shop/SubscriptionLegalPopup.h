@@ -23,8 +23,10 @@ private:
     void InitPopup(const Shared<SaleItem>& sale);
     Task<> ShowTerms();
     void OnClick_Buy();
+    Task<> ShowSettings(); // those of the store, where a member can end it
+    void OnClick_Settings() { StartTask(this, ShowSettings()); }
 
-    Ref<SceneObject> BuyBtnBlock, FreeImage;
+    Ref<SceneObject> BuyBtnBlock, SettingsBlock, FreeImage;
     Ref<Label> PriceText, Tickets, Renews, Terms;
     Ref<ScrollView> Paper;
     bool m_Buys = false;

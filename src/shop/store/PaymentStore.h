@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "engine/async/Task.h"
 
 // Where players pay with money. A purchase stays open in the store until the game confirms it, so that nothing is lost
 // when the game ends in between; the store reports open ones again after each start.
@@ -45,4 +46,6 @@ public:
     virtual void Buy(const Text& productId) = 0;
     virtual void Confirm(const Text& transactionId) = 0;
     virtual void Restore() = 0; // reports what the player has bought and still owns
+    // Shows the store's own page of a subscription, where the player can end it.
+    virtual Task<> ShowSubscription(Text productId, Text transactionId) = 0;
 };

@@ -2,7 +2,7 @@
 
 namespace PracticeOrder {
 
-DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater));
+DESCRIBE(Wish, FIELD(ProductId), FIELD(OrderId), FIELD(IsLater), FIELD(Ends));
 DESCRIBE(Receipt, FIELD(Purchase), FIELD(Signature));
 
 } // namespace PracticeOrder

@@ -11,6 +11,7 @@ struct Wish {
     Text ProductId;
     Text OrderId; // empty for a new one
     bool IsLater = false;
+    bool Ends = false; // no further month of a subscription
     DESCRIBED(Wish);
 };
 struct Receipt {

@@ -28,9 +28,10 @@ Text FilePath() { return Files::Join(Folders::Data(), "practice-store.json"); }
 // What the game reads of what is signed.
 struct Purchase {
     Text orderId;
+    bool autoRenewing = false;
     DESCRIBED(Purchase);
 };
-DESCRIBE(Purchase, FIELD(orderId));
+DESCRIBE(Purchase, FIELD(orderId), FIELD(autoRenewing));
 
 // The receipt of a real store is a text in a text in a text.
 struct Payload {
@@ -43,6 +44,25 @@ struct Receipt {
     DESCRIBED(Receipt);
 };
 DESCRIBE(Receipt, FIELD(Payload));
+
+// Without an order when the server can't be asked.
+Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
+    const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
+    request->Headers.Set("content-type", "application/json");
+    request->SetBody(Json::Write(wish).View());
+    request->Send();
+    co_await Until([=] { return !request->IsWorking(); });
+    if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return Purchase();
+    try {
+        const auto answer = Json::Read<PracticeOrder::Receipt>(request->Answer()->BodyText().View());
+        const auto purchase = Json::Read<Purchase>(answer.Purchase.View());
+        if (receipt) *receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
+        co_return purchase;
+    } catch (const Error&) {
+        Log::Warning("The practice store's receipt can't be read."); // whoever pays must hear that it has failed
+    }
+    co_return Purchase();
+}
 
 } // namespace
 
@@ -112,22 +132,13 @@ void PracticeStore::Show(const Order& order) {
 }
 
 Task<bool> PracticeStore::Sign(Order& order) {
-    const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
-    const Text wish =
-        Json::Write(PracticeOrder::Wish{order.ProductId, order.OrderId, order.IsLater && order.OrderId.IsEmpty()});
-    request->Headers.Set("content-type", "application/json");
-    request->SetBody(wish.View());
-    request->Send();
-    co_await Until([=] { return !request->IsWorking(); });
-    if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return false;
-    try {
-        const auto answer = Json::Read<PracticeOrder::Receipt>(request->Answer()->BodyText().View());
-        order.OrderId = Json::Read<Purchase>(answer.Purchase.View()).orderId;
-        order.Receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
-    } catch (const Error&) {
-        Log::Warning("The practice store's receipt can't be read."); // whoever pays must hear that it has failed
-        co_return false;
-    }
+    Text receipt;
+    const Purchase made = co_await AskServer(
+        {.ProductId = order.ProductId, .OrderId = order.OrderId, .IsLater = order.IsLater && order.OrderId.IsEmpty()},
+        &receipt);
+    if (made.orderId.IsEmpty()) co_return false;
+    order.OrderId = made.orderId;
+    order.Receipt = receipt;
     co_return true;
 }
 
@@ -175,4 +186,15 @@ void PracticeStore::Restore() {
         if (const Shared<Product> product = Find(order.ProductId)) m_Listener->ProcessPurchase(product);
     }
     m_Listener->OnRestored(true);
+}
+
+Task<> PracticeStore::ShowSubscription(Text productId, Text transactionId) {
+    PracticeOrder::Wish wish{.ProductId = productId, .OrderId = transactionId};
+    Purchase present = co_await AskServer(wish);
+    if (present.autoRenewing) {
+        if (!co_await PracticeStorePopup::AskToEnd()) co_return;
+        wish.Ends = true;
+        present = co_await AskServer(wish);
+    }
+    co_await PracticeStorePopup::TellEnd(!present.orderId.IsEmpty());
 }

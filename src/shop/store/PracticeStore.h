@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/async/Task.h"
 #include "shop/store/PaymentStore.h"
 
 // The store of this machine: it takes no money, and does otherwise what a real one does. Its receipts are signed by the
@@ -18,6 +17,7 @@ public:
     void Buy(const Text& productId) override;
     void Confirm(const Text& transactionId) override;
     void Restore() override;
+    Task<> ShowSubscription(Text productId, Text transactionId) override;
 
     // An open purchase or a subscription, as the file keeps it.
     struct Order {
