@@ -1,3 +1,4 @@
+#include "../server/ServerTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Stage.h"
 #include "design/events/EventPowerUpData.h"
@@ -7,6 +8,8 @@
 #include "events/BeginEvent.h"
 #include "popups/events/PowUpBonusPopup.h"
 #include "popups/shop/DoubleUpChancePopup.h"
+#include "puzzle/results/FinishRecords.h"
+#include "puzzle/results/WinParamter.h"
 #include "save/events/EventCoopMonsterBattleESSave.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
@@ -125,6 +128,35 @@ TEST_F(PowUpBonusTest, SellsCakesThatTheServerHasDoubled) {
     }
     ASSERT_EQ(Web.Calls().Count(), 2);
     EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish")) << "it doubles only wins that it knows of";
+}
+
+struct BoughtCakesTest : WithPopups<ServerTest> {};
+
+// From the start of a stage to the score of the team, with the game server.
+TEST_F(BoughtCakesTest, CountForTheTeam) {
+    using namespace tavro_App_API;
+    using AppServer::API;
+    constexpr int32_t Won = 20;
+    LogIn("ann");
+    ServerTest::Ask(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
+    const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
+    schedules->mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    const auto battle = schedules->mCurrentSave_CoopMonsterBattleES();
+    battle->ScheduleId = 6;
+    GetStageContext().mEventType = Define::Stage::EventType::CoopMonsterBattleES;
+    GetStageContext().GetCoopMonsterBattlePuzzleStartResponse =
+        ServerTest::Ask<GetRaidPuzzleStartResponse>(API::GetRaidPuzzleStart, {Text("6"), Text("1")});
+    WinParamter win{.event_token_point = Won};
+    FinishRecords::Queue(win);
+    Data::UserData::Instance()->mItem->AddFreeJewel(100);
+    const auto bought = WithPopups::Ask(DoubleUpChancePopup::Show(ShopManager::Find(110003006), Won,
+                                                                  Define::Stage::EventType::CoopMonsterBattleES, {}));
+    Press("DoubleUpChancePopup/Buy");
+    Await([&] { return !bought.IsRunning(); });
+    EXPECT_TRUE(*bought.Result());
+    const auto team =
+        ServerTest::Ask<PostRaidTeamEditResponse>(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
+    EXPECT_EQ(team->UserList[0].Score, 2 * Won);
 }
 
 } // namespace

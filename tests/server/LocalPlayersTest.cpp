@@ -255,7 +255,7 @@ TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     EXPECT_EQ(known(end + Day), std::pair(0, 0)) << "after which the mission has its time again";
 }
 
-// The game tells it until it has an answer.
+// Without an answer the player may ask again.
 TEST_F(LocalPlayersTest, CakesThatAreBoughtWithAWinComeOnce) {
     LogIn("ann");
     Ask(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
