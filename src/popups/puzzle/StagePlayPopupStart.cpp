@@ -81,10 +81,12 @@ Task<> StagePlayPopup::Play() {
         }
         co_return;
     }
-    if (GetStageContext().IsSubQuestStage) Save().mItem->RecoverTicket(); // a new day may have begun
-    if (GetStageContext().IsSubQuestStage && Save().mItem->Ticket() < 1) {
-        co_await LoseTicketSubQuestPopup::Show();
-        co_return;
+    if (GetStageContext().IsSubQuestStage) {
+        Save().mItem->RecoverTicket(); // a new day may have begun
+        if (Save().mItem->Ticket() < 1) {
+            co_await LoseTicketSubQuestPopup::Show();
+            co_return;
+        }
     }
     const bool hasPlace = co_await StageSessions::Open();
     if (!IsShowing() || !m_Play) co_return; // something else has closed the dialog meanwhile
