@@ -12,7 +12,8 @@ namespace {
 constexpr double c_FontCatalogTimeout = 3;
 // The title waits for the others, too.
 constexpr double c_LongestSilence = 8, c_FurtherSilence = 2;
-Static<bool> s_IsSilent; // the server has just answered nothing
+// The server has just answered nothing, so what follows by itself waits less. A new look, or a new try, is patient.
+Static<bool> s_IsSilent;
 
 Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
 
@@ -61,6 +62,7 @@ Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
     // Without an answer the old hash stays, and the next comparison finds a difference.
     const Text hash = answer ? answer->BodyText() : saved;
     const bool fetched = co_await FetchCatalog(CatalogType::External, domain, hash);
+    s_IsSilent = false;
     if (!fetched) co_return;
     ServerResourceVersion = version;
     IsLoadedRemoteCatalog = true;
@@ -104,6 +106,7 @@ Task<bool> AddressablePseudo::EqualsCatalog(CatalogType type) {
     };
     const Text saved = ReadHash(HashPath(type));
     if (!Files::Exists(HashPath(type))) markUpdatable();
+    s_IsSilent = false;
     const Shared<WebAnswer> answer = co_await FetchFile(DomainOf(type) + "/catalog.hash", type);
     const bool isCurrent = !answer || (answer->BodyText() == saved && HasExternalCatalog());
     if (!isCurrent) markUpdatable();

@@ -18,7 +18,7 @@ AssetTest::AssetTest() : m_PackageBefore(Folders::Package()) {
     Web.On("/AppResource/", [this](const WebCall& call) {
         const Text file = Server + Text(call.Address.View().substr(call.Address.Str().find("/Google/")));
         if (!Files::Exists(file)) return ScriptedAnswer{.Status = 404, .Body = "<html>no such page</html>"};
-        return ScriptedAnswer{.Body = std::string(ByteView(Files::Read(file)).View())};
+        return ScriptedAnswer{.Body = std::string(ByteView(Files::Read(file)).View()), .Seconds = Pause};
     });
     PublishInPackage({{"builtin", {"BLTIN_Note"}, {}}});
     Publish(Server + "/Google/Font5", {});

@@ -58,6 +58,7 @@ struct AssetTest : GameTest {
     List<Text> Requests();
 
     Text Package, Server;
+    double Pause = 0; // before each answer of the server, in seconds
     // In the data folder.
     static Text OnDevice(const char* path) { return AddressablePseudo::OnDevice(path); }
     // The only file in this folder there whose name begins so.

@@ -94,6 +94,21 @@ TEST_F(RemoteCatalogTest, SilenceHoldsUpNobodyForLong) {
     EXPECT_LT(Time::RealSeconds() - begin, 10);
 }
 
+TEST_F(RemoteCatalogTest, ASlowServerIsHeardAfterASilence) {
+    PublishVersion(1201, {{"a", {"A"}}});
+    Start();
+    PublishVersion(1202, {{"a", {"A"}}, {"b", {"B"}}});
+    for (const bool isTrying : {true, false}) {
+        Pause = ScriptedAnswer::Never;
+        isTrying ? Reload() : void(IsCurrent());
+        Pause = 3;
+        if (isTrying) Reload();
+        else EXPECT_FALSE(IsCurrent());
+        EXPECT_EQ(Layer().ServerResourceVersion, 1202) << "the player tries again";
+        PublishVersion(1203, {{"a", {"A"}}});
+    }
+}
+
 TEST_F(RemoteCatalogTest, CannotReachFilesOutsideItsFolder) {
     PublishVersion(1201, {{"a", {"A"}}});
     Start();
