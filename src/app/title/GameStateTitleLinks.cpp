@@ -33,7 +33,9 @@ bool IsOwnPage(const Text& address) {
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
+// A device whose clock is wrong loses no goal.
 void ForgetMissedTargets() {
+    if (!DateTimeUtil::IsServerTimeKnown()) return;
     const int64_t now = DateTimeUtil::NowSeconds();
     const auto isMissed = [=](const auto& target) { return target.DeadlineTime < now; };
     if (ThePlayer().DeepLinkTargetDataList.RemoveIf(isMissed) > 0) Data::UserData::Instance()->SavePlayerData();
