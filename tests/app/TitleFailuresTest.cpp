@@ -297,6 +297,20 @@ TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
     }
 }
 
+TEST_F(TitleFailuresTest, BeginsNothingWithoutRoomForTheDownloads) {
+    Begin();
+    Await(CanPlay);
+    Device::Get().FixedFreeSpace = 1 << 20;
+    for (const char* button : {"Panel/Buttons/DL", "Panel/Buttons/ChoiceDlPlaying"}) {
+        Press("DefaultCanvas/TitleScreen/Play");
+        Answer("AssetsDLPopup", button);
+        Answer("CommonPopup", "OK");
+        Await([] { return !PopupManager::Instance()->CurrentPopup(); });
+        Frames(60);
+        EXPECT_TRUE(CanPlay()) << button;
+    }
+}
+
 TEST_F(TitleFailuresTest, GoesOnWithAnInterruptedDownload) {
     Begin();
     Await(CanPlay);

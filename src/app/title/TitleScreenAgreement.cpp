@@ -120,10 +120,9 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
     const auto choice =
         co_await AssetsDLPopup::ShowChoiceDownloadMethod(labels, "RESOURCEDL_CHOICE_METHOD", size, true);
     const bool downloadsWhilePlaying = choice == AssetsDLPopup::SELECT::DL_PLAYING;
-    if (downloadsWhilePlaying && !DownloadManager::IsEnoughStorageCapacity(size)) {
-        co_await AssetsDLPopup::RefuseForStorage(size);
-        co_return false;
-    }
+    const bool hasRoom = DownloadManager::IsEnoughStorageCapacity(size);
+    if (!hasRoom && downloadsWhilePlaying) co_await AssetsDLPopup::RefuseForStorage(size);
+    if (!hasRoom && choice != AssetsDLPopup::SELECT::DL) co_return false; // the dialog itself tells the others why
     if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;
     player.OtherFlag.Set(Flag::FirstResourceDownloadingInTheBack, downloadsWhilePlaying);
     NoteFirstStep(Flag::FirstResourceDownloadSelect,
