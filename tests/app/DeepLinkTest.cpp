@@ -94,6 +94,18 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
 }
 
+// Else the game would begin without having asked for it.
+TEST_F(DeepLinkTest, TakesACodeBeforeItFetchesFiles) {
+    Device::Get().StartLink = "tavro://open?campaign=SerialCode&scode=CATNAP";
+    Begin();
+    Await([] { return IsIn(State::Title); });
+    Data::UserData::Instance()->mPlayer->AutoTitleResCheck = true;
+    Answer("CampaignCodePopup", "Redeem");
+    Answer("CommonPopupMini", "OK");
+    EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
+    Await([] { return IsIn(State::Puzzle); });
+}
+
 // Nobody goes to the title by himself to see what a link has brought.
 TEST_F(LinkAtHomeTest, LeadsToTheTitleOnce) {
     ComeHome();

@@ -234,23 +234,23 @@ void GameStateTitle::Idle() {
     }
 
     if (!GameStateManager::Instance()->IsFadeFinished) return;
-    if (player.AutoTitleResCheck && state.GetStatus() == State::WaitForTap) {
-        player.AutoTitleResCheck = false;
+    const bool isOnline = !GetService().OfflineMode;
+    const bool hasCodes = isOnline && (fromInviteFriendDeeplink || fromSerialCodeDeeplink);
+    if (player.AutoTitleResCheck && state.GetStatus() == State::WaitForTap && isOnline && !hasCodes &&
+        !mTitleScreen->IsSetUpAgreementRoutine()) {
         state.Change(State::Finish);
         CheckDownload({this, [this] { OnClick_TitlePlay(); }});
         return;
     }
     if (popups->GetActivePopupCount() > 0 || popups->IsBusy()) return;
     if (GetGameInput().BackKeyTrg()) StartRoutine(AskToQuit());
-    if (autoStartWithEventDeeplink && !GetService().OfflineMode && !SetUpTermsOfServicePopup::NeedToShow() &&
+    if (autoStartWithEventDeeplink && isOnline && !SetUpTermsOfServicePopup::NeedToShow() &&
         !SetUpGDPRPopup::NeedToShow()) {
         autoStartWithEventDeeplink = false;
         mTitleScreen->OnClick_Play();
     }
     if (std::exchange(isRequestTitleBanner, false)) TitleBannerManager::Instance()->ShowBanner();
-    if ((fromInviteFriendDeeplink || fromSerialCodeDeeplink) && !GetService().OfflineMode && isPlayBtnFade &&
-        state.GetStatus() == State::WaitForTap)
-        mTitleScreen->TakeLinkedCodes(this);
+    if (hasCodes && isPlayBtnFade && state.GetStatus() == State::WaitForTap) mTitleScreen->TakeLinkedCodes(this);
     // One that has come meanwhile.
     if (!DeepLinkDetector::Instance()->Links.IsEmpty() && !isBusy() && !mTitleScreen->IsSetUpAgreementRoutine() &&
         state.GetStatus() != State::WaitForTapNotAgree)

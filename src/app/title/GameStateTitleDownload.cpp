@@ -39,7 +39,10 @@ void HoldIndicator(bool holds) {
 
 } // namespace
 
-void GameStateTitle::CheckDownload(const Callback<>& success) { StartRoutine(StartPlay(success)); }
+void GameStateTitle::CheckDownload(const Callback<>& success) {
+    ThePlayer().AutoTitleResCheck = false; // it asks for this
+    StartRoutine(StartPlay(success));
+}
 
 Routine GameStateTitle::StartPlay(Callback<> success) {
     bool mayPlay = false;
