@@ -9,6 +9,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "session/MasterDataLoader.h"
 #include "social/UserDataManager.h"
 
 namespace {
@@ -84,6 +85,44 @@ TEST_F(TitleFailuresTest, TellsThatTheServerIsBack) {
     Await([] { return !GameStateManager::Instance()->mUIRoot; });
     Await(CanPlay);
     EXPECT_FALSE(GetService().OfflineMode);
+}
+
+// What the game ships with is enough, so no download that is missing or damaged keeps anybody from playing.
+TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOfflineWithoutTheirDownloads) {
+    Begin();
+    Await(CanPlay);
+    KnowIsland();
+    Press("DefaultCanvas/TitleScreen/Play");
+    Download();
+    Await([] { return IsIn(State::Puzzle); });
+    Save().SaveAll();
+    for (const bool isDamaged : {true, false}) {
+        SCOPED_TRACE(isDamaged ? "damaged" : "missing");
+        Restart();
+        const List<Text> tables = Files::FindFiles(Folders::Data() + "/aa/Google/Remote", "tables_new*");
+        if (isDamaged) {
+            ASSERT_EQ(tables.Count(), 1);
+            Files::Write(tables[0], std::string(static_cast<size_t>(Files::Size(tables[0])), 'x'));
+        }
+        SetOnline(false);
+        Device::Get().StartLink = "tavro://open?name=a"; // any link lets the title look at goals
+        Begin();
+        Answer("OfflineWarningPopup", "Cancel");
+        Save().mPlayer->DeepLinkTargetDataList.Add({.DeadlineTime = 1});
+        Await(CanPlay);
+        EXPECT_EQ(Save().mPlayer->DeepLinkTargetDataList.Count(), 1) << "the device's clock may be wrong";
+        Press("DefaultCanvas/TitleScreen/Play");
+        Await([] { return IsIn(State::Puzzle); });
+        EXPECT_FALSE(MasterDataLoader::IsRemoteDataLoaded);
+        Save().mPlayer->DeepLinkTargetDataList.Clear();
+        Save().SaveAll();
+    }
+    Restart();
+    SetOnline(true);
+    Begin();
+    Await(CanPlay);
+    Press("DefaultCanvas/TitleScreen/Play");
+    Await([] { return IsFront("AssetsDLPopup"); });
 }
 
 // The device has a network, but the server is gone.

@@ -56,7 +56,14 @@ Routine GameStateTitle::StartPlay(Callback<> success) {
 }
 
 Task<bool> GameStateTitle::PrepareDownloads() {
-    if (!HasFlag(Flag::FirstResourceDownloadingInTheBack) && !HasFlag(Flag::FirstResourceDownloaded)) {
+    const bool hasBegun = HasFlag(Flag::FirstResourceDownloadingInTheBack) || HasFlag(Flag::FirstResourceDownloaded);
+    if (GetService().OfflineMode) {
+        // What is missing, or due anew, waits for the server. Until then the game does with what it ships with.
+        const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
+        if (hasBegun && co_await layer->GetDownloadSizeAsync(layer->GetAllLabels()) < 1) co_await UseDownloads();
+        co_return true;
+    }
+    if (!hasBegun) {
         SettleForced();
         co_return true;
     }
@@ -77,6 +84,10 @@ Task<> GameStateTitle::UseDownloads() {
     for (int32_t tries = 0;;) {
         const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
         if (isWhole || IsLeaving()) co_return;
+        if (GetService().OfflineMode) {
+            co_await MasterDataLoader::LoadBuiltIn();
+            co_return;
+        }
         tries = co_await PopupManager::ShowRemoteABDLError(tries);
     }
 }

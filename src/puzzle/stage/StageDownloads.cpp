@@ -6,6 +6,7 @@
 #include "core/define/OtherFlag.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "session/ServiceState.h"
 #include "ui/dialogs/AssetsDLPopup.h"
 
 namespace StageDownloads {
@@ -39,7 +40,7 @@ Task<Answer> Check() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     Data::User::Player& player = *data->mPlayer;
     const Question question = Find(player);
-    if (!question.IsAsked) co_return Answer::GoOn;
+    if (!question.IsAsked || GetService().OfflineMode) co_return Answer::GoOn; // nothing can be fetched offline
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     const List<Text> labels = question.WantsAll ? layer->GetAllLabels() : layer->FirstDownloadLabels;
     const DownloadResourceMode mode = question.WantsAll ? DownloadResourceMode::Full : DownloadResourceMode::Compact;
