@@ -10,6 +10,7 @@
 #include "engine/frame/FrameWatch.h"
 #include "engine/frame/Pacing.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Notifications.h"
 #include "engine/platform/OnlyRun.h"
 #include "engine/sound/Speakers.h"
 #include "save/UserData.h"
@@ -70,6 +71,8 @@ int main(int argc, char** argv) {
         Display::Tell("Tavro can't start", error.what(), display);
         return 1;
     }
+    const bool isPlayed = !isViewer && display == Display::Kind::Window; // by whoever sits at this desktop
+    if (isPlayed) Notifications::TakeBack();
     Speakers::Open();
     Application::Start(isViewer ? TemplateViewer::SceneName : "GameStateMain");
     const FrameWatch watch;
@@ -81,6 +84,7 @@ int main(int argc, char** argv) {
     // Records whose answer is missed would be told again by the next start.
     const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(1);
     while (IsSendingRecords() && std::chrono::steady_clock::now() < latest) FrameLoop::Run(Pacing::AwaitFrame());
+    if (isPlayed) Notifications::Get().HandOver();
     Application::End();
     Folders::FinishDeleting();
 }

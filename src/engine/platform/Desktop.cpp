@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <system_error>
 #include <vector>
 
@@ -31,7 +32,9 @@ bool IsWebAddress(std::string_view address) {
 
 // It becomes a process of its own, so the program neither waits for it nor ends it. A pipe that closes when the new
 // process starts brings the reason if it does not.
-void Start(std::vector<const char*> arguments) {
+void Start(const std::vector<std::string>& words) {
+    std::vector<const char*> arguments;
+    for (const std::string& word : words) arguments.push_back(word.c_str());
     arguments.push_back(nullptr);
     int ends[2];
     if (pipe2(ends, O_CLOEXEC) != 0) ThrowError(ErrorKind::Io, std::generic_category().message(errno));
@@ -84,16 +87,57 @@ void Desktop::ShowFile(const Text& path) {
     }
 }
 
-void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str().c_str()}); }
+void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str()}); }
+
+std::vector<std::string> Desktop::NotifyCommand(const Text& title, const Text& message) const {
+    const Text& headline = title.IsEmpty() ? ProgramName : title; // none is refused
+    return {"notify-send",
+            "--app-name=" + ProgramName.Str(),
+            std::string("--hint=string:desktop-entry:") + program_invocation_short_name,
+            "--",
+            headline.Str(),
+            message.Str()};
+}
 
 void Desktop::Notify(const Text& title, const Text& message) {
     try {
-        const std::string speaker = "--app-name=" + ProgramName.Str(),
-                          entry = std::string("--hint=string:desktop-entry:") + program_invocation_short_name;
-        const Text& headline = title.IsEmpty() ? ProgramName : title; // none is refused
-        Start({"notify-send", speaker.c_str(), entry.c_str(), "--", headline.Str().c_str(), message.Str().c_str()});
+        Start(NotifyCommand(title, message));
     } catch (const Error& error) {
         Log::Warning(std::string("the desktop shows no notification: ") + error.what());
+    }
+}
+
+static std::string TimerOf(const std::string& name) {
+    return std::string(program_invocation_short_name) + "-reminder-" + name;
+}
+
+bool Desktop::CanNotifyLater() {
+    const char* session = std::getenv("XDG_RUNTIME_DIR");
+    return session && access((std::string(session) + "/systemd/private").c_str(), F_OK) == 0;
+}
+
+void Desktop::NotifyLater(const Text& name, int64_t time, const Text& title, const Text& message) {
+    try {
+        std::vector<std::string> command = {"systemd-run",
+                                            "--user",
+                                            "--quiet",
+                                            "--collect",
+                                            "--unit=" + TimerOf(name.Str()),
+                                            "--on-calendar=@" + std::to_string(time),
+                                            "--"};
+        for (const std::string& word : NotifyCommand(title, message))
+            command.push_back(Text(word).Replace("$", "$$").Str()); // else it would name a variable there
+        Start(command);
+    } catch (const Error& error) {
+        Log::Warning(std::string("the desktop keeps no notification: ") + error.what());
+    }
+}
+
+void Desktop::ForgetLaterNotifications() {
+    try {
+        Start({"systemctl", "--user", "--quiet", "stop", TimerOf("*") + ".timer"});
+    } catch (const Error& error) {
+        Log::Warning(std::string("the desktop still keeps notifications: ") + error.what());
     }
 }
 

@@ -3,6 +3,9 @@
 #include "engine/platform/Service.h"
 #include "engine/values/Text.h"
 
+#include <string>
+#include <vector>
+
 namespace engine {
 
 // What the program shares with the other programs of this machine.
@@ -24,6 +27,12 @@ public:
     // program's name stands there.
     virtual void Notify(const Text& title, const Text& message);
 
+    // The same at a later time, in Unix seconds, when the program may have ended: the services of the player's session
+    // keep it, where there are any. Of those with the same name, a small word, there can be only one.
+    virtual bool CanNotifyLater();
+    virtual void NotifyLater(const Text& name, int64_t time, const Text& title, const Text& message);
+    virtual void ForgetLaterNotifications();
+
     virtual void SetClipboard(std::string_view text) { m_Clipboard = text; }
     virtual Text Clipboard() { return m_Clipboard; }
 
@@ -31,6 +40,8 @@ protected:
     virtual void Launch(const Text& address);
 
 private:
+    std::vector<std::string> NotifyCommand(const Text& title, const Text& message) const;
+
     Text m_Clipboard = "";
 };
 
@@ -39,7 +50,14 @@ class ScriptedDesktop : public Desktop {
 public:
     List<Text> Browsed;
     Text Told, Notified;
+    List<Text> Later;
+    bool KeepsNotifications = true;
     void Notify(const Text& title, const Text& message) override { Notified = title + ": " + message; }
+    bool CanNotifyLater() override { return KeepsNotifications; }
+    void NotifyLater(const Text& name, int64_t time, const Text& title, const Text& message) override {
+        Later.Add(name + " " + std::to_string(time) + " " + title + ": " + message);
+    }
+    void ForgetLaterNotifications() override { Later.Clear(); }
     void Tell(const Text& /*title*/, const Text& message) override { Told = message; }
 
 protected:

@@ -2,6 +2,10 @@
 
 #include "engine/frame/Time.h"
 #include "engine/platform/Desktop.h"
+#include "engine/text/Format.h"
+
+#include <algorithm>
+#include <ctime>
 
 namespace engine {
 
@@ -23,6 +27,22 @@ void Notifications::ShowDue() {
         Desktop::Get().Notify(reminder.Title, reminder.Message);
         return true;
     });
+}
+
+void Notifications::HandOver() {
+    constexpr double Soonest = 5; // one that has passed when the desktop hears of it would never come
+    if (m_Scheduled.IsEmpty() || !Desktop::Get().CanNotifyLater()) return;
+    const auto now = static_cast<int64_t>(std::time(nullptr));
+    for (const Reminder& reminder : m_Scheduled) {
+        const double left = std::max(reminder.DueAt - Time::RealSeconds(), Soonest);
+        Desktop::Get().NotifyLater(ToText(reminder.Id), now + static_cast<int64_t>(left), reminder.Title,
+                                   reminder.Message);
+    }
+    m_Scheduled.Clear();
+}
+
+void Notifications::TakeBack() {
+    if (Desktop::Get().CanNotifyLater()) Desktop::Get().ForgetLaterNotifications();
 }
 
 } // namespace engine

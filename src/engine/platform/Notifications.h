@@ -14,8 +14,7 @@ struct Reminder {
     double DueAt = 0; // set when it is scheduled
 };
 
-// Push messages, and reminders that the desktop shows later, for as long as the program runs. Here no push message
-// comes.
+// Push messages, and reminders that the desktop shows later. Here no push message comes.
 class Notifications : public Service<Notifications> {
 public:
     // Tells whether push messages can come. The token follows by OnToken.
@@ -30,6 +29,9 @@ public:
     const List<Reminder>& Scheduled() const { return m_Scheduled; }
     // Each turn of the frame loop does it, also while the game stands still.
     void ShowDue();
+    // When the program ends, the desktop sees to the rest, until the next start takes them back. Not every desktop can.
+    void HandOver();
+    static void TakeBack();
 
 private:
     List<Reminder> m_Scheduled;

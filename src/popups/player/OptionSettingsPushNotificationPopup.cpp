@@ -2,13 +2,14 @@
 
 #include "analytics/MenuLogs.h"
 #include "core/device/ZUNBridge.h"
+#include "engine/platform/Desktop.h"
 #include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Option.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(OptionSettingsPushNotificationPopup, BASE(PopupBase), FIELD(Main), FIELD(Heart), FIELD(MewkinPresent),
-          FIELD(Other), OPERATION(OnClick_Main));
+COMPONENT(OptionSettingsPushNotificationPopup, BASE(PopupBase), FIELD(Body), FIELD(BodyWhileOpen), FIELD(Main),
+          FIELD(Heart), FIELD(MewkinPresent), FIELD(Other), OPERATION(OnClick_Main));
 
 namespace {
 
@@ -25,6 +26,9 @@ Task<> OptionSettingsPushNotificationPopup::Show() {
 
 void OptionSettingsPushNotificationPopup::OnEnable() {
     PopupBase::OnEnable();
+    const bool comesLater = Desktop::Get().CanNotifyLater();
+    Body->SetActive(comesLater);
+    BodyWhileOpen->SetActive(!comesLater);
     Update();
 }
 

@@ -8,7 +8,8 @@ namespace engine {
 class Toggle;
 }
 
-// Of what the game may remind the player while it is away. The device has the last word.
+// Of what the game may remind the player while it is away, or only while it is open, where no desktop sees to the rest.
+// The device has the last word.
 class OptionSettingsPushNotificationPopup : public PopupBase {
 public:
     static Task<> Show();
@@ -21,6 +22,7 @@ private:
     Routine AskDevice();
     void OnClick_Main() { StartRoutine(AskDevice()); }
 
+    Ref<SceneObject> Body, BodyWhileOpen;
     Ref<SceneObject> Main; // leads to the device's settings where they allow nothing
     Ref<Toggle> Heart, MewkinPresent, Other;
     DESCRIBED(OptionSettingsPushNotificationPopup);

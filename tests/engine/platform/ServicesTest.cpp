@@ -15,11 +15,16 @@
 #include "engine/platform/SocialLogin.h"
 #include "engine/platform/VideoPlayer.h"
 #include "engine/platform/WebViews.h"
+#include "engine/text/Parse.h"
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <thread>
 
 namespace engine {
 namespace {
@@ -103,6 +108,45 @@ TEST_F(ServicesTest, AReminderTakesThePlaceOfOneWithItsId) {
     FrameLoop::Run(0);
     EXPECT_EQ(desktop.Notified, ": new");
     EXPECT_EQ(notifications.Scheduled().Count(), 1) << "an hour is left";
+}
+
+TEST_F(ServicesTest, TheDesktopKeepsTheRemindersOfAClosedGame) {
+    ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    Notifications& notifications = Notifications::Get();
+    const auto schedule = [&] {
+        notifications.CancelAll();
+        notifications.Schedule({.Id = 1000, .Title = "Hearts", .Message = "full", .Seconds = 3600});
+        notifications.HandOver();
+    };
+    desktop.KeepsNotifications = false;
+    schedule();
+    EXPECT_TRUE(desktop.Later.IsEmpty());
+    desktop.KeepsNotifications = true;
+    schedule();
+    ASSERT_EQ(desktop.Later.Count(), 1);
+    const Text time = desktop.Later[0].Replace("1000 ", "").Replace(" Hearts: full", "");
+    EXPECT_NEAR(static_cast<double>(ParseOr<int64_t>(time.View(), 0)), static_cast<double>(std::time(nullptr)) + 3600,
+                5);
+    Notifications::TakeBack();
+    EXPECT_TRUE(desktop.Later.IsEmpty());
+}
+
+// A text is no command, whatever it holds.
+TEST_F(ServicesTest, TheDesktopGetsTheWordsOfAReminderAsTheyAre) {
+    const Text folder = Folders::Temporary() + "/programs", heard = folder + "/heard";
+    Files::MakeFolder(folder);
+    Files::Write(folder + "/systemd-run", "#!/bin/sh\nprintf '%s\\n' \"$@\" >'" + heard.Str() + ".new'\nmv '" +
+                                              heard.Str() + ".new' '" + heard.Str() + "'\n");
+    std::filesystem::permissions((folder + "/systemd-run").Str(), std::filesystem::perms::owner_all);
+    const std::string path = std::getenv("PATH");
+    setenv("PATH", (folder.Str() + ":" + path).c_str(), 1);
+    Desktop::Get().NotifyLater("7002", 1800000000, "$HOME `ls`; 'x'", "--help \"%h\" ${PATH}");
+    setenv("PATH", path.c_str(), 1);
+    for (int tries = 0; tries < 500 && !Files::Exists(heard); ++tries)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    const Text words = Files::ReadText(heard);
+    EXPECT_TRUE(words.Contains("-reminder-7002\n--on-calendar=@1800000000\n--\nnotify-send\n")) << words.View();
+    EXPECT_TRUE(words.EndsWith("\n--\n$$HOME `ls`; 'x'\n--help \"%h\" $${PATH}\n")) << words.View();
 }
 
 TEST_F(ServicesTest, OpenPurchasesReturnAfterARestartUntilTheyAreFinished) {
