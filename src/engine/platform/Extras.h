@@ -8,6 +8,7 @@ namespace engine {
 
 class Vibration : public Service<Vibration> {
 public:
+    virtual bool IsThere() const { return false; }
     virtual void Vibrate(int64_t milliseconds);
 };
 

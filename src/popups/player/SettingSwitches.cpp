@@ -2,6 +2,8 @@
 
 #include "analytics/MenuLogs.h"
 #include "assets/SoundManager.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/platform/Extras.h"
 #include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Option.h"
@@ -29,6 +31,7 @@ void SettingSwitches::Show(const Ref<Object>& owner) const {
         toggle->SetCheckedQuietly(TheOption().GetSettingFlag(setting));
         toggle->OnChanged.Set(owner, [setting](bool isOn) { Change(setting, isOn); });
     }
+    Vibration->GetSceneObject()->SetActive(engine::Vibration::Get().IsThere());
 }
 
 void SettingSwitches::Tell(int32_t dialog) {
