@@ -23,7 +23,15 @@ constexpr int32_t InvitationCount = 20;
 constexpr int32_t InvitationStep = 21; // of the island, S0002_03: an invited player who has come so far counts
 
 // Codes of a refused request.
-enum Reason { AlreadyAsked = 27, AsksHimself = 30, Full = 34, OtherIsFull = 35, AlreadyFriend = 36, Nobody = 60 };
+enum Reason {
+    AlreadyAsked = 27,
+    AsksHimself = 30,
+    Full = 34,
+    OtherIsFull = 35,
+    AlreadyFriend = 36,
+    Nobody = 60,
+    OwnId = 61,
+};
 
 using namespace Friends;
 
@@ -47,7 +55,8 @@ void MustHaveRoom(const Call& call, const Text& other) {
 
 void SendRequest(Call& call, const Text& to) {
     const auto has = [&](const char* kind) { return !call.Data.GetText(call.Player, kind, to).IsAbsent(); };
-    if (to == call.Player || !HasAccount(call.Data, to)) throw Refusal{400, Nobody};
+    if (to == call.Player) throw Refusal{400, OwnId};
+    if (!HasAccount(call.Data, to)) throw Refusal{400, Nobody};
     if (has(Friend)) throw Refusal{400, AlreadyFriend};
     if (has(Sent)) throw Refusal{400, AlreadyAsked};
     if (has(Received)) throw Refusal{400, AsksHimself};

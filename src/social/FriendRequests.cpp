@@ -30,6 +30,7 @@ constexpr struct {
     {35, "COMMON_FRIEND_REQUEST_FULL_2"},
     {36, "COMMON_FRIEND_ALREADY_FRIEND"},
     {60, "OPTIONFRIEND_EMPTY"},
+    {61, "OPTIONFRIEND_OWN_ID"},
 };
 
 FriendRequests::Answer Explain(const Shared<ErrorResponse>& error) {

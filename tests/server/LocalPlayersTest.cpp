@@ -52,7 +52,7 @@ TEST_F(LocalPlayersTest, NeighboursBecomeFriendsAndSendPresents) {
 
     Ask(API::PostFriendRequestsFromMeSend, {mira}, 201);
     EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {mira}), 27);
-    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {me}), 60);
+    EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {me}), 61);
     EXPECT_EQ(Refused(API::PostFriendRequestsFromMeSend, {Text("NOBODY234567")}), 60);
     EXPECT_TRUE(Ask<FriendListResponse>(API::GetFriends)->Users.IsEmpty());
     SetClock(1, 200);
