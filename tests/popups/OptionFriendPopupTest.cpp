@@ -182,6 +182,13 @@ TEST_F(OptionFriendPopupTest, SuggestsOthersWhenTheirTimeComes) {
     EXPECT_EQ(Heard(Candidates), asked + 1);
 }
 
+TEST_F(OptionFriendPopupTest, PromisesNobodyWhereThereWasNobody) {
+    Server.Add({.Path = "/raid/friends/candidates", .Body = R"({"CandidateList":[]})"});
+    Enter(Tab::RecommendationList);
+    EXPECT_TRUE(FindObject("TextEmptyList")->IsActive());
+    EXPECT_EQ(FindObject<Label>("TextBottomMessage")->GetText(), "");
+}
+
 // While the player looks at the request, the other one withdraws it.
 TEST_F(OptionFriendPopupTest, ForgetsRequestsThatAreGone) {
     const Text ann = Save().mPlayer->FriendCode;

@@ -56,13 +56,14 @@ void OptionFriendPopup::Close() {
     if (!m_IsBusy) PopupBase::Close();
 }
 
-// Others are suggested every two hours, also while the player looks on.
+// Others are suggested every two hours, also while the player looks on. When there was nobody, nobody is promised.
 void OptionFriendPopup::OnUpdate() {
     const bool isSuggesting = CurrentTab == Tab::RecommendationList && !GetService().OfflineMode;
     const int64_t left = isSuggesting ? FriendLists::SecondsUntilSuggestions() : 0;
+    const bool isPromised = left > 0 && !Players->GetItemListData().IsEmpty();
     TextBottomMessage->SetText(
-        left > 0 ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NEXT"), DateTimeUtil::RemainTimeMsg(left).Message)
-                 : Text(""));
+        isPromised ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NEXT"), DateTimeUtil::RemainTimeMsg(left).Message)
+                   : Text(""));
     if (m_IsBusy || std::exchange(m_AwaitsSuggestions, left > 0) == (left > 0) || !isSuggesting || left > 0) return;
     Do([this] { return Fill(); });
 }
