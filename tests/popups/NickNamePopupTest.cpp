@@ -1,6 +1,7 @@
 #include "popups/player/NickNamePopup.h"
 
 #include "../ui/PopupTest.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextField.h"
 #include "save/player/Player.h"
@@ -59,6 +60,16 @@ TEST_F(NickNamePopupTest, TakesWhatANameMayHold) {
     ASSERT_FALSE(Choice.IsRunning());
     EXPECT_FALSE(Choice.Result()->IsChanged);
     EXPECT_EQ(Name(), before);
+}
+
+TEST_F(NickNamePopupTest, NeedsNothingButTheKeyboard) {
+    Ask(false);
+    Input::Type("Momo");
+    Frames();
+    Input::PressKey(Key::Enter);
+    Frames(30);
+    ASSERT_FALSE(Choice.IsRunning());
+    EXPECT_EQ(Name(), "Momo");
 }
 
 TEST_F(NickNamePopupTest, RefusesForbiddenWords) {

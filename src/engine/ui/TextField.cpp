@@ -16,7 +16,7 @@ namespace engine {
 
 COMPONENT(TextField, BASE(Selectable), FIELD_AS(m_Text, "Text"), FIELD_AS(m_CharacterLimit, "CharacterLimit"),
           FIELD_AS(m_Label, "TextLabel"), FIELD_AS(m_Placeholder, "Placeholder"), FIELD_AS(m_MarksAll, "MarksAll"),
-          FIELD_AS(m_IsSecret, "Secret"), FIELD(OnChanged), FIELD(OnFinished));
+          FIELD_AS(m_IsSecret, "Secret"), FIELD(OnChanged), FIELD(OnFinished), FIELD(OnEntered));
 
 namespace {
 
@@ -195,7 +195,7 @@ void TextField::Take(const KeyPress& key) {
         case Key::End: return MoveCaret(static_cast<int>(m_Text.Length16()), key.WithShift);
         case Key::SelectAll: m_Anchor = 0; return MoveCaret(static_cast<int>(m_Text.Length16()), true);
         case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
-        case Key::Enter:
+        case Key::Enter: Pointers::Select(nullptr); return OnEntered(m_Text);
         case Key::Back: return Pointers::Select(nullptr);
         case Key::Up:
         case Key::Down:

@@ -17,6 +17,7 @@ public:
     UiEvent<Text> OnChanged;
     // The player has pressed Enter or something else.
     UiEvent<Text> OnFinished;
+    UiEvent<Text> OnEntered; // and it was Enter
 
     const Text& GetText() const { return m_Text; }
     void SetText(Text text);

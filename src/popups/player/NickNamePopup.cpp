@@ -41,6 +41,8 @@ void NickNamePopup::InitPopup(const Callback<Choice>& closed, bool canCancel) {
     mFollowMessage->SetActive(!canCancel);
     mBtnRandom->SetActive(!canCancel);
     mInputField->OnChanged.Set(this, &NickNamePopup::Clean);
+    mInputField->OnEntered.Set(this, [this](const Text&) { OnClick_OK(); });
+    OnOpend.Append(this, [this] { Pointers::Select(mInputField->GetSceneObject()); }); // whoever types needs no tap
     mInputField->SetTextQuietly(canCancel ? StringUtils::NullTest(PlayerName()) : Text(""));
     if (!canCancel)
         ActionLog::Send_step(
