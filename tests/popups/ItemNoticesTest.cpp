@@ -15,6 +15,7 @@
 #include "popups/shop/OfferBanner.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
+#include "server/ServerHooks.h"
 
 namespace {
 
@@ -116,6 +117,7 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
     PressBack();
     RunUntil([&] { return !stays.IsRunning(); });
     EXPECT_FALSE(*stays.Result());
+    ServerHooks::GameState = [] { return Text("Puzzle"); }; // the home belongs to it, too
     const auto comes = Ask(GetPartnerPopup::Show(20002));
     RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
     Press("GetPartnerPopup/Set");

@@ -16,15 +16,16 @@
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/Texture2D.h"
 #include "engine/objects/RectTransform.h"
+#include "engine/objects/Scene.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "puzzle/PuzzleGame.h"
 #include "save/UserData.h"
 #include "save/analytics/ActRecord.h"
 #include "save/player/Player.h"
-#include "server/ServerHooks.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/dialogs/ShareNotice.h"
 
@@ -54,7 +55,7 @@ Task<bool> GetPartnerPopup::Show(int32_t partnerId, bool showDeco) {
 void GetPartnerPopup::InitPopup(int32_t partnerId, bool showDeco) {
     m_Partner = partnerId;
     m_IsSet = false;
-    const bool isInStage = ServerHooks::GameState() == "Puzzle"; // where nobody changes partners
+    const bool isInStage = !Scenes::FindAll<PuzzleGame>().IsEmpty(); // where nobody changes partners
     Title->SetText(NameOf(partnerId));
     Desc->SetText(isInStage ? Text("") : LocalizeManager::GetWording("COMMON_ASK_SETTING_PARTNER"));
     for (const Ref<SceneObject>& button : {Set, ShareBtn, Cancel}) button->SetActive(!isInStage);
