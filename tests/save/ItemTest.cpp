@@ -422,10 +422,11 @@ struct ItemMaterialTest : ItemTest {
 TEST_F(ItemMaterialTest, PresentsMaterialsOnce) {
     List<int32_t> told;
     Mine.OnGetIslandMaterial.Append(Process, [&](int32_t id, bool) { told.Add(id); });
+    Mine.AddDressLineupNotified = true; // of others
     for (const int32_t id : {510, 510, 512}) Mine.AddIslandMaterialItem(id, 3, true);
     EXPECT_EQ(Mine.GetItemNum(510), 6);
     EXPECT_EQ(told, List<int32_t>{510}) << "the other one buys no clothes";
-    EXPECT_TRUE(Mine.AddDressLineupNoticeRequest);
+    EXPECT_TRUE(Mine.AddDressLineupNoticeRequest && !Mine.AddDressLineupNotified);
     EXPECT_TRUE(Save->mDressUp->IsNotice(130010));
     EXPECT_EQ(Mine.GetNotShowNewIslandMaterialItemList(), (List<int32_t>{510, 512}));
     Mine.SetShowNewIslandMaterialItem(510, true, true);

@@ -66,10 +66,13 @@ void SetFlags(const Stage& stage) {
 void NoticeClothes() {
     const Shared<IslandMaterialData> materials = GetTables().IslandMaterialMasterData;
     if (!materials) return;
-    for (const auto& material : materials->infolist)
-        if (Save().mItem->HasIslandMaterialItem(material->id) &&
-            Save().mDressUp->AddNoticeDressUpItemList(material->id, true))
-            Save().mItem->AddDressLineupNoticeRequest = true;
+    for (const auto& material : materials->infolist) {
+        if (!Save().mItem->HasIslandMaterialItem(material->id) ||
+            !Save().mDressUp->AddNoticeDressUpItemList(material->id, true))
+            continue;
+        Save().mItem->AddDressLineupNoticeRequest = true;
+        Save().mItem->AddDressLineupNotified = false; // that was about others
+    }
 }
 
 } // namespace

@@ -48,7 +48,10 @@ void Item::AddIslandMaterialItem(int32_t id, int32_t num, bool notice) {
 
 void Item::NoticeNewClothes(int32_t material) {
     const Shared<UserData> data = UserData::Instance();
-    if (data->mDressUp->AddNoticeDressUpItemList(material, true)) AddDressLineupNoticeRequest = true;
+    if (data->mDressUp->AddNoticeDressUpItemList(material, true)) {
+        AddDressLineupNoticeRequest = true;
+        AddDressLineupNotified = false; // that was about others
+    }
     data->SaveItemData();
     data->SaveDressUpData();
 }
