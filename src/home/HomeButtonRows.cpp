@@ -207,10 +207,11 @@ Look MasterRanking() {
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 
-// The present for a film comes anew each day.
+// The present for a film comes anew each day, which the notice only learns from its offer.
 bool HasPresentForFilm() {
-    return Save().mPlayer->IsShowAdPresentNotice && HasPassed("S0002_03") &&
-           ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(StoreGoods::PresentProduct);
+    return HasPassed("S0002_03") &&
+           ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(StoreGoods::PresentProduct) &&
+           Save().mPlayer->IsShowAdPresentNotice;
 }
 Look Shop() {
     const bool isThere = IsReleased(Feature::Shop) && ShopHooks::HasJewelStore();
