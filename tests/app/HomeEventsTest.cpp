@@ -2,11 +2,14 @@
 #include "../analytics/WaitingLogs.h"
 #include "HomeTest.h"
 #include "assets/SoundManager.h"
+#include "core/DateTimeUtil.h"
+#include "core/define/Schedule.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "home/events/HomeEvents.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/puzzle/PuzzleWinPopup.h"
 #include "popups/puzzle/StagePlayPopup.h"
@@ -179,6 +182,13 @@ TEST_F(HomeEventsTest, BeginOnceWithTheirOpening) {
     HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_FashionFortuneData); });
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0004_03");
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockFashionFortune);
+    int64_t& end = events->mCurrentSchedule_FashionFortune->InvalidAt;
+    const int64_t planned = std::exchange(end, DateTimeUtil::NowSeconds() - 7);
+    const Ref<HomeGame> home = HomeGame::Instance();
+    const auto late = StartTask(home, HomeEvents::Begin(*home, HomeEvents::Type::FASHIONFORTUNE));
+    Frames(3);
+    EXPECT_FALSE(late.IsRunning()) << "it is over";
+    end = planned;
     HomeGame::Instance()->ChangeState(HomeGame::STATE::ShowDialogBeginEventFashionFortune);
     LocalServerTest::Await([] { return StoryDemoManager::Instance()->IsScriptPlaying; });
     events->UpdateActiveSchedules();

@@ -92,7 +92,9 @@ Task<> HomeEvents::Begin(HomeGame& home, Type type) {
     const Row& row = *HomeEventRows::Find(type);
     const GameEvent& event = *GameEvent::Find(type);
     const Shared<IEventSave> save = event.Save();
-    if (!save || !event.Running().HasValue() || !co_await Meet(home, row, event, *save)) co_return;
+    if (!save || !event.Running().HasValue()) co_return;
+    if (save->GetInvalidRemainTime() < 1) co_return; // it has ended while other dialogs were open
+    if (!co_await Meet(home, row, event, *save)) co_return;
     CountEntry();
     home.ChangeState(row.Screen);
 }
