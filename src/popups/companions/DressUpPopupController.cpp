@@ -75,7 +75,7 @@ void DressUpPopupController::InitPopup(const Event& cbClose, const Callback<>& c
     ShowOutfit(State::Idle);
 
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
-    Tab tab = isFirstFlow ? Tab::BODY : Tab::HEAD;
+    Tab tab = isFirstFlow ? Tab::FACE : Tab::HEAD;
     if (tutorials->IsDoingTutorial(Id::DressUp, 1)) {
         OnOpend.Append(this, [tutorials] { tutorials->GoNextPhase(); });
         const auto news = Save().SearchNoticeItemData();
