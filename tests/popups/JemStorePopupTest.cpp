@@ -127,9 +127,13 @@ TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
     Press("Sale4002/Buy");
     AwaitDialog("GetItemPopup");
     EXPECT_EQ(Jewels(), before + 550);
-    EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
+    const auto counted = [] { return UserDataManager::Instance()->DisplayJewel(); };
+    const int32_t all = Data::UserData::Instance()->mItem->Jewel();
+    EXPECT_LT(counted(), all) << "they have yet to fly there";
+    Await([&] { return counted() == all; });
     Press("GetItemPopup/Close");
     Await([&] { return !store.IsRunning(); });
+    EXPECT_EQ(counted(), all);
     EXPECT_TRUE(*store.Result());
     EXPECT_FALSE(Manager->CurrentPopup());
     EXPECT_FALSE(ScreenCover::IsThere());

@@ -155,9 +155,9 @@ TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
     AwaitDialog("JemStorePopup");
     Press("Sale31/Buy");
     AwaitDialog("GetItemPopup");
-    EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
     Press("GetItemPopup/Close");
     AwaitDialog("SpecialOfferPopup");
+    EXPECT_EQ(UserDataManager::Instance()->DisplayJewel(), Data::UserData::Instance()->mItem->Jewel());
     const int32_t before = Jewels();
     Press("Sale30/Buy");
     AwaitDialog("GetItemPopup");
