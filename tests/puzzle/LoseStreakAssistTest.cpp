@@ -1,15 +1,20 @@
 #include "puzzle/stage/LoseStreakAssist.h"
 
+#include "../shop/MarketTest.h"
 #include "BoardTest.h"
+#include "SaleCalendar.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/PieceKind.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
 #include "design/player/OstrelEngineDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "events/OstrelEngineManager.h"
+#include "puzzle/results/ClearProgress.h"
 #include "puzzle/stage/StageScore.h"
 #include "save/UserData.h"
 #include "save/player/OstrelEngineSaves.h"
+#include "shop/sales/SaleOffers.h"
 
 namespace {
 
@@ -76,6 +81,40 @@ TEST_F(LoseStreakAssistTest, HelpsWhileTheShopOffersIt) {
     losses->mNo1ConsecutiveLoseCount = 1;
     Draw("..*..\n.....");
     EXPECT_FALSE(Assist.mNo1Executing);
+}
+
+// Those of the server's plan, on days on which all of them run.
+struct HelpOffersTest : MarketTest {
+    int32_t Running() {
+        OstrelEngineManager::Instance()->UpdateEngineSetting();
+        return OstrelEngineManager::Instance()->mShopID;
+    }
+};
+
+TEST_F(HelpOffersTest, OneComesOnceADay) {
+    constexpr int32_t Always = 110000604, OnceADay = 110000606;
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    shop->Catalog->UpdateServerSaleSettingStart();
+    for (const SalePlan& plan :
+         SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json")))
+        if (plan.Sale->shopid == Always || plan.Sale->shopid == OnceADay)
+            shop->Catalog->UpdateServerSaleSetting(plan.Sale, 1);
+    shop->Catalog->UpdateServerSaleSettingEnd();
+    ShopHooks::SpecialOffer = [=](int32_t product) {
+        const Shared<SaleItem> sale = shop->Offers->GetSpecialOfferItemByShopId(product);
+        return sale ? Nullable<int32_t>(sale->mSaleSetting->offerid) : nullptr;
+    };
+    const auto lose = [] {
+        for (int i = 0; i < 3; ++i) Data::UserData::Instance()->mOstrelEngineSaves->No1LoseCountUp();
+    };
+    EXPECT_EQ(Running(), Always);
+    lose();
+    EXPECT_EQ(Running(), OnceADay);
+    ClearProgress::EndLoseStreak(); // won with it
+    lose();
+    EXPECT_EQ(Running(), Always);
+    DateTimeUtil::SetServerTime(DateTimeUtil::NowSeconds() + 86400);
+    EXPECT_EQ(Running(), OnceADay);
 }
 
 } // namespace

@@ -10,9 +10,9 @@ struct OstrelEngineDatas {
         int32_t priority = 0;
         DESCRIBED(OstrelEngineBaseData);
     };
-    // More pieces of one colour.
+    // Fewer pieces of a colour that no goal needs.
     struct OstrelEngine1Data : OstrelEngineBaseData {
-        int32_t ratio = 0;        // of that colour
+        int32_t ratio = 0;        // of that colour, where the others have 100
         int32_t losecountthr = 0; // after so many losses in a row
         int32_t interval = 0;     // seconds from one help to the next loss that counts
         DESCRIBED(OstrelEngine1Data);
