@@ -72,6 +72,7 @@ struct Form {
     bool HasStrangers = true;
     bool HasPlayers = true;         // or only made-up ones
     bool HasPartner = false;        // at the second place, for whom the player may choose a friend
+    bool IsAhead = true;            // the others don't begin with the player
     int32_t MostInDay = 100;        // that a player enters one after the other
     int32_t MostInStage = 1000000;  // points
     const char* Prizes = "ranking"; // a file of data
@@ -79,7 +80,7 @@ struct Form {
 } constexpr Forms[] = {
     {.Name = "ranking", .Size = 20, .Grows = true},
     // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
-    {.Name = "race", .Size = 2, .HasPlayers = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
+    {.Name = "race", .Size = 2, .HasPlayers = false, .IsAhead = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
     {.Name = "master", .Size = 20, .Grows = true, .HasStrangers = false, .Points = WinCups},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
@@ -168,9 +169,10 @@ int64_t EndOf(const Call& call, const Text& contest, const Group& group) {
 int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t end) {
     const Form& form = FormOf(group);
     const Score own = Scores::Of(call.Data, contest, id);
-    const auto byHimself = [&](int64_t until) {
-        return form.Points(contest, id, std::max<int64_t>(until - group.StartedAt, 0));
-    };
+    // Whoever comes in the last hour meets rivals who have played before.
+    constexpr int64_t Least = 2 * 86400;
+    const int64_t start = form.IsAhead ? std::min<int64_t>(group.StartedAt, end - Least) : group.StartedAt;
+    const auto byHimself = [&](int64_t until) { return form.Points(contest, id, std::max<int64_t>(until - start, 0)); };
     if (own.At == 0) return byHimself(std::min(call.Now, end));
     const bool isPartner = form.HasPartner && group.Members[1] == id;
     return own.Points + (isPartner ? byHimself(call.Data.Get<Group>(id, Kind, contest).StartedAt) : 0);

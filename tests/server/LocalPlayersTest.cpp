@@ -168,6 +168,8 @@ TEST_F(LocalPlayersTest, PlayersMeetInARanking) {
 
 TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
     const Text me = LogIn("ann");
+    constexpr int Round = 7 * Day;
+    Server.SetClockAhead(Round - std::time(nullptr) % Round); // later the others are ahead
     for (const int round : {1, 2}) {
         Ask(API::PostMasterRankingMatching,
             {PostMasterRankingMatchingRequest{.MasterRankingCount = round, .MasterRankingID = "5"}});

@@ -56,4 +56,15 @@ TEST_F(RankingRivalsTest, LetAGoodWeekWin) {
     }
 }
 
+TEST_F(RankingRivalsTest, LetNobodyWinWithAStageInTheLastHour) {
+    LogIn("ann");
+    const int64_t now = std::time(nullptr), lastHour = 40 * 60;
+    const auto events = Server.Events().Between(now, now + 8 * Week);
+    const auto* ranking = events.Find(
+        [=](const auto& each) { return each.ScheduleType == "SP_Ranking" && each.InvalidAt > now + lastHour; });
+    Server.SetClockAhead(Ahead = ranking->InvalidAt - lastHour - now);
+    constexpr int32_t InStage = 13;
+    EXPECT_GT(PlaceWith(ranking->ScheduleID, InStage), 10);
+}
+
 } // namespace
