@@ -76,8 +76,11 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     profile.AppVersion = Define::Common::Ver;
     profile.MewkinData = Json::Write(LooksOf(neighbour, now));
     profile.LastLogin = static_cast<int32_t>(played);
-    profile.ActivityData = Json::Write(
-        UserActivityManifest{.logintime = played, .questtime = played, .questtype = 1 + neighbour.Level % 6});
+    using enum UserActivityManifest::TYPE;
+    const auto last = static_cast<int32_t>(MASTER_QUEST); // the others haven't come so far
+    const int32_t quest = neighbour.Master > 0 ? last : 1 + neighbour.Level % (last - 1);
+    profile.ActivityData =
+        Json::Write(UserActivityManifest{.logintime = played, .questtime = played, .questtype = quest});
     profile.HonerRewardList = List<HonorReward>::Empty();
     for (const auto& [medal, count] : neighbour.Medals)
         profile.HonerRewardList.Add({.Amount = count, .HonorID = medal});

@@ -25,7 +25,8 @@ using namespace tavro_App_API;
 using AppServer::API;
 using Tab = OptionFriendPopup::TAB_TYPE;
 
-constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV";
+constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV",
+                     *Elise = "E6LSE3FMY8ZP";
 
 // The window of a player whom the neighbours know, on the local server.
 struct OptionFriendPopupTest : WithPopups<ServerTest> {
@@ -93,12 +94,12 @@ struct OptionFriendPopupTest : WithPopups<ServerTest> {
 
 // The one who has come furthest stands first. The chosen one can be visited.
 TEST_F(OptionFriendPopupTest, ListsFriendsAndLeadsToTheirIslands) {
-    Befriend({Mira, Benji, Greta});
+    Befriend({Benji, Elise, Mira});
     Enter();
-    EXPECT_EQ(Names(), List<Text>({"Greta", "Mira", "Benji"}));
+    EXPECT_EQ(Names(), List<Text>({"Mira", "Elise", "Benji"}));
     EXPECT_EQ(FindObject<Label>("Count/TextFriendNum")->GetText(), "3/30");
     EXPECT_FALSE(FindObject("ButtonVisit")->IsActive());
-    Choose(1);
+    Choose(0);
     EXPECT_EQ(FindObject<Label>("PlayerName")->GetText(), "Mira");
 
     Tap("Player/ButtonVisit");
