@@ -7,6 +7,7 @@
 #include "design/companions/MewkinData.h"
 #include "design/companions/MyMewkinClothesData.h"
 #include "design/island/IslandData.h"
+#include "design/island/IslandMaterialData.h"
 #include "design/island/IslandRewardData.h"
 #include "design/island/IslandSelectBuildingData.h"
 #include "design/items/ItemHelper.h"
@@ -51,13 +52,15 @@ struct TableContentTest : GameTest {
         return (*running.Result())->Content();
     }
 
+    using Look = std::function<void(const Text& key, const JsonValue& value)>;
+    static void Enter(const Text& name, const JsonValue& value, const Look& look) {
+        look(name, value);
+        for (const JsonValue& item : value.Items()) Enter("", item, look);
+        for (const auto& [key, member] : value.Members()) Enter(key, member, look);
+    }
     // Of all tables, those of events too, however deep it lies.
-    void ForEachValue(const std::function<void(const Text& key, const JsonValue& value)>& look) {
-        const std::function<void(const Text&, const JsonValue&)> enter = [&](const Text& name, const JsonValue& value) {
-            look(name, value);
-            for (const JsonValue& item : value.Items()) enter("", item);
-            for (const auto& [key, member] : value.Members()) enter(key, member);
-        };
+    void ForEachValue(const Look& look) {
+        const auto enter = [&](const Text& name, const JsonValue& value) { Enter(name, value, look); };
         for (const TableSource& source : AllTables()) {
             SCOPED_TRACE(source.BuiltIn);
             if (*source.BuiltIn) enter("", Json::Parse(MessagePack::ToJson(Load(source.BuiltIn)).View()));
@@ -107,6 +110,7 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
     constexpr int32_t AnyClothes = 100000; // of a product whose sale names them
     const Shared<MyMewkinClothesData>& table = GetTables().MyMewkinClothesMasterData;
     auto prizes = Dict<int32_t, int32_t>::Empty();
+    auto drawn = Set<int32_t>::Empty();
     const auto count = [&](const JsonValue& item, int32_t change) {
         const auto id = static_cast<int32_t>(item.ToInt());
         if (id != AnyClothes && table->MyMewkinClothesDict.Contains(id)) prizes.Put(id, prizes.Get(id) + change);
@@ -115,7 +119,11 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
         if (ToLower(key) == "itemid") count(value, 1);
         for (const char* list : {"mymewkinclothesinfolist", "FashionDataList"}) // the second draws from the first
             if (key == list)
-                for (const JsonValue& clothes : value.Items()) count(clothes[*list == 'm' ? "itemid" : "ItemID"], -1);
+                for (const JsonValue& clothes : value.Items()) {
+                    const JsonValue& id = clothes[*list == 'm' ? "itemid" : "ItemID"];
+                    count(id, -1);
+                    if (*list == 'F') drawn.Add(static_cast<int32_t>(id.ToInt()));
+                }
     });
     auto club = Set<int32_t>::Empty();
     const JsonValue sales =
@@ -130,24 +138,46 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
     for (const auto& [id, clothes] : table->MyMewkinClothesDict) {
         const bool isPrize = prizes.Get(id) > 0,
                    isInWardrobe = clothes->getshoptype == static_cast<int32_t>(Shop::DRESS_SHOP);
-        EXPECT_LE(isPrize + isInWardrobe + club.Contains(id), 1) << id;
+        const int places = isPrize + isInWardrobe + club.Contains(id);
+        const bool isOfIsland = clothes->getshoptype == static_cast<int32_t>(Shop::NONE); // only its cats have it
+        EXPECT_LE(places, 1) << id;
+        EXPECT_TRUE(places == 1 || isOfIsland || drawn.Contains(id)) << id;
         won += isPrize;
     }
     EXPECT_GT(won, 5);
 }
 
-// Whatever the stages give can be spent, and whatever the neighbours wear can be won.
-TEST_F(TableContentTest, MaterialsHaveAUseAndMedalsASource) {
-    constexpr int32_t FirstMaterial = 500, LastMaterial = 504, FirstMedal = 200, LastMedal = 208;
-    for (int32_t id = FirstMaterial; id <= LastMaterial; ++id)
-        EXPECT_TRUE(GetTables().MyMewkinClothesMasterData->RequiredMaterialForDressUpDict.Contains(id) ||
-                    GetTables().IslandSelectBuildingMasterData->RequiredMaterialForBuildingDict.Contains(id))
-            << id;
+// Whatever the stages give can be spent, and whatever is drawn can be won.
+TEST_F(TableContentTest, EverythingHasASourceAndMaterialsAUse) {
     auto given = Set<int64_t>::Empty();
-    ForEachValue([&](const Text& key, const JsonValue& value) {
+    const auto look = [&](const Text& key, const JsonValue& value) {
         if (ToLower(key).Contains("item")) given.Add(value.ToInt());
-    });
+    };
+    ForEachValue(look);
+    Enter("", Json::Parse(Files::ReadText(Folders::Package() + "/../../localserver/data/bonuses.json").View()), look);
+
+    auto taken = Set<int32_t>::Empty();
+    for (const auto& [id, clothes] : GetTables().MyMewkinClothesMasterData->MyMewkinClothesDict)
+        taken.Add(clothes->currencytype);
+    for (const auto& [id, designs] : GetTables().IslandSelectBuildingMasterData->RequiredMaterialForBuildingDict)
+        taken.Add(id);
+    for (const auto& [id, material] : GetTables().IslandMaterialMasterData->InfoDic)
+        EXPECT_TRUE(given.Contains(id) && taken.Contains(id)) << id;
+    constexpr int32_t FirstMedal = 200, LastMedal = 208;
     for (int32_t id = FirstMedal; id <= LastMedal; ++id) EXPECT_TRUE(given.Contains(id)) << id;
+
+    // Those that a player can choose: to keep, with a deadline, and without end.
+    constexpr int32_t WithDeadline = 10100, ToKeep = 10000, Endless = 11000, Lengths = 9;
+    const struct {
+        int32_t Booster, Slot;
+    } boosters[] = {{3, 3}, {13, 7}, {14, 8}, {7, 4}, {8, 5}, {9, 6}};
+    for (const auto& [booster, slot] : boosters) {
+        EXPECT_TRUE(given.Contains(ToKeep + booster)) << booster;
+        EXPECT_TRUE(given.Contains(WithDeadline + booster)) << booster;
+        bool isEndless = false;
+        for (int length = 0; length < Lengths; ++length) isEndless |= given.Contains(Endless + 100 * length + slot);
+        EXPECT_TRUE(isEndless) << booster;
+    }
 }
 
 // The player can do every step of the island, with what the stages give.
