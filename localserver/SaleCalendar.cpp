@@ -3,7 +3,8 @@
 #include "Call.h"
 #include "engine/describe/Json.h"
 
-DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(FromStage), FIELD(Sale));
+DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(Together), FIELD(FromStage),
+         FIELD(Sale));
 
 namespace {
 
@@ -44,7 +45,9 @@ List<tavro_App_API::Schedule> SalePlan::SchedulesAt(int64_t now) const {
         sale.starttime = start;
         sale.endtime = end;
         sale.resaleid = static_cast<int32_t>(turn); // it begins anew for everybody
-        if (!Clothes.IsEmpty()) sale.equipid = {Clothes[static_cast<int32_t>(turn % Clothes.Count())]};
+        if (!Clothes.IsEmpty()) sale.equipid = List<int32_t>::Empty();
+        for (int64_t i = turn * Together; !Clothes.IsEmpty() && i < (turn + 1) * Together; ++i)
+            sale.equipid.Add(Clothes[static_cast<int32_t>(i % Clothes.Count())]);
         schedules.Add(Announce(sale, start, end, turn));
     }
     return schedules;

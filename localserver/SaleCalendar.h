@@ -11,6 +11,7 @@ struct SalePlan {
     int32_t On = 0;    // the day of a turn on which it begins
     int32_t Days = 1;
     List<int32_t> Clothes; // each turn sells the next of them
+    int32_t Together = 1;  // so many in a turn
     int32_t FromStage = 0; // for players who know the game
     Shared<SaleSettingDatas::SaleSettingData> Sale;
     DESCRIBED(SalePlan);

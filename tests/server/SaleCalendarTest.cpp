@@ -41,6 +41,11 @@ TEST_F(SaleCalendarTest, SellsOtherClothesFromSixInTheEveningOn) {
     EXPECT_NE(before[0]->resaleid, after[0]->resaleid) << "it can be bought anew";
     EXPECT_EQ(before[0]->endtime, change - 1);
     EXPECT_EQ(At(plan, Noon + 3 * Day, change + 3 * Day - 1)[0]->equipid, before[0]->equipid);
+    plan.Clothes.Add(14);
+    plan.Together = 2; // sets take turns, too
+    const auto set = At(plan, Noon, change - 1)[0]->equipid, next = At(plan, Noon, change)[0]->equipid;
+    EXPECT_EQ(set.Count() + next.Count(), 4);
+    EXPECT_FALSE(next.Contains(set[0]) || next.Contains(set[1]));
 }
 
 TEST_F(SaleCalendarTest, ComesRoundOnItsDaysAlone) {
