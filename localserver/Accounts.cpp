@@ -112,6 +112,9 @@ Account CountDay(Store& data, const Text& player, int64_t now) {
     return account;
 }
 int64_t GameDay(int64_t time) { return (time - DayChange) / DaySeconds; }
+int64_t UntilThisYear(int64_t end, int64_t now) {
+    return std::max<int64_t>(now - end + YearSeconds, 0) / YearSeconds * YearSeconds;
+}
 
 bool IsReplaced(const Store& data, const Text& session) { return !data.GetText("", Replaced, session).IsAbsent(); }
 

@@ -60,8 +60,12 @@ void AddContests(Operations& operations);
 void AddLoginBonuses(Operations& operations);
 void AddTeamEvents(Operations& operations);
 
+constexpr int64_t YearSeconds = 31'557'600;
+
 // Counts the days of the game, which begin at 18:00 UTC.
 int64_t GameDay(int64_t time);
+// What ends at that time comes again each year: how much later its present turn is, or the next one.
+int64_t UntilThisYear(int64_t end, int64_t now);
 // "8F3K-22XQ-K7RM": nobody guesses it, and it can be read aloud.
 Text RandomCode(int groups = 3);
 

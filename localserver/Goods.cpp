@@ -44,6 +44,7 @@ void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
 // Some begin for players who know the game.
 struct Plan : Schedule {
     int32_t FromStage = 0;
+    bool ComesEachYear = false;
     JsonValue Content; // the game gets it as text
     DESCRIBED(Plan);
 };
@@ -51,8 +52,8 @@ struct Plans {
     List<Plan> Schedules;
     DESCRIBED(Plans);
 };
-DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage), FIELD(ValidAt),
-         FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
+DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage),
+         FIELD(ComesEachYear), FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
 DESCRIBE(Plans, FIELD(Schedules));
 
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
@@ -60,6 +61,8 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
     for (Plan& plan : Json::Read<Plans>(schedules.Replace("{server}", call.Server).View()).Schedules) {
         plan.Manifest = Json::Write(plan.Content);
+        const int64_t later = plan.ComesEachYear ? UntilThisYear(plan.InvalidAt, call.Now) : 0;
+        for (int64_t* time : {&plan.ValidAt, &plan.InvalidAt, &plan.BufferedAt}) *time += later;
         if (stage >= plan.FromStage) answer.Schedules.Add(plan);
     }
     for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))

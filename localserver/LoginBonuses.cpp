@@ -14,11 +14,10 @@ constexpr int32_t DailyDays = 7, ComebackDays = 7;
 
 // A season comes again each year, and is another bonus then.
 void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
-    constexpr int64_t Year = 31'557'600;
-    const int64_t years = std::max<int64_t>(now - season.InvalidAt + Year, 0) / Year;
-    season.EventID = ToText(ParseOr(season.EventID.View(), 0) + years);
-    season.ValidAt += static_cast<int32_t>(years * Year);
-    season.InvalidAt += static_cast<int32_t>(years * Year);
+    const int64_t later = UntilThisYear(season.InvalidAt, now);
+    season.EventID = ToText(ParseOr(season.EventID.View(), 0) + later / YearSeconds);
+    season.ValidAt += static_cast<int32_t>(later);
+    season.InvalidAt += static_cast<int32_t>(later);
 }
 
 // The bonuses in force, as the server's people write them.
