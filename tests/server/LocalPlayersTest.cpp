@@ -2,6 +2,7 @@
 
 #include "Mail.h"
 #include "core/define/Item.h"
+#include "core/define/Schedule.h"
 #include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/VisitIslandData.h"
@@ -14,6 +15,7 @@
 #include "server/records/FriendRecords.h"
 #include "server/records/LoginBonusRecords.h"
 #include "server/records/ProfileRecords.h"
+#include "engine/values/Set.h"
 #include "session/MasterDataLoader.h"
 
 // What the local server makes up or keeps so that nobody plays alone, and what it gives to its players.
@@ -454,6 +456,26 @@ TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
         sales += schedule.IsInForce(); // others come with their days
     }
     EXPECT_GT(sales, 20);
+}
+
+// The game takes a word that it doesn't know for another one, and keeps one schedule of each id.
+TEST_F(LocalPlayersTest, PlansWhatTheGameUnderstands) {
+    using namespace Define::Schedule;
+    LogIn("ann");
+    Ask(API::PutLevel, {PutLevelRequest{.Level = 200}}); // some begin for those who know the game
+    for (int day = 0; day < 57; ++day) { // until all events have come round
+        Server.SetClockAhead(day * Day);
+        auto ids = Set<Text>::Empty();
+        for (const Schedule& schedule : Ask<ScheduleResponse>(API::GetSchedules)->Schedules) {
+            const Text &category = schedule.ScheduleCategory, &type = schedule.ScheduleType;
+            EXPECT_TRUE(ids.Add(schedule.ScheduleID)) << schedule.ScheduleID.View() << " on day " << day;
+            EXPECT_TRUE(CategoryTbl.Contains(category)) << category.View();
+            EXPECT_TRUE((category != "Event" || EventTypeTbl.Contains(type)) &&
+                        (category != "Sale" || SaleTypeTbl.Contains(type)) &&
+                        (category != "Control" || ControlTypeTbl.Contains(type)))
+                << category.View() << " " << type.View();
+        }
+    }
 }
 
 TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
