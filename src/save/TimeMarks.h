@@ -11,9 +11,10 @@ namespace Data {
 inline constexpr int32_t Hour = 3600, Day = 24 * Hour;
 
 // In bits that the engine doesn't use: a kind, and above it the seconds.
-constexpr FieldMark Past{1 << 8};    // it has happened
-constexpr FieldMark Today{2 << 8};   // it waits for the next change of day
-constexpr FieldMark Anytime{3 << 8}; // the server tells it, whoever reads it brings it back, or nobody reads it
+constexpr FieldMark Past{1 << 8};  // it has happened
+constexpr FieldMark Today{2 << 8}; // it waits for the next change of day
+// It may lie far ahead: the server tells it, its event ends it, or whoever reads it knows how far.
+constexpr FieldMark Anytime{3 << 8};
 constexpr FieldMark Within(int32_t seconds) { return FieldMark(Past | static_cast<uint32_t>(seconds) << 10); }
 
 namespace TimeMarks {

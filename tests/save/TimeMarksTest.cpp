@@ -2,12 +2,15 @@
 
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
+#include "design/events/EventEmergencyQuestData.h"
 #include "design/island/IslandTapEventData.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Split.h"
 #include "engine/values/Set.h"
+#include "events/ScheduleManager.h"
 #include "save/SectionFile.h"
 #include "save/analytics/ActRecord.h"
+#include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventSaves.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/island/Island.h"
@@ -73,7 +76,13 @@ TEST_F(TimeMarksTest, BringBackWhatWasNotedByAClockThatWasAhead) {
     const auto find = New<User::Island::TapEventData>();
     find->Id = 3;
     const auto ruins = New<User::EventSearchEventSave>();
+    const auto monster = New<User::EventEmergencyQuestSave>();
+    const auto design = ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData =
+        New<EventEmergencyQuestData>();
+    design->BaseData = New<EventEmergencyQuestData::EventBaseData>();
+    design->BaseData->MonsterLostTime = 3 * Hour;
     Save().mEventSaves->mSaves.Put("1", ruins);
+    Save().mEventSaves->mSaves.Put("3", monster);
     Save().mEventSaves->BeforeWrite();
     Save().mIsland->TapEventDataList.Add(find);
     User::Player& player = *Save().mPlayer;
@@ -94,6 +103,7 @@ TEST_F(TimeMarksTest, BringBackWhatWasNotedByAClockThatWasAhead) {
         {"an offer appeared", Save().mShop->mPoppedTime, Now},
         {"the missions of the day end", group->DailyExpireTime, Now + 6 * Hour},
         {"the ruins tell of friends", ruins->FriendAddBalloonEnableTime, Now + Day},
+        {"a monster leaves", monster->MonsterLostTimeAt, Now + 3 * Hour},
         {"an event seemed to be over", Save().mEventSaves->mFoundOver.GetOrAdd("2"), Now},
     };
     for (const int64_t late : {Ahead, int64_t{0}}) {
