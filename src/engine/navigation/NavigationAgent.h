@@ -33,6 +33,7 @@ public:
 
     bool DrivesPosition() const { return m_DrivesPosition; }
     void SetDrivesPosition(bool drives) { m_DrivesPosition = drives; }
+    bool DrivesRotation() const { return m_DrivesRotation; }
     void SetDrivesRotation(bool drives) { m_DrivesRotation = drives; }
     float Speed() const { return m_Speed; }
     float Pace() const { return m_Way.Length(); } // how fast it really is, also when others are in its way

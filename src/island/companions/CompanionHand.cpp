@@ -41,8 +41,6 @@ void CompanionHand::Change(const Shared<Template>& item, const Text& key, int32_
     if (!point) return;
     const Ref<SceneObject> made = ResManager::InstantiateSceneObject(item, point);
     if (!made) return;
-    // Whoever a story, the map or the redesign has hidden stays so.
-    const bool isHidden = !m_Owner.RendererList.IsEmpty() && !m_Owner.IsEnableRenderer();
     made->SetName(key);
     TakeOff();
     BaseObject = made;
@@ -50,9 +48,7 @@ void CompanionHand::Change(const Shared<Template>& item, const Text& key, int32_
     TemplateId = templateId;
     for (const auto& mesh : made->GetComponents<SkinnedMeshRenderer>(Search::Below, true))
         BindToSkeleton(mesh, m_Owner.RootBone);
-    for (const Ref<Renderer>& renderer : made->GetComponents<Renderer>(Search::Below, true))
-        m_Owner.RendererList.Add(renderer);
-    if (isHidden) m_Owner.DisableRenderer();
+    m_Owner.AddRenderers(*made);
 }
 
 void CompanionHand::Empty() {

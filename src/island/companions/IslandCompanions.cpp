@@ -125,6 +125,8 @@ void IslandCompanions::SetSeen(MewkinBaseController& cat, bool isSeen) {
 
 // They stay where they are, so their places stay taken.
 static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
+    for (const auto& cat : facility.GetSceneObject()->GetComponents<MewkinBaseController>(Search::Below, true))
+        IslandCompanions::SetSeen(*cat, areShown);
     for (const Ref<Animator>& figure : facility.GetSceneObject()->GetComponents<Animator>(Search::Below, true))
         for (const Ref<Renderer>& renderer : figure->GetSceneObject()->GetComponents<Renderer>(Search::Below, true))
             renderer->SetEnabled(areShown);

@@ -78,6 +78,12 @@ void MewkinBaseController::UpdateRenderers() {
     RendererList = GetSceneObject()->GetComponents<Renderer>(Search::Below, true);
 }
 
+void MewkinBaseController::AddRenderers(const SceneObject& thing) {
+    const bool isHidden = !RendererList.IsEmpty() && !IsEnableRenderer();
+    for (const Ref<Renderer>& renderer : thing.GetComponents<Renderer>(Search::Below, true)) RendererList.Add(renderer);
+    if (isHidden) DisableRenderer();
+}
+
 void MewkinBaseController::ShowMewkin() {
     EnableRenderer();
     EnableAnimator();

@@ -41,6 +41,7 @@ public:
 
     // Whether it is drawn
     void UpdateRenderers();
+    void AddRenderers(const SceneObject& thing); // that it takes up; whoever is hidden stays so
     void ShowMewkin();
     void HideMewkin();
     void EnableRenderer();

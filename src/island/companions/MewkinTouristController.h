@@ -120,7 +120,7 @@ private:
         AgentRoutine Routine = AgentRoutine::Enter;
         int32_t Animation = 0;
         float AnimationSpeed = 1, AgentSpeed = 1;
-        bool DrivesPosition = false;
+        bool DrivesPosition = false, DrivesRotation = false;
     };
     Backup m_Backup;
     DESCRIBED(MewkinTouristController);

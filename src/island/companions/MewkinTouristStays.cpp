@@ -57,6 +57,7 @@ void MewkinTouristController::SetBackupData() {
     }
     if (Agent) {
         m_Backup.DrivesPosition = Agent->DrivesPosition();
+        m_Backup.DrivesRotation = Agent->DrivesRotation();
         m_Backup.AgentSpeed = Agent->Speed();
     }
 }
@@ -80,6 +81,7 @@ void MewkinTouristController::UpdateTapReaction() {
     }
     if (Agent) {
         Agent->SetDrivesPosition(m_Backup.DrivesPosition);
+        Agent->SetDrivesRotation(m_Backup.DrivesRotation);
         Agent->SetSpeed(m_Backup.AgentSpeed);
     }
     TouristState = m_Backup.State;

@@ -60,7 +60,8 @@ void Facility0017Controller::OnUpdate() {
     }
 }
 
-Task<> Facility0017Controller::MakeDisguises() {
+// They answer a tap as their master does.
+Task<> Facility0017Controller::MakeDisguises(Host master) {
     const int32_t round = ++m_Round;
     for (const Host& before : std::exchange(m_Disguises, List<Host>::Empty()))
         if (before) Destroy(before->GetSceneObject());
@@ -72,7 +73,11 @@ Task<> Facility0017Controller::MakeDisguises() {
             if (made) Destroy(made);
             co_return;
         }
-        m_Disguises.Add(made ? MewkinBaseController::As<MewkinResidentController>(made) : nullptr);
+        const Host cat = made ? MewkinBaseController::As<MewkinResidentController>(made) : nullptr;
+        m_Disguises.Add(cat);
+        if (!cat) continue;
+        if (master) cat->MewkinInfo = master->MewkinInfo;
+        if (IslandManager::Instance()->Companions->IsHidden()) IslandCompanions::SetSeen(*cat, false);
         Show(made, false);
     }
 }
@@ -95,7 +100,7 @@ Routine Facility0017Controller::Change(Host from, Host to) {
 Routine Facility0017Controller::StartHostAction(Host host) {
     m_Shown = host;
     Show(host->GetSceneObject(), true);
-    StartTask(this, MakeDisguises());
+    StartTask(this, MakeDisguises(host));
     co_await PlaySoftly(host, NinjaPose, Moment);
     co_await Seconds(3);
     while (host) {

@@ -28,7 +28,7 @@ private:
     static bool IsDispHostMewkin(); // not while something else has the stage
     Routine StartHostAction(Host host);
     Routine Change(Host from, Host to);
-    Task<> MakeDisguises();
+    Task<> MakeDisguises(Host master);
 
     List<HelpAction> HelpBlueActionList = List<HelpAction>::Empty();
     List<Ref<SceneObject>> SyurikenTargetList = List<Ref<SceneObject>>::Empty(); // by place

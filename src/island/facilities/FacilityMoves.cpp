@@ -70,11 +70,13 @@ Routine WalkOver(Cat companion, Vector3 place, float speed, Text state) {
     agent->SetDestination(place);
     agent->SetSpeed(speed);
     Walk(companion, speed, state);
+    const Ref<MewkinTouristController> visitor = companion.As<MewkinTouristController>();
     float held = 0;
     Vector3 before = companion->GetTransform()->Position();
     do {
         co_await Seconds(0);
         if (!companion) co_return;
+        if (visitor && visitor->CheckTouristState(MewkinTouristController::TouristStates::TAP_REACTION)) continue;
         const Vector3 now = companion->GetTransform()->Position();
         const bool hasMoved = (now - before).LengthSquared() > 0.04f;
         held = hasMoved ? 0 : held + Time::Delta();
@@ -255,7 +257,7 @@ Prop::Prop(const Cat& who, const Ref<SceneObject>& original) {
     Thing->SetActive(true);
     for (const Ref<SkinnedMeshRenderer>& mesh : Thing->GetComponents<SkinnedMeshRenderer>(Search::Below, true))
         BindToSkeleton(mesh, who->RootBone);
-    who->UpdateRenderers();
+    who->AddRenderers(*Thing);
 }
 Prop::~Prop() {
     if (Thing) Destroy(Thing);

@@ -68,8 +68,7 @@ Ref<SceneObject> Fishing::Hook(const Cat& who, const Kind& kind) const {
     const Ref<SceneObject> fish = Instantiate(kind.Fish, who->GetTransform());
     fish->GetTransform()->SetLocalScale({size.x / cat.x, size.y / cat.y, size.z / cat.z});
     fish->SetActive(false);
-    for (const Ref<Renderer>& renderer : fish->GetComponents<Renderer>(Search::Below, true))
-        who->RendererList.Add(renderer);
+    who->AddRenderers(*fish);
     return fish;
 }
 

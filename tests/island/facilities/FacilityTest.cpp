@@ -1,4 +1,6 @@
 #include "../IslandSceneTest.h"
+#include "engine/anim/Animator.h"
+#include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandSectionManager.h"
 #include "island/companions/IslandCompanions.h"
@@ -144,6 +146,30 @@ TEST_F(FacilityTest, ATapCostsNobodyItsPlaceInTheQueue) {
     Pass(4);
     EXPECT_EQ(Seats->ReserveMewkinList.IndexOf(cats[1]), 0);
     EXPECT_EQ(Seats->ReserveMewkinList.IndexOf(cats[2]), 1);
+}
+
+TEST_F(FacilityTest, WhoeverIsTappedOnItsWayStandsUntilItHasAnswered) {
+    Open(1, 2);
+    const List<Cat> cats = Come(2);
+    for (const Cat& cat : cats) Seats->ChangeTarget(cat);
+    const Cat cat = cats[1];
+    const Ref<Transform> body = cat->GetTransform();
+    const Vector3 place = Seats->WaitPosList[0]->TargetPosition->GetTransform()->Position();
+    body->SetPosition(place - Vector3(0, 0, 4));
+    cat->Agent->Warp(body->Position());
+    Frames(15, 1 / 30.0f);
+    const Vector3 before = body->Position();
+    ASSERT_GT(Distance(before, place), 2);
+    cat->SetBackupData();
+    cat->ChangeTouristState(S::TAP_REACTION);
+    Frames(1, 1 / 30.0f);
+    cat->mAnimator->SetSpeed(0.2f); // it has a lot to say
+    Pass(2);
+    ASSERT_TRUE(cat->CheckTouristState(S::TAP_REACTION));
+    EXPECT_LT(Distance(body->Position(), before), 0.05f);
+    cat->mAnimator->SetSpeed(1);
+    Pass(8);
+    EXPECT_LT(Distance(body->Position(), place), 0.3f) << "and goes on";
 }
 
 TEST_F(FacilityTest, IsReachedWhileTheScreenIsCovered) {

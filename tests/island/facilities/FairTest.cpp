@@ -4,10 +4,13 @@
 #include "engine/objects/Transform.h"
 #include "engine/sound/SoundSource.h"
 #include "guide/stories/StoryLine.h"
+#include "island/IslandFocus.h"
 #include "island/IslandSectionManager.h"
+#include "island/companions/HiddenCompanions.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/Facility0008Controller.h"
+#include "island/facilities/FacilityMoves.h"
 #include "island/facilities/HostAction.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
@@ -162,6 +165,36 @@ TEST_F(FairTest, SomebodyWorksInEachPlace) {
     }
     Place(17)->Init();
     EXPECT_TRUE(Island->Residents->GetMewkinResidentFromMewkinId(65)->IsBusy());
+}
+
+TEST_F(FairTest, ADisguiseAnswersAsItsMaster) {
+    constexpr int32_t Master = 65;
+    const auto disguises = [&] {
+        return Place(17)->GetSceneObject()->GetComponents<MewkinResidentController>(Search::Below, true);
+    };
+    RunUntil([&] { return disguises().Count() == 3; });
+    for (const auto& disguise : disguises()) {
+        ASSERT_TRUE(disguise->MewkinInfo);
+        EXPECT_EQ(disguise->MewkinInfo->mewkinid, Master);
+    }
+}
+
+TEST_F(FairTest, NobodyComesBackIntoSightWhileAllAreHidden) {
+    const Cat cat = Come(1)[0];
+    const auto anglers = Place(8)->GetSceneObject()->GetComponents<MewkinBaseController>(Search::Below);
+    ASSERT_EQ(anglers.Count(), 2);
+    Island->Focus->LookAt(anglers[0]->GetTransform()->Position(), 0.3f);
+    Frames(90);
+    EXPECT_TRUE(anglers[0]->IsEnableRenderer());
+    {
+        const HiddenCompanions hidden(*Island);
+        const FacilityMoves::Prop box(cat, anglers[0]->RightHand.BaseObject);
+        Frames(3);
+        for (const Ref<MewkinBaseController>& one : {Ref<MewkinBaseController>(cat), anglers[0], anglers[1]})
+            EXPECT_FALSE(one->IsEnableRenderer());
+    }
+    Frames(3);
+    EXPECT_TRUE(anglers[0]->IsEnableRenderer());
 }
 
 // They would do nothing for ever, within one frame.
