@@ -2,6 +2,7 @@
 #include "core/hooks/IslandHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "design/companions/MirelReportData.h"
 #include "design/island/IslandData.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "engine/anim/Animator.h"
@@ -57,6 +58,15 @@ TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
     Island->Sections->UpdateSectionMewkin(false);
     EXPECT_EQ(cat->GetTransform()->Position(), home);
     EXPECT_EQ(Island->Residents->All().Count(), 1);
+}
+
+TEST_F(ResidentsTest, AreInTheReportsAsTheyWereBefore) {
+    for (const auto& report : GetTables().MirelReportMasterData->infolist) {
+        const auto* section = Island->Sections->SectionDataList.Find(
+            [&](const auto& one) { return one && one->MewkinIcon == report->mewkinid; });
+        ASSERT_TRUE(section) << report->mewkinid;
+        EXPECT_EQ((*section)->DirtyMewkinIcon, report->dirtymewkinid) << report->mewkinid;
+    }
 }
 
 // Once for each step that the player has made.
