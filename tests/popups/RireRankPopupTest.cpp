@@ -51,6 +51,8 @@ TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
         const bool isPresent = skill % 2 == 1;
         EXPECT_EQ(FindObject<Label>("RireRankUpPopup/Frame/GetSkillTitle/SkillTitleText")->GetText(),
                   LocalizeManager::GetWording(isPresent ? "RIREPOWER_RANKUP_ITEM" : "RIREPOWER_RANKUP_TITLE"));
+        const Text detail = FindObject<Label>("RireRankUpPopup/Frame/GetSkill/SkillDetailText")->GetText();
+        EXPECT_EQ(detail.Contains("×"), isPresent) << "what is in it: " << detail.View();
         Press("RireRankUpPopup/Tap");
         if (!isPresent) continue;
         Await("GetItemPopup");

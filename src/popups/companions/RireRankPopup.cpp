@@ -30,14 +30,6 @@ const Data::User::RirePower& Power() { return *Data::UserData::Instance()->RireP
 Text Wording(const Text& key) { return key.IsEmpty() ? Text("") : LocalizeManager::GetWording(key); }
 Text RankName(int32_t rank) { return StringUtils::SafeFormat(LocalizeManager::GetWording("RIREPOWER_RANK"), rank); }
 
-// Of a present, what is in it.
-Text DetailOf(const RireRankUpPopup::Skill& skill) {
-    Text presents = "";
-    for (const auto& [item, num] : RireRankUpPopup::RewardsOf(skill))
-        presents = presents + (presents.IsEmpty() ? "" : ", ") + ItemHelper::GetName(item) + Format(" ×{0}", num);
-    return presents.IsEmpty() ? Wording(skill.skill_detail_key) : presents;
-}
-
 } // namespace
 
 Task<> RireRankPopup::Show() {
@@ -90,7 +82,7 @@ List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
         row->SkillIconName = skill->skill_icon_name;
         row->SkillThumbName = skill->skill_thumb_name;
         row->SkillNameWordingKey = skill->skill_name_key;
-        row->SkillDetail = DetailOf(*skill);
+        row->SkillDetail = RireRankUpPopup::DetailOf(*skill, RireRankUpPopup::RewardsOf(*skill));
     }
     return rows;
 }

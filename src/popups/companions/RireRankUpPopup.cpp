@@ -61,6 +61,13 @@ List<ItemHelper::ItemNum> RireRankUpPopup::RewardsOf(const Skill& skill) {
     return rewards;
 }
 
+Text RireRankUpPopup::DetailOf(const Skill& skill, const List<ItemHelper::ItemNum>& rewards) {
+    Text presents = "";
+    for (const auto& [item, num] : rewards)
+        presents = presents + (presents.IsEmpty() ? "" : ", ") + ItemHelper::GetName(item) + Format(" ×{0}", num);
+    return presents.IsEmpty() ? LocalizeManager::GetWording(skill.skill_detail_key) : presents;
+}
+
 List<Shared<RireRankUpPopup::Skill>> RireRankUpPopup::FindNew() {
     auto found = List<Shared<Skill>>::Empty();
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
@@ -80,10 +87,12 @@ List<RireRankUpPopup::Learned> RireRankUpPopup::Learn() {
     {
         const Data::UserData::Together together;
         for (const Shared<Skill>& skill : FindNew()) {
-            Learned& learned = all.Add({.What = skill, .Items = List<WinEntry>::Empty()});
+            const auto rewards = RewardsOf(*skill); // as they were before the player had them
+            Learned& learned =
+                all.Add({.What = skill, .Detail = DetailOf(*skill, rewards), .Items = List<WinEntry>::Empty()});
             Save().RirePower->AddLearnedRirePowerSkillIdList(skill->master_id);
             ActionLog::Stack_power_skill(skill->master_id);
-            for (const auto& [item, num] : RewardsOf(*skill)) {
+            for (const auto& [item, num] : rewards) {
                 Save().mItem->AddItemWithActionLog(item, num, Define::ActionLog::GET_SPOT::RirePowerSkillReward,
                                                    skill->master_id, 0, false);
                 learned.Items.Add({.ItemId = item, .Num = num});
@@ -120,7 +129,7 @@ void RireRankUpPopup::HideAll() {
 Task<> RireRankUpPopup::Perform(List<Learned> learned) {
     if (std::exchange(Save().RirePower->RankUpNum, 0) > 0) co_await RankUp();
     for (int32_t i = 0; i < learned.Count(); ++i) {
-        co_await PlayGetSkill(learned[i].What, i == 0);
+        co_await PlayGetSkill(learned[i].What, learned[i].Detail, i == 0);
         if (learned[i].Items.IsEmpty()) continue;
         auto later = List<WinEntry>::Empty(); // the player has it, too, but it isn't counted yet
         for (int32_t next = i + 1; next < learned.Count(); ++next) later.AddAll(learned[next].Items);
@@ -175,13 +184,13 @@ Task<> RireRankUpPopup::RankUp() {
     HideAll();
 }
 
-Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, bool isFirst) {
+Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, Text detail, bool isFirst) {
     const bool worksInStages = skill->skill_system_id != static_cast<int32_t>(Define::RirePower::SkillSystemID::Reward);
     GetSkill->GetSceneObject()->SetActive(false);
     SkillTitleText->SetText(
         LocalizeManager::GetWording(worksInStages ? "RIREPOWER_RANKUP_TITLE" : "RIREPOWER_RANKUP_ITEM"));
     SkillNameText->SetText(LocalizeManager::GetWording(skill->skill_name_key));
-    SkillDetailText->SetText(LocalizeManager::GetWording(skill->skill_detail_key));
+    SkillDetailText->SetText(detail);
     if (isFirst) {
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_288, {.Priority = 127});
         GetSkillTitle->GetSceneObject()->SetActive(true);

@@ -24,10 +24,12 @@ public:
 
     using Skill = RirePowerData::RankSkillTable::RankSkillTableData;
     static List<ItemHelper::ItemNum> RewardsOf(const Skill& skill); // none for one that helps in stages
+    static Text DetailOf(const Skill& skill, const List<ItemHelper::ItemNum>& rewards); // of a present, what is in it
 
 private:
     struct Learned {
         Shared<Skill> What;
+        Text Detail;
         List<WinEntry> Items;
     };
     // A place in the row of those that share an icon.
@@ -41,7 +43,7 @@ private:
     void InitPopup(const List<Learned>& learned);
     Task<> Perform(List<Learned> learned);
     Task<> RankUp();
-    Task<> PlayGetSkill(Shared<Skill> skill, bool isFirst);
+    Task<> PlayGetSkill(Shared<Skill> skill, Text detail, bool isFirst);
     Task<> PlayGetItem(List<WinEntry> items);
     Task<> Play(Ref<Animator> animator, const char* state);
     Task<> AwaitTap();
