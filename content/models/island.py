@@ -339,7 +339,7 @@ def step(key, old, new):
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 
 
-def monster(kind, fight, comes, _, goes, x, y, turn, what, afraid=None):
+def monster(kind, fight, comes, _, goes, x, y, turn, what, afraid=None, away=None):
     spot = lambda step, stands: {'ProgressObject': f'../../Places/{step}', 'IsCreate': stands, 'IsDispMapIcon': True, 'DicKey': 'Monster',
                                  'TemplateName': what, 'TemplateTransform': './Spot'}
     does = 'island_blacksmith_wait_talk' if kind == 'Boss' else 'island_normal_run_fire'
@@ -348,7 +348,7 @@ def monster(kind, fight, comes, _, goes, x, y, turn, what, afraid=None):
         'SectionId': dict(Repel=9900, Boss=9950, Drubbo=9980)[kind] + fight, **({'SectionProgressList': [f'../../Places/{step}' for step in THIEF_AFTER]} if kind == 'Drubbo' else {}), **({'RepelMasterID': fight, 'BattleCamera': './View'} if kind == 'Repel' else {}),
         **({'MewkinData': {'MewkinId': afraid, 'MewkinTransform': './Afraid', 'AnimationName': does, **({'EmotionName': 'Sweat'} if kind == 'Boss' else {})}} if afraid else {}),
         'SpotList': [spot(comes, True)] + ([spot(goes, False)] if goes else [])},
-        'Children': [at('Spot', 0, 0, 0, [0, turn, 0])] + ([at('Afraid', *((-1.7, -1.0) if kind == 'Boss' else (1.4, -1.6)), 0, [0, 180, 0])] if afraid else [])
+        'Children': [at('Spot', 0, 0, 0, [0, turn, 0])] + ([at('Afraid', *(away or ((-1.7, -1.0) if kind == 'Boss' else (1.4, -1.6))), 0, [0, 180, 0])] if afraid else [])
         + ([at('View', -.6, -7.5, 2.6, [12, 4, 0], VirtualCamera={'Enabled': False, 'Priority': 90, 'FieldOfView': 34})] if kind == 'Repel' else [])}
 
 

@@ -5,6 +5,7 @@
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/puzzle/RepelStageDatas.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandProgressManager.h"
@@ -97,6 +98,20 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     EXPECT_TRUE(place->Signs().IsEmpty());
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 30) << "it costs nothing, and brings something";
     EXPECT_FALSE(Island->Quests->Continue());
+}
+
+TEST_F(IslandQuestsTest, EachFightHasItsStepAndItsPlace) {
+    const IslandData& steps = *GetTables().IslandMasterData;
+    for (const auto& [id, fight] : GetTables().RepelStageMasterData->datas) {
+        const auto* step = steps.progressList.Find([id = id](const auto& one) {
+            const auto* quest = one->FindEvent(Kind::RepelQuest);
+            return quest && quest->param == id;
+        });
+        ASSERT_TRUE(step) << id;
+        const auto before = steps.GetProgressDataFromObjectName((*step)->unlockconditions.First());
+        EXPECT_TRUE(before->FindEvent(Kind::RepelQuestPrepare)) << id;
+        EXPECT_TRUE(Island->Quests->GetBattleCamera(id)) << id;
+    }
 }
 
 TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
