@@ -199,9 +199,9 @@ ROUNDS = [
                                (-8.4, .8, 165, 'sleep', 25, 50)], 'MewkinBot0001Controller'),
     ('S0000', 'S0000_13', 102, [(.85, -.75, 190, 'island_sweep', 15, 26), (2.9, 1.3, 190, 'island_sweep', 15, 26), (1.2, 3.9, 180, 'island_sweep', 15, 26), (-1.7, 3.6, 170, 'pawmo_04_160_grooming', 8, 16),
                                (-2.6, .9, 170, 'island_sweep', 15, 26)]),
-    ('S0000', 'S0000_16', 105, [(6.6, -3.1, 160, 'pawmo_04_161_restless', 3, 4), (7.75, -7.4, 166, dict(high=.62, IgnoreNavMesh=True, IsUniqueAction=True)), (9.0, -3.0, 180, 'pawmo_04_161_restless', 3, 4),
+    ('S0000', 'S0000_16', 105, [(6.6, -3.1, 160, 'pawmo_04_161_restless', 3, 4), (7.0, -4.35, 166, dict(high=.46, IgnoreNavMesh=True)), (7.75, -7.4, 166, dict(high=.85, IgnoreNavMesh=True, IsUniqueAction=True)), (5.1, -3.5, 180, 'pawmo_04_161_restless', 3, 4),
                                (9.8, -1.5, 190, 'sit_idle_look', 15, 40), (8.6, -1.9, 190, 'pawmo_04_160_grooming', 10, 20)],
-     'MewkinBotS0001DiveController', dict(DivePoint=(8.2, -9.0, 0, 0), ShorePoint=(9.1, -4.6, 0, 0))),
+     'MewkinBotS0001DiveController', dict(DivePoint=(7.2, -9.2, 0, 0), ShorePoint=(5.2, -4.8, 0, 0))),
     ('S0007', 'S0007_22', 108, [(-5.7, 5.7, 200, 'sit_idle_look', 20, 40), (-10.1, 6.0, 160, dict(IsUniqueAction=True)), (-9.9, 4.9, 190, 'pawmo_04_160_grooming', 8, 16)], 'MewkinBotS0007Controller',
      dict(ShipPoint=(-11.1, 7.0, -60, .1), AirShipPos='./Stop1', FacilityController='../Facility')),
     ('S0003', 'S0003_05', 106, [(-7.9, 24.5, 20, 'island_water', 12, 20), (-8.0, 22.9, 160, 'sit_idle_look', 15, 30), (4.4, 26.3, 180, 'island_water', 12, 20), (2.3, 24.9, 180, 'pawmo_04_160_grooming', 8, 16)],
@@ -226,6 +226,8 @@ COMES = {**dict.fromkeys(('Tree', 'TreeLight', 'Cherry', 'Bamboo', 'Palm'), 'BUI
          'Lantern': 'BUILDING_PUT_STONE', 'Campfire': 'BUILDING_SET_FIRE'}
 GOES = {**dict.fromkeys(('Bush', 'BushYellow', 'FlowerBedOld'), 'CLEAN_GRASS'), **dict.fromkeys(('FenceOld', 'BoatOld', 'PierOld', 'BridgeOld', 'SwingOld', 'SlideOld', 'MooringOld', 'ParkGateOld'), 'CLEAN_WOOD'),
         **dict.fromkeys(('Rock', 'LetterBoxOld'), 'CLEAN_PUT_GENERAL')}
+# Whose view doesn't go back by itself, as a story begins meanwhile
+STAYS = {'S0014_05'}
 # Where a troop of cats lends a hand: it sweeps, or waters what is planted
 TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),
           **dict.fromkeys(('S0000_14', 'S0002_08', 'S0003_04', 'S0006_04', 'S0009_05'), 'TYPE2')}

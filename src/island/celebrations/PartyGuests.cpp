@@ -55,7 +55,7 @@ Vector3 Landing(Vector3 middle, const List<Vector3>& taken) {
 } // namespace
 
 Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing, std::function<bool()> isSkipped) {
-    constexpr float Jump = 0.95f, Between = 0.32f;
+    constexpr float Jump = 0.95f, Between = 0.18f;
     const auto wait = [isSkipped](float seconds) -> Task<> {
         const double end = Time::Seconds() + seconds;
         if (!isSkipped()) co_await Until([=] { return isSkipped() || Time::Seconds() >= end; });
