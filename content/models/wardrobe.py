@@ -271,9 +271,16 @@ def basket():
     return shade(join(pot, grip, *fruit), ground=None, reach=.12).move(-.245, -.235, .0).bone('paw_R')
 
 
-def wings(color='scarf', inside='#9fdcf5'):
-    """Of a butterfly, on the back."""
+RAINBOW = ('red', 'orange', 'yellow', 'leaf', 'scarf', '#8a63c4')
+
+
+def wings(color='scarf', inside='#9fdcf5', arcs=()):
+    """Of a butterfly, on the back. Arcs are colours from the edge to its shoulders."""
     def wing(outline, inner):
+        if arcs:
+            size = lambda k: 1 - .88 * k / len(arcs)
+            return join(*[cushion(curve([(x * size(k), y * size(k)) for x, y in outline], 18, True), .022 + .006 * k, one, .008, 1, (), True).move(0, 0, -.003 * k)
+                          for k, one in enumerate(arcs)])
         big = cushion(curve(outline, 18, True), .022, color, .010, 2, (), True)
         small = cushion(curve(inner, 14, True), .030, inside, .008, 2, (), True).move(0, 0, -.004)
         return big + small
@@ -340,6 +347,7 @@ CLOTHES = {
     'back_0001': wings, 'back_0002': satchel,
     'back_0003': lambda: satchel('scarf', '#2f7fb5'), 'back_0004': lambda: wings('orange', '#ffe79a'), 'back_0005': lambda: wings('flower', '#ffd3e0'),
     'back_0006': lambda: wings('#7d5bb0', '#ffe79a'), 'back_0007': lambda: wings('#ffc94a', '#fff6d8'),
+    'back_0008': lambda: wings(arcs=RAINBOW),
 }
 
 

@@ -52,7 +52,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     Mark(312);
     if (const Shared<IslandData> table = GetTables().IslandMasterData) table->Init(true);
     mIsland.Progress->InitProgressNew();
-    IslandProgressManager::GiveMissedCreatures();
+    IslandProgressManager::GiveMissed();
     mIsland.Sections->InitSections();
     IslandMist::Init();
     if (mIsland.IslandAreaManager) {

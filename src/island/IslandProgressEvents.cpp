@@ -94,12 +94,12 @@ void IslandProgressManager::UpdateProgressData(int32_t progressId) {
     }
 }
 
-void IslandProgressManager::GiveMissedCreatures() {
+void IslandProgressManager::GiveMissed() {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const Shared<Data::UserData> save = Data::UserData::Instance();
     if (!table || FriendManager::IsVisiting()) return;
     const auto isMissed = [&](int32_t item) {
-        return ItemHelper::IsEnvironmentBiology(item) && save->mItem->GetItemNum(item) < 1;
+        return ItemHelper::IsUniqueItem(item) && save->mItem->GetItemNum(item) < 1;
     };
     bool isGiven = false;
     for (const auto& step : table->progressList) {

@@ -18,8 +18,8 @@ public:
 
     // What the player gets from the step: presents, and room for more cats. The caller saves.
     void UpdateProgressData(int32_t progressId);
-    // Some steps were made before their present had a creature in it.
-    static void GiveMissedCreatures();
+    // Some steps were made before there was something in their present that nobody gets twice.
+    static void GiveMissed();
     // Plays the events of a step one after another, all or from one of them on.
     Task<> PerformProgress(int32_t progressId, int32_t from = 0);
     bool HasStoryShownPresent = false; // of the step that is played

@@ -11,6 +11,7 @@
 #include "save/UserData.h"
 #include "save/island/EnvironmentBiology.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 
 namespace {
 
@@ -66,14 +67,16 @@ TEST_F(CreaturesTest, OneThatThePlayerOwnsLivesThereOnce) {
 
 // Its step may have been made when that had no creature to give yet.
 TEST_F(CreaturesTest, OneOfAStepThatWasMadeLongAgoComes) {
+    constexpr int32_t RainbowWings = 150008;
     const Shared<Data::UserData> save = Data::UserData::Instance();
-    IslandProgressManager::GiveMissedCreatures();
+    IslandProgressManager::GiveMissed();
     EXPECT_TRUE(save->EnvironmentBiology->PossessionIdList.IsEmpty());
     for (const auto& step : GetTables().IslandMasterData->progressList) save->mIsland->SetProgress(0, step->id, false);
-    IslandProgressManager::GiveMissedCreatures();
+    IslandProgressManager::GiveMissed();
     EXPECT_TRUE(save->EnvironmentBiology->IsPossesion(Crab));
+    EXPECT_TRUE(save->mItem->HasDressUpItem(RainbowWings)) << "of the last step";
     const int32_t count = save->EnvironmentBiology->PossessionIdList.Count();
-    IslandProgressManager::GiveMissedCreatures();
+    IslandProgressManager::GiveMissed();
     EXPECT_EQ(save->EnvironmentBiology->PossessionIdList.Count(), count);
 }
 
