@@ -8,6 +8,8 @@
 #include "island/IslandFocus.h"
 #include "island/designs/IslandDesigns.h"
 #include "island/designs/IslandEditModeData.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
 #include "session/GameInput.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -23,7 +25,11 @@ Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select(bool isLesson)
     island->IsDispEditIcon3D = true;
     island->Designs->UpdateEditUI();
     island->Designs->OnSelectSite.Set(this, [this](const Ref<IslandEditModeData>& site) { m_Selected = site; });
-    Hint->SetText(LocalizeManager::GetWording(isLesson ? "OBJECTSELECTUI_LESSON" : "OBJECTSELECTUI_EDIT"));
+    // All that can be changed stands on the first land, and the view may be elsewhere.
+    const bool isFirstLand = !Data::UserData::Instance()->mIsland->IsPassedProgressKey("NS_0003");
+    Hint->SetText(LocalizeManager::GetWording(isLesson      ? "OBJECTSELECTUI_LESSON"
+                                              : isFirstLand ? "OBJECTSELECTUI_EDIT"
+                                                            : "OBJECTSELECTUI_WHERE"));
     const auto sites = island->Designs->Sites();
     const auto* home = sites.Find([](const Ref<IslandEditModeData>& site) { return site->IsMirel(); });
     if (isLesson && home) island->Focus->LookAt((*home)->IconPlace()->Position(), 0.25f);
