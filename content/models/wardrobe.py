@@ -243,6 +243,24 @@ def sword():
     return held(blade + guard + tube([(0, 0, -.09), (0, 0, .04)], .026, 'red', 7, 3) + ball(.035, (0, 0, -.1), 'yellow', 8, 6))
 
 
+def broom():
+    """With its twigs up: the cat sits, and would hold them below the ground."""
+    twigs = spin(((0, 0), (.03, 0), (.055, .05), (.085, .16), (.07, .17), (0, .16)), 'straw', 12).scale(1, .55, 1)
+    twigs.paint(lambda x, y, z: 'red' if z < .045 else None, crisp=True)
+    return held(tube([(0, 0, -.07), (0, 0, .33)], .018, 'plank', 7, 6) + twigs.move(0, 0, .30))
+
+
+def hammer():
+    caps = [ball((.012, .05, .05), (x, 0, .33), '#aab3c4', 10, 4) for x in (-.088, .088)]
+    return held(join(tube([(0, 0, -.07), (0, 0, .35)], .018, 'plank', 7, 4), tube([(-.085, 0, .33), (.085, 0, .33)], .050, '#8b94a8', 10, 4, tips=False), *caps))
+
+
+def staff():
+    stick = tube([(0, 0, -.08), (0, 0, .56)], .028, 'plank', 8, 10)
+    stick.bands(10, lambda along: 'red' if along < .1 or along > .9 else '#7a5138' if .36 < along < .56 else None)
+    return held(stick)
+
+
 def letter():
     """Larger than it need be, so that everybody sees it."""
     paper = cushion(oblong(.34, .24, .03), .04, 'white', .015).turn(90).move(0, .02, .16)
@@ -342,6 +360,7 @@ CLOTHES = {
     'wear_0014': lambda: coat_of(wool('scarf'), (-.20, .22)), 'wear_0015': lambda: cape('#ffc94a', 'white'),
     'hand_0001': flower, 'hand_0002': lolly, 'hand_0003': balloon, 'hand_0022': wand,
     'hand_0017': lambda: bouquet(3), 'hand_0018': lambda: bouquet(6), 'hand_0021': sword, 'hand_0026': letter,
+    'hand_0048': staff, 'hand_0064': broom, 'hand_0065': hammer,
     'hand_0006': skewer, 'hand_0006a': lambda: skewer(2), 'hand_0006b': lambda: skewer(1),
     'hand_0101': lambda: flower().mirrored(), 'hand_0102': lambda: basket().mirrored(), 'hand_0103': lambda: balloon().mirrored(),
     'back_0001': wings, 'back_0002': satchel,
