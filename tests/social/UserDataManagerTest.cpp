@@ -135,6 +135,7 @@ void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
     const DateTime start = DateTimeUtil::Now().AddSeconds(-3600 * hours);
     Data::User::Item& items = *Save().mItem;
     Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
+    logs.InitLastSessionTime(); // loading takes many frames on a busy machine
     logs.mContinuousDays = 30;
     logs.mLastSettionTime = start;
     items.mInfilintyLifeExpireDate = start.AddSeconds(3300);
