@@ -222,6 +222,8 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
     EXPECT_EQ(StoreGoods::On(SaleLists::Tab::Jewel).Banners[0]->mSaleSetting->offerid, 10) << "the player sees it";
     DateTimeUtil::SetServerTime(firstEnd);
     EXPECT_EQ(today(), std::pair(11, firstEnd + 2 * Day));
+    DateTimeUtil::SetServerTime(firstEnd - 2); // a late answer sets the clock back a little
+    EXPECT_EQ(today(), std::pair(11, firstEnd + 2 * Day));
     DateTimeUtil::SetServerTime(firstEnd + 5 * Day + Day / 2);
     EXPECT_EQ(today(), std::pair(10, firstEnd + 6 * Day)) << "two turns were missed";
     Plan(offers, {days(10, 0)});

@@ -43,8 +43,9 @@ Record Begin(const SaleSettingDatas::SaleSettingData& setting, int64_t now, bool
 
 // A clock that was ahead has begun the sale there. It begins now, with what has been bought of it.
 bool BringBack(const SaleSettingDatas::SaleSettingData& setting, Data::User::Shop::SaleInfo& record, int64_t now) {
+    constexpr int64_t StepBack = 60; // each answer may set the clock back by some seconds
     const int64_t latest = std::max(now, setting.starttime);
-    if (record.starttime <= latest || !DateTimeUtil::IsServerTimeKnown()) return false;
+    if (record.starttime <= latest + StepBack || !DateTimeUtil::IsServerTimeKnown()) return false;
     record.starttime = latest;
     return true;
 }
