@@ -1,4 +1,6 @@
 #include "design/DesignTables.h"
+#include "engine/objects/RectTransform.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Label.h"
 #include "popups/missions/SubQuestPopup.h"
 #include "save/missions/SubQuest.h"
@@ -23,6 +25,19 @@ TEST_F(SubQuestPopupTest, TellsWhichStageOpensAnEmptyPage) {
     for (const auto& tour : GetTables().SubQuestMasterData->GetReleaseMaterialTour(64))
         Data::UserData::Instance()->mSubQuest->RegisterMaterialTourClearedInfo(tour);
     EXPECT_EQ(Opening("Monster"), "");
+}
+
+TEST_F(SubQuestPopupTest, ShowsMoreOfItsListInATallWindow) {
+    const auto dialog = Ask(SubQuestPopup::Show(-1));
+    const auto seenIn = [this](int width, int height) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Frames(2);
+        return FindObject("SubQuestPopup/Panel/Scroll/Viewport")->GetRect()->Size().y;
+    };
+    const float wide = seenIn(1280, 720);
+    EXPECT_GT(seenIn(720, 1280), 1.5f * wide);
+    EXPECT_EQ(seenIn(1280, 720), wide);
 }
 
 } // namespace

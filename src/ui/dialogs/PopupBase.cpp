@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "ui/buttons/DoubleTap.h"
+#include "ui/dialogs/TallDialog.h"
 
 DESCRIBE(PopupBase::AnimatorStart, FIELD(Of), FIELD(State), FIELD(KeepsState));
 COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(OnBackKeyEvent),
@@ -135,6 +136,8 @@ void PopupBase::ScaleFit() {
     if (!rect) return;
     if (!m_Place.HasValue()) m_Place = rect->AnchoredPosition();
     rect->SetAnchoredPosition(m_Place.Value() * m_Scale);
+    if (const Ref<TallDialog> tall = GetSceneObject()->GetComponent<TallDialog>())
+        tall->Fit(window.y > window.x ? window.y / m_Scale : 0);
 }
 
 void PopupBase::FitAnew() {
