@@ -147,7 +147,7 @@ void PopupBase::FitAnew() {
 
 // Of two ribbons and two cats that would collide, the player sees those in front.
 void PopupBase::CoverTitle(const PopupBase& below) {
-    constexpr float Ribbon = 136, WithCat = 260;
+    constexpr float Height = 260;
     const auto isWhole = [](const PopupBase& popup) {
         const Ref<RectTransform> rect = popup.GetSceneObject()->GetRect();
         return rect->AnchorMin() != rect->AnchorMax();
@@ -167,11 +167,11 @@ void PopupBase::CoverTitle(const PopupBase& below) {
     const Ref<Transform> mine = find(*this), other = find(below);
     if (TweenType != PopupTween::Scale || !mine || !other) return;
     if (isWhole(*this) && !GetTransform()->Find("Panel/TitleBoard")) return; // a screen keeps its place
-    // The title of a whole screen is mostly far above.
-    const float reach = other->Parent()->Name() == "Frame" && isWhole(below) ? Ribbon : WithCat;
+    // The title of a whole screen is far above, unless a cat looks over it.
+    if (isWhole(below) && other->Parent()->Name() == "Frame" && !other->Find("Cat")) return;
     const float missing = heightOf(below, other) - heightOf(*this, mine);
     const Ref<RectTransform> place = GetTransform()->AsRect();
-    if (missing > 0 && missing < reach * m_Scale)
+    if (missing > 0 && missing < Height * m_Scale)
         place->SetAnchoredPosition(place->AnchoredPosition() + Vector2(0, missing));
 }
 
