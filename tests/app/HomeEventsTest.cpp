@@ -94,7 +94,8 @@ TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     start = Time::RealSeconds();
     stage()[0]->Wins->Process();
     PuzzleWinPopup::Show(stage()[0]->Wins->Result(), {}, {});
-    HomeTest::Await([] {
+    HomeTest::Await([&] {
+        if (IsFront("GetItemPopup")) PressBack(); // a prize for the first try, by chance
         const auto result = PopupManager::Instance()->CurrentPopup().As<PuzzleWinPopup>();
         return result && result->IsSetupEnd;
     });
