@@ -42,6 +42,23 @@ TEST_F(BoardRulesTest, AMatchGoesAndTheBoardIsFilledFromAbove) {
     EXPECT_GE(Game->Score->mCrushNums[static_cast<int32_t>(PO_KIND::COLOR_W)], 3);
 }
 
+TEST_F(BoardRulesTest, AChainHoldsWhatLiesBelowTheCannonsTargetToo) {
+    for (const char* target : {"", " neko_cannon_scope"}) {
+        SCOPED_TRACE(target);
+        Draw(Text("gwbog\n"
+                  "wgbbw\n"
+                  "oXogp\n"
+                  "gbwwo\n\n"
+                  "X = color_w chain1") +
+             target);
+        Rest();
+        Swap({2, 2}, {0, -1});
+        Rest();
+        EXPECT_EQ(Game->Score->moveNum, 1000);
+        EXPECT_EQ(At(2, 2)->GetKind(), PO_KIND::COLOR_W);
+    }
+}
+
 TEST_F(BoardRulesTest, ABoardThatHangsSaysWhatHoldsItUp) {
     Draw(Small);
     Rest();

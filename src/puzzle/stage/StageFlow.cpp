@@ -182,7 +182,7 @@ bool StageFlow::FillBoard() {
         }
     for (PuzzleObject* piece : cells.mPObjList) {
         if (piece->mLayer != PO_LAYER::NORMAL) continue;
-        PuzzleObject* over = cells.GetUpperOverlayPuzzleObject(piece->mBoardPos.x, piece->mBoardPos.y, true, true);
+        PuzzleObject* over = cells.GetUpperOverlayPuzzleObject(piece->mBoardPos.x, piece->mBoardPos.y, true, false);
         piece->SetCapturedKind(over && over->IsCapture ? over->GetKind() : PO_KIND::NONE);
         if (over && over->IsFollowGimmick()) mPG.Placement->Follow(over, piece);
     }
