@@ -94,6 +94,8 @@ TEST_F(StageContentTest, DrawingsBecomeBoards) {
         EXPECT_EQ(TilesOf(*BoardFile(lines, names, what).Board(), *tiles), expected) << what;
     EXPECT_ANY_THROW(BoardFile({"DD", "", "D = doll_a_x2y2"}, names, "half a doll"));
     EXPECT_ANY_THROW(BoardFile({"W", "", "W = wodbox1"}, names, "a misspelt tile"));
+    EXPECT_ANY_THROW(BoardFile({"< >"}, names, "one source for two winds"));
+    EXPECT_NO_THROW(BoardFile({"<  >"}, names, "a source for each"));
 }
 
 // What a stage asks for must lie on its board, or come by its colours, its own further pieces or matches.

@@ -65,10 +65,10 @@ TEST_F(FallingTest, PiecesFallAroundAFrozenOneAfterTheWin) {
 // On the winding way there is always room for one that slides back past the others.
 TEST_F(FallingTest, NoPieceGoesRoundForEver) {
     Draw(
-        "xgbop| v<<<<\n"
-        "opwgb| >>>>v\n"
-        "gbopw| v<<<<\n"
-        "pw-bo| >>>>>\n\nx = woodbox3");
+        "xgbop#| v<<<<\n"
+        "opwgb#| >>>>v\n"
+        "gbopw#| v<<<<\n"
+        "pw-bo#| >>>>>\n\nx = woodbox3");
     Rest();
     ASSERT_TRUE(Tap({3, 1}) && Tap({3, 1}));
     Rest(200); // the player waits for it

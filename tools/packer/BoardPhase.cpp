@@ -149,8 +149,10 @@ void BoardPhase::AddEdge(Vector2Int at, char sign) {
 void BoardPhase::AddGenerator(Vector2Int cell) {
     if (!IsOnBoard(cell) || At(cell).IsWarpExit) return;
     const Vector2Int from = cell - StepOf(At(cell).Gravity);
-    if (m_Drawing.At(0, from) == ' ' && At(from).Tiles.mGravityExchangeIndex < 0)
-        Put(from, FindTile(Towards("generater_piece_", At(cell).Gravity)));
+    if (m_Drawing.At(0, from) != ' ') return;
+    if (At(from).Tiles.mGravityExchangeIndex >= 0)
+        m_Board.Refuse("new pieces for two cells would come out of the one between them: part them by two");
+    Put(from, FindTile(Towards("generater_piece_", At(cell).Gravity)));
 }
 
 const BoardTiles::Tile& BoardPhase::FindTile(const Text& name) const {

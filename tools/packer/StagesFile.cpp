@@ -16,6 +16,8 @@ namespace {
 // Away from the numbers that the game's lessons know.
 constexpr int32_t NumbersOfCity = 100000;
 
+constexpr int MostGoals = 3; // that the display has room for
+
 int32_t CityOf(const Text& path) {
     const Text name = Files::NameOf(path);
     return name.StartsWith("City") ? ParseOr<int32_t>(name.Replace("City", "").Replace(".stages", ""), 0) : 0;
@@ -61,6 +63,7 @@ StagesFile::StagesFile(const Text& path) : m_City(New<StageDatas>()) {
 
 void StagesFile::Add(Words& line, const Settings& own, const BoardTiles& tiles) {
     using Definition = PuzzleStageData;
+    using Goal = Define::Puzzle::PO_CONDITION_KIND;
     const auto row = New<Stage>();
     row->orderid = row->displayid = m_City->stages.Count() + 1;
     row->stageid = StageIDHelper::OrderIDToStageID(m_City->cityid, row->orderid);
@@ -80,9 +83,12 @@ void StagesFile::Add(Words& line, const Settings& own, const BoardTiles& tiles) 
         const auto phase = stage->mNewClearConditions.Add(New<Definition::ConditionListWrapper>());
         while (!line.IsAtEnd() && !line.Skip("/")) {
             const auto condition = phase->mClearConditions.Add(New<Definition::ClearConditionData>());
-            condition->ConditionKind = line.Name<Define::Puzzle::PO_CONDITION_KIND>("kind to clear");
+            condition->ConditionKind = line.Name<Goal>("kind to clear");
             condition->NeedNum = line.Number("number to clear");
+            if (condition->ConditionKind == Goal::COLOR_JAMCOOKIE && condition->NeedNum != 0)
+                line.Refuse("jam cookies aren't counted, only all of them (0) can be a goal");
         }
+        if (phase->mClearConditions.Count() > MostGoals) line.Refuse("there is room for three goals");
         if (phase->mClearConditions.IsEmpty()) line.Refuse("there is nothing to clear");
     } while (!line.IsAtEnd());
 
