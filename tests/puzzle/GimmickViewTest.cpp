@@ -150,6 +150,28 @@ TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
     EXPECT_EQ(arrows(), 0);
 }
 
+TEST_F(GimmickViewTest, TheStandFallsWithTheLastBananaAndTheCupWithTheLastBottle) {
+    const auto falling = [this] { return Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Base"); };
+    for (const K kind : {K::BANANA_X2Y2, K::CRAYON_3_DIFF}) {
+        SCOPED_TRACE(EnumName(kind).Str());
+        PuzzleObject* holder = Put(kind, {3, 3}, PO_LAYER::OVERLAY2);
+        for (holder->mHp = 1; holder->mHp >= 0; --holder->mHp) {
+            EXPECT_EQ(falling(), 0);
+            PieceGimmick::ShowHit(*holder);
+        }
+        EXPECT_EQ(falling(), 1);
+        RunUntil([&] { return falling() == 0; });
+        Game->Placement->DestroyPuzzleObject(holder);
+    }
+}
+
+TEST_F(GimmickViewTest, ThePigIsHitToSeeAlsoWhenThatReachesItsGoal) {
+    PuzzleObject* pig = Put(K::SNOUTLE, {3, 3}, PO_LAYER::OVERLAY2);
+    pig->mGimmick.IsClearCondition = true;
+    PieceGimmick::ShowHit(*pig);
+    EXPECT_EQ(Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Ef_SnoutleHit"), 1);
+}
+
 // A way leads over the ground: its marks hide no piece.
 TEST_F(GimmickViewTest, TheWayOfThePigLiesBelowThePieces) {
     const auto depth = [](const PuzzleObject* piece) { return piece->mGO->GetTransform()->LocalPosition().z; };

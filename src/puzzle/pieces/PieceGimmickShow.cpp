@@ -58,10 +58,11 @@ const Sight Sights[] = {
     {K::SUPERCELL_STORM, K::SUPERCELL_STORM, -1, 0, {Key::RC_SE_051, Key::RC_SE_052}},
 };
 
-void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell) {
+void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell, int32_t soundInstead = 0) {
     for (const Sight& sight : Sights) {
         if (kind < sight.First || kind > sight.Last || (sight.HitsLeft >= 0 && sight.HitsLeft != hitsLeft)) continue;
         if (sight.Effect) game.Effects->Show(sight.Effect, game.Cells->GetDefaultCoords(cell) + sight.From);
+        if (soundInstead) return PuzzleUtil::PlaySE(game, soundInstead);
         const auto sounds = static_cast<int32_t>(std::size(sight.Sounds) - std::ranges::count(sight.Sounds, 0));
         if (sounds) PuzzleUtil::PlaySE(game, sight.Sounds[Random::Range(0, sounds)]);
         if (sight.SoundToo) PuzzleUtil::PlaySE(game, sight.SoundToo);
@@ -74,9 +75,8 @@ void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell) {
 void PieceGimmick::ShowHit(PuzzleObject& piece) {
     if (!piece.mGO) return;
     piece.mGO->ShowHit();
-    // Its goal is reached, and it is glad.
-    if (piece.mGimmick.IsClearCondition) PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_117);
-    else Show(piece.mPG, piece.GetKind(), piece.mHp, piece.mBoardPos);
+    const int32_t joy = piece.mGimmick.IsClearCondition ? Key::RC_SE_117 : 0; // its goal is reached
+    Show(piece.mPG, piece.GetKind(), piece.mHp, piece.mBoardPos, joy);
 }
 
 void PieceGimmick::ShowHealing(PuzzleObject& piece) {

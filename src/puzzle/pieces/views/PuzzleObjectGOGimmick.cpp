@@ -4,17 +4,26 @@
 #include "core/define/PieceKind.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/fonts/TextRenderer.h"
+#include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
 #include "engine/values/Static.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/effects/PuzzleFreeFallEffect.h"
+#include "puzzle/pieces/PieceEffects.h"
 #include "puzzle/pieces/PuzzleObject.h"
 #include "puzzle/pieces/views/GimmickAnime.h"
 #include "puzzle/pieces/views/GimmickLook.h"
 
 COMPONENT(PuzzleObjectGOGimmick, BASE(PuzzleObjectGO), FIELD_AS(m_Hp, "Hp"), FIELD_AS(m_Berries, "Berries"),
           FIELD_AS(m_Sparks, "Sparks"));
+
+namespace {
+
+constexpr int32_t InFront = 4001; // of all pieces
+
+} // namespace
 
 // No pig has the colour of the one before.
 void PuzzleObjectGOGimmick::Init() {
@@ -57,6 +66,16 @@ void PuzzleObjectGOGimmick::ShowHit() {
                      if (mLogic && !isLast) mLogic->ChangeWaitAnime(false);
                  }},
                 true);
+    if (mLogic->mHp < 1 && (mLogic->IsBanana || mLogic->IsCrayon)) DropBase();
+}
+
+// What held its bananas or bottles falls off the board.
+void PuzzleObjectGOGimmick::DropBase() {
+    if (!PieceEffects::Shows(*mLogic) || !mBaseSpriteRender) return;
+    const Ref<SceneObject> fallen = Instantiate(mBaseTransform->GetSceneObject(), GetTransform()->Parent(), true);
+    fallen->GetComponent<SpriteRenderer>()->SetSortingOrder(InFront);
+    fallen->AddComponent<PuzzleFreeFallEffect>()->FallStart();
+    mBaseSpriteRender->SetSprite(nullptr);
 }
 
 void PuzzleObjectGOGimmick::Cover(bool covered) {

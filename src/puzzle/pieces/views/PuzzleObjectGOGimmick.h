@@ -19,6 +19,8 @@ protected:
     const PieceAnime* FindAnime(int32_t animidx) const override;
 
 private:
+    void DropBase();
+
     Ref<TextRenderer> m_Hp;   // the number of hits that it has left
     Ref<Transform> m_Berries; // or a child for each
     Ref<SceneObject> m_Sparks;
