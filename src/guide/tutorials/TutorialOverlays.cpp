@@ -244,6 +244,7 @@ void TutorialOverlays::DisplayTutorialFallPointerOnBox(Vector3 position, const C
 Routine TutorialOverlays::FallPointerTweenAnimationRoutine(float height, float seconds) {
     RectTransform* rect = mTutorialFallPointer ? mTutorialFallPointer.m_Shown->GetTransform()->AsRect() : nullptr;
     if (rect) co_await TweenSize(Ref<RectTransform>(rect), {rect->Size().x, height}, seconds);
+    MakeRoomForWindow();
     co_await Frame();
 }
 
@@ -302,7 +303,8 @@ void TutorialOverlays::MakeRoomForWindow() {
     FitWindow();
     const Ref<SceneObject> body = mTutorialWindow.m_Shown->GetComponent<TutorialWindow>()->Body();
     List<Ref<SceneObject>> shown = List<Ref<SceneObject>>::Empty();
-    for (const Slot* slot : {&mTutorialBox, &mTutorialCircle, &mTutorialGeneralMask, &m_TutorialImage})
+    for (const Slot* slot :
+         {&mTutorialBox, &mTutorialCircle, &mTutorialGeneralMask, &m_TutorialImage, &mTutorialFallPointer})
         if (*slot) shown.Add(slot->m_Shown);
     if (body) FreePlace::KeepOff(mTutorialWindow.m_Shown, m_WindowPlace, body, shown);
 }
