@@ -2,7 +2,7 @@
 // won, the moves that are then left, and how many moves certain shares would need.
 //     build/stage_shares                  all stages of the first city, a hundred games of each
 //     build/stage_shares 12 40            stage 12, forty games
-//     build/stage_shares 1-60
+//     build/stage_shares 1-60 100 middling    by somebody who often misses the best move; or beginner
 //     build/stage_shares 4001-4002        those of the fourth city
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/CityGames.h"
@@ -19,15 +19,21 @@ namespace {
 constexpr int32_t Most = 99; // who needs more has lost
 constexpr int32_t CitySize = 1000;
 
+CarefulPlayer::Skill SkillOf(const std::string& name) {
+    using Skill = CarefulPlayer::Skill;
+    return name == "middling" ? Skill::Middling : name == "beginner" ? Skill::Beginner : Skill::Careful;
+}
+
 struct Played : Driver, TestBoard {
     Played() : TestBoard(static_cast<Driver&>(*this)) {}
 };
 
 // Every so manieth game, a line for each: the stage, its moves, and those that the game took.
-void PlayPart(int32_t first, int32_t last, int32_t games, int32_t part, int32_t parts) {
+void PlayPart(int32_t first, int32_t last, int32_t games, const std::string& player, int32_t part, int32_t parts) {
     Played board;
     const int32_t before = first / CitySize * CitySize; // what the numbers of its city count from
     CityGames city(board, board, std::max(first / CitySize, 1));
+    city.SetSkill(SkillOf(player));
     for (int32_t stage = first; stage <= std::min(last, before + city.Count()); ++stage) {
         const int32_t limit = city.Load(stage - before).MoveLimit;
         for (int32_t game = 1 + part; game <= games; game += parts)
@@ -55,19 +61,20 @@ void Tell(int32_t stage, int32_t limit, std::vector<int32_t> moves) {
 int main(int count, char** words) {
     const std::string range = count > 1 ? words[1] : "1-9999";
     const int32_t games = count > 2 ? std::atoi(words[2]) : 100;
+    const std::string player = count > 3 ? words[3] : "careful";
     const size_t dash = range.find('-');
     const int32_t first = std::atoi(range.c_str());
     const int32_t last = dash == std::string::npos ? first : std::atoi(range.c_str() + dash + 1);
-    if (count > 4) {
-        PlayPart(first, last, games, std::atoi(words[3]), std::atoi(words[4]));
+    if (count > 5) {
+        PlayPart(first, last, games, player, std::atoi(words[4]), std::atoi(words[5]));
         return 0;
     }
     // Each core has a process of its own, since a process plays one game at a time.
     const auto parts = static_cast<int32_t>(std::max(std::thread::hardware_concurrency(), 1u));
     std::vector<FILE*> running;
     for (int32_t part = 0; part < parts; ++part) {
-        const std::string command = std::string(words[0]) + " " + range + " " + std::to_string(games) + " " +
-                                    std::to_string(part) + " " + std::to_string(parts);
+        const std::string command = std::string(words[0]) + " " + range + " " + std::to_string(games) + " " + player +
+                                    " " + std::to_string(part) + " " + std::to_string(parts);
         if (FILE* output = popen(command.c_str(), "r")) running.push_back(output);
     }
     std::map<int32_t, std::pair<int32_t, std::vector<int32_t>>> found;

@@ -250,6 +250,11 @@ void CarefulPlayer::LookAround() {
     for (PuzzleObject* piece : game.Cells->GetPuzzleObjectsTouchable())
         if (game.Moves->IsSwapPuzzleObject(piece, false)) Consider(piece);
     m_Choices.Sort([](const Choice& a, const Choice& b) { return a.Worth > b.Worth; });
+    if (m_Skill == Skill::Careful || m_Choices.IsEmpty()) return;
+    int32_t seen = (m_Choices.Count() + 2) / 3;
+    if (m_Skill == Skill::Middling)
+        for (seen = 1; seen < m_Choices.Count() && m_Choices[seen].Worth >= m_Choices[0].Worth / 2;) ++seen;
+    std::swap(m_Choices[0], m_Choices[static_cast<int32_t>(m_Dice.Next() % static_cast<uint32_t>(seen))]);
 }
 
 void CarefulPlayer::Rearrange() {

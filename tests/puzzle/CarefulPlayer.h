@@ -8,12 +8,16 @@ class BoomerangScores;
 struct MatchInfo;
 
 // Plays by looking one move ahead: tries each one out on the board and takes what brings the goals nearest, without
-// knowing which pieces will come.
+// knowing which pieces will come. A middling one takes any move that is at least half as good, a beginner any of the
+// better third.
 class CarefulPlayer {
 public:
+    ENUM(Skill, int32_t, Careful, Middling, Beginner);
+
     explicit CarefulPlayer(TestBoard& board);
     ~CarefulPlayer();
 
+    void SetSkill(Skill skill) { m_Skill = skill; }
     void SetSeed(int32_t seed) { m_Dice.SetSeed(seed); } // of what decides between equals
     bool Move();                                         // and waits until the board rests; false when there is no move
 
@@ -25,8 +29,8 @@ private:
         float Worth;
     };
 
-    void LookAround();
-    void Rearrange(); // while a rush lets pieces change places for nothing
+    void LookAround(); // the first choice is the one that he takes
+    void Rearrange();  // while a rush lets pieces change places for nothing
     void Consider(PuzzleObject* piece);
     void Add(PuzzleObject* piece, Vector2Int step, float worth);
     float TrySwap(PuzzleObject* piece, PuzzleObject* other, Vector2Int to) const;
@@ -45,6 +49,7 @@ private:
     float Best(int32_t count, const Rate& rate) const; // of the cells of the board
 
     TestBoard& m_Board;
+    Skill m_Skill = Skill::Careful;
     Xorshift m_Dice{1};
     List<Choice> m_Choices;
     std::unique_ptr<BoomerangScores> m_Scores; // of the present board

@@ -10,9 +10,10 @@ class CityGames {
 public:
     CityGames(Driver& driver, TestBoard& board, int32_t city = 1);
 
+    void SetSkill(CarefulPlayer::Skill skill) { m_Player.SetSkill(skill); }
     int32_t Count() const;
     const PuzzleStageData& Load(int32_t stage); // counted from 1
-    void Begin(int32_t seed); // the loaded stage
+    void Begin(int32_t seed);                   // the loaded stage
     // The moves until the loaded stage is won, or the most that are allowed.
     int32_t Play(int32_t seed, int32_t most);
 
