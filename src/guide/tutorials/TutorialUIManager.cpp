@@ -73,8 +73,6 @@ constexpr struct StageLesson {
     {100001, PuzzleId::PUZZLE_FIRST_TAP},
     {1018, PuzzleId::PUZZLE_FIRST_TAP}, // which takes its place in a test
     {100002, PuzzleId::PUZZLE_MISSILE},
-    {100005, PuzzleId::PUZZLE_BOMB_WOODBOX},
-    {100006, PuzzleId::PUZZLE_BOOMERANG},
     {100007, PuzzleId::PUZZLE_NUMOFMOVE},
     {100009, PuzzleId::PUZZLE_HORN},
     {100010, PuzzleId::PUZZLE_DOLE_SMALL},
