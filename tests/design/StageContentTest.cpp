@@ -2,7 +2,10 @@
 #include "assets/AddressablePseudo.h"
 #include "core/define/PieceKind.h"
 #include "core/define/Stage.h"
+#include "core/define/TutorialFlag.h"
+#include "design/island/IslandData.h"
 #include "design/puzzle/BoardParameterData.h"
+#include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleObjectDatas.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
@@ -17,7 +20,10 @@
 #include "engine/files/Setting.h"
 #include "engine/testing/GameTest.h"
 #include "engine/text/Format.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "puzzle/define/Tables.h"
+
+#include <set>
 
 namespace {
 
@@ -120,6 +126,9 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
         const auto board = ReadStageFile<BoardParameterData>(Load<TextAsset>(boardAddress)->Content());
         boards.Add(stage->BoardID);
         EXPECT_GE(stage->MoveLimit, 10);
+        // In the masters' cup nothing is new, and boosters aren't locked.
+        const bool isLesson = TutorialUIManager::GetPuzzleTutorialId(number) != Define::TutorialFlag::Id::NONE;
+        EXPECT_TRUE(!isLesson || row->puzzlestage->masterquestexclusion == 1);
 
         Set<PO_KIND> pieces = board->mAppearancePOKinds;
         int32_t groups = 0;
