@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageStory.h"
 
+#include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
@@ -20,6 +21,7 @@ TEST_F(StageStoryTest, PlaysOnce) {
     stories->Initilize();
     GetStageContext().mStage = New<Stage>();
     GetStageContext().mStage->displayid = 3;
+    GetStageContext().mStageType = Define::Stage::StageType::Event;
     List<int32_t> played = List<int32_t>::Empty();
     bool canShow = false;
     StageHooks::PlayStory = [&](int32_t story, int32_t, const Callback<bool>& ended) {
@@ -31,6 +33,8 @@ TEST_F(StageStoryTest, PlaysOnce) {
         RunUntil([&] { return !playing.IsRunning(); });
         return *playing.Result();
     };
+    EXPECT_FALSE(play(StageStory::PlayAfterWin)) << "an event has a third stage, too";
+    GetStageContext().mStageType = Define::Stage::StageType::Normal;
     EXPECT_FALSE(play(StageStory::PlayBefore)) << "it belongs to the end";
     EXPECT_FALSE(play(StageStory::PlayAfterWin));
     canShow = true;

@@ -1,5 +1,6 @@
 #include "puzzle/stage/StageStory.h"
 
+#include "core/define/Stage.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
@@ -14,11 +15,12 @@ namespace {
 
 using TIMING = StoryPlayDatas::TIMING;
 
-// None when there is none, or the player knows it.
+// None when there is none, or the player knows it. Stages of events and tours have the same numbers as the city's.
 Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing) {
     const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
     const Shared<Stage> stage = GetStageContext().mStage;
-    if (!stories || !stage || StageHooks::IsTestPlay()) return nullptr;
+    const bool isOfCity = GetStageContext().mStageType == Define::Stage::StageType::Normal;
+    if (!stories || !stage || !isOfCity || StageHooks::IsTestPlay()) return nullptr;
     const auto story = stories->GetDataFromStageDisplayID(stage->displayid, timing);
     return story && !Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(story->uniqueid) ? story : nullptr;
 }
