@@ -10,6 +10,7 @@
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "design/puzzle/RepelStageDatas.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageFile.h"
 #include "engine/assets/TextAsset.h"
@@ -170,6 +171,74 @@ List<int32_t> StagesIn(const JsonValue& value) {
     return found;
 }
 
+Set<int32_t> StagesOfEvents() {
+    auto stages = Set<int32_t>::Empty();
+    for (const Text& table : Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes"))
+        for (const int32_t stage : StagesIn(MessagePack::Read<JsonValue>(Files::Read(table)))) stages.Add(stage);
+    return stages;
+}
+
+// What kinds of a piece have in common, without their levels, colours, directions and sizes.
+std::string NameOf(PO_KIND kind) {
+    std::string name = EnumName(kind).Str();
+    name.resize(std::min(name.size(), name.find_first_of("0123456789")));
+    const auto cut = [&name](std::string_view end) {
+        if (name.ends_with(end)) name.resize(name.size() - end.size());
+    };
+    for (const char* size : {"_X", "_"}) cut(size);
+    if (name.starts_with("DOLL")) return name; // three different ones
+    for (const char* end : {"_RANDOM", "_GRAY", "_W", "_G", "_B", "_O", "_P", "_R", "_H", "_V", "_U", "_D", "_L"})
+        cut(end);
+    return name;
+}
+
+// Nothing is drawn and programmed that no player ever sees.
+TEST_F(StageContentTest, AllPiecesMonstersAndFightsAreMetOnTheWay) {
+    // They come of others while a stage is played, or are only names.
+    const std::set<std::string> others = {
+        "HORN",         "BOOMERANG",  "FIRE",         "DEADLEAVES_BG",  "CHARCOAL",      "PARALYSIS",
+        "BURROWLET",    "ORE_ATK",    "BROWNED_MEAT", "PCBOX",          "TICKET",        "DARUMA",
+        "SPRING_WATER", "THROW_ROCK", "SHARD_FALL",   "INFERNO_BREATH", "GLACIAL_SHARD", "MEGA_BREATH"};
+    std::set<std::string> met;
+    auto monsters = Set<int32_t>::Empty(), fights = Set<int32_t>::Empty();
+    const auto look = [&](int32_t number) {
+        const auto stage =
+            ReadStageFile<PuzzleStageData>(Load<TextAsset>(Format("StageData{0:D6}", number))->Content());
+        const Text address = Format("BoardParamterData{0:D6}", stage->BoardID);
+        const auto board = ReadStageFile<BoardParameterData>(Load<TextAsset>(address)->Content());
+        for (const PO_KIND kind : board->mAppearancePOKinds) met.insert(NameOf(kind));
+        for (const auto& group : stage->mSPSpawnDataGroups)
+            for (const auto& entry : group->SPSpawnDatas) met.insert(NameOf(entry->Kind));
+        if (stage->mQuestKind != PuzzleStageData::eQuestKind::MONSTER_BATTLE) return;
+        met.insert(NameOf(stage->mMonsterAttackKind));
+        monsters.Add(stage->mMonsterKind);
+    };
+
+    constexpr int32_t FirstOfEvents = 5;
+    const Set<int32_t> ofEvents = StagesOfEvents();
+    for (int32_t city = 1; city <= 6; ++city) {
+        const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
+        const auto table = StageDatas::Deserialize(Load<TextAsset>(address)->Content());
+        for (const auto& [id, stage] : table->stages)
+            if (city < FirstOfEvents || ofEvents.Contains(id)) look(stage->puzzlestage->stagedataid);
+    }
+    const auto island = IslandData::Deserialize(Load<TextAsset>("BLTIN_Island000")->Content());
+    for (const auto& step : island->GetEventProgressDataList(IslandData::eProgressType::RepelQuest))
+        fights.Add(step->FindEvent(IslandData::eProgressType::RepelQuest)->param);
+    const auto rows = MessagePack::Read<RepelStageDatas>(Load<TextAsset>("BLTIN_RepelStageData")->Content());
+    for (const auto& [id, fight] : rows.datas) {
+        EXPECT_TRUE(fights.Contains(id)) << "no step of the island begins the fight " << id;
+        look(fight->puzzleStageId);
+    }
+
+    const auto known = MessagePack::Read<MonsterDatas>(Load<TextAsset>("BLTIN_MonsterData")->Content());
+    for (const int32_t monster : known.datas.Keys()) EXPECT_TRUE(monsters.Contains(monster)) << "monster " << monster;
+    for (const auto& piece : Load<PuzzleObjectDatas>("BLTIN_PuzzleObjectData")->mDatas)
+        if (piece->isValidData)
+            EXPECT_NE(met.contains(NameOf(piece->Kind)), others.contains(NameOf(piece->Kind)))
+                << EnumName(piece->Kind).View();
+}
+
 TEST_F(StageContentTest, EventsPlayStagesThatExist) {
     auto known = Set<int32_t>::Empty();
     for (const int32_t city : {1, 5, 6}) {
@@ -177,11 +246,9 @@ TEST_F(StageContentTest, EventsPlayStagesThatExist) {
         const auto table = StageDatas::Deserialize(Load<TextAsset>(address)->Content());
         for (const int32_t stage : table->stages.Keys()) known.Add(stage);
     }
-    const auto tables = Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes");
-    EXPECT_FALSE(tables.IsEmpty());
-    for (const Text& table : tables)
-        for (const int32_t stage : StagesIn(MessagePack::Read<JsonValue>(Files::Read(table))))
-            EXPECT_TRUE(known.Contains(stage)) << table.Str() << " names stage " << stage;
+    const Set<int32_t> ofEvents = StagesOfEvents();
+    EXPECT_GT(ofEvents.Count(), 50);
+    for (const int32_t stage : ofEvents) EXPECT_TRUE(known.Contains(stage)) << stage;
 }
 
 } // namespace
