@@ -128,7 +128,7 @@ float NameTag::Below(Vector2 at) const {
         if (isHigher && std::abs(place.x - at.x) < wide && std::abs(place.y - (at.y - down)) < Room)
             down = at.y - place.y + Room;
     }
-    return down < 3 * Room ? down : 0; // in a crowd it stays with its cat
+    return down < 4 * Room ? down : 0; // in a crowd it stays with its cat
 }
 
 void NameTag::OnClick_Name() {
