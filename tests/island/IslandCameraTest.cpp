@@ -12,6 +12,7 @@
 #include "island/NextProgressMarkers.h"
 #include "island/NextProgressUI3DController.h"
 #include "island/quests/IslandQuests.h"
+#include "save/items/Item.h"
 
 #include <cmath>
 
@@ -219,6 +220,27 @@ TEST_F(IslandCameraTest, TakesThePictureBehindAStageWithoutMovingTheView) {
     EXPECT_FALSE(Island->Camera->Target());
     for (size_t i = 0; i < pictures.size(); ++i)
         for (size_t j = 0; j < i; ++j) EXPECT_FALSE(pictures[i] == pictures[j]) << i << " " << j;
+}
+
+// The lanterns come while a story is told, and whoever has skipped it may be elsewhere by then.
+TEST_F(IslandCameraTest, StaysWithThePlayerWhenTheLanternsHaveCome) {
+    Reach("S0014_03");
+    Data::UserData::Instance()->mItem->SetAcorn(500);
+    Island->Markers->UpdateProgressUI();
+    Island->Markers->Make(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0014_05"));
+    RunUntil([&] { return Island->mIsMakeProgress; });
+    RunUntil(
+        [&] {
+            const Ref<PopupBase> dialog = Manager->CurrentPopup();
+            if (dialog && dialog->IsPlayable()) dialog->Close();
+            return !Island->mIsMakeProgress && !dialog;
+        },
+        4000);
+    Island->Focus->LookAt({0, 0, 3});
+    Frames(60);
+    const Vector3 view = Rig->GetPosition();
+    Frames(400);
+    EXPECT_LT(Distance(Rig->GetPosition(), view), 0.1f);
 }
 
 } // namespace
