@@ -462,7 +462,9 @@ void ConnectEvents() {
 
 void ConnectServer() {
     ServerHooks::GameState = [] { return EnumName(GameStateManager::Instance()->CurrentState); };
-    ServerHooks::IsErrorDialogOpen = [] { return PopupManager::Instance()->IsDisplayConnectionErrorPopup(); };
+    ServerHooks::IsErrorDialogOpen = [] {
+        return PopupManager::IsExist() && PopupManager::Instance()->IsDisplayConnectionErrorPopup();
+    };
     ServerHooks::ShowErrorDialog = ShowErrorDialog;
     ServerHooks::RestartGame = [] { GameStateTransition::Restart(); };
     ServerHooks::HasLoggedInAgain = [] { ScheduleManager::Instance()->ClearResponce(); };

@@ -60,8 +60,11 @@ bool ConnectingPanel::HasEnded(ConnectType type) const {
 }
 
 void ConnectingPanel::OnLateUpdate() {
+    // What keeps it busy may wait for the player's answer.
+    const bool stepsBack = ServerHooks::IsErrorDialogOpen();
     for (Reason& reason : m_Busy) {
-        if (reason.IsShown) continue;
+        if (stepsBack) reason.IsShown = false;
+        if (stepsBack || reason.IsShown) continue;
         reason.Waited += Time::Delta();
         if (reason.Waited >= TimeWait) BringUp(reason.Type);
     }
@@ -71,7 +74,7 @@ void ConnectingPanel::OnLateUpdate() {
         return ended;
     });
     const bool isUp = blockBackObject->IsActive() || connectingObject->IsActive();
-    if (!IsConnecting() && isUp && !m_Hiding.IsRunning()) m_Hiding = StartRoutine(Hide());
+    if ((stepsBack || !IsConnecting()) && isUp && !m_Hiding.IsRunning()) m_Hiding = StartRoutine(Hide());
 }
 
 Routine ConnectingPanel::Hide() {

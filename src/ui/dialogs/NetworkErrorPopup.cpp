@@ -42,8 +42,14 @@ void NetworkErrorPopup::InitPopupInAssetsDLPopup(std::function<void()> reboot) {
 void NetworkErrorPopup::InitPopupCommonNetworkError(std::function<void()> ok) { Fill({}, {}, std::move(ok)); }
 
 Task<> NetworkErrorPopup::Tell() {
+    if (tavro_App_API::ApiRequest::Rebooting()) co_return; // the game starts over, which has ended the call
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    if (popups->IsDisplayConnectionErrorPopup()) { // another call has told it
+        co_await Until([=] { return !popups || !popups->IsDisplayConnectionErrorPopup(); });
+        co_return;
+    }
     const auto fill = [](const Ref<NetworkErrorPopup>& popup) { popup->InitPopupCommonNetworkError([] {}); };
-    co_await PopupManager::Instance()->ShowAndWait<NetworkErrorPopup>(PopupManager::CloseType::Back, fill);
+    co_await popups->ShowAndWait<NetworkErrorPopup>(PopupManager::CloseType::Back, fill);
 }
 
 Task<> NetworkErrorPopup::LeadToTitle() {

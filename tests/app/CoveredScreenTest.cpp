@@ -1,0 +1,68 @@
+#include "HomeTest.h"
+#include "assets/AddressablePseudo.h"
+#include "assets/ResManager.h"
+#include "events/ScheduleManager.h"
+#include "save/events/EventSaves.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/Purchases.h"
+#include "shop/store/PracticeStore.h"
+#include "social/FriendManager.h"
+#include "ui/dialogs/MaintenancePopup.h"
+
+namespace {
+
+using S = HomeGame::STATE;
+
+// Nothing that covers the screen may wait for a dialog that it covers.
+struct CoveredScreenTest : HomeTest {
+    static constexpr int Long = 600; // frames after which everything that comes late is there
+
+    static int Dialogs() { return PopupManager::Instance()->GetActivePopupCount(); }
+    static bool IsStartingOver() { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; }
+    // A player who knows the event opens its page.
+    void ComeHomeDuring(const char* event) {
+        if (event) GoTo(event);
+        ComeHome(1001100);
+        for (int32_t lesson = 0; lesson < 200; ++lesson) Save().mPlayer->IslandTutorialFlag.On(lesson);
+        using Seen = Data::User::IEventSave::FlagBit;
+        for (const auto& [id, save] : Save().mEventSaves->mSaves)
+            for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet})
+                save->Set(flag);
+    }
+    // The next call of this path hears so, and the game logs in anew.
+    void EndSession(const char* path, Fault login) {
+        login.Path = "/login";
+        Server.Add(login);
+        Server.Add({.Path = path, .Status = 401, .Body = R"({"Code":7})"});
+        Save().mPlayer->LatestLoginTime = 0;
+    }
+};
+
+struct Page {
+    const char *Event, *Path;
+    S Opens;
+};
+struct EventPageTest : CoveredScreenTest, testing::WithParamInterface<Page> {};
+
+TEST_P(EventPageTest, AsksOnceWhetherToTryAgain) {
+    ComeHomeDuring(GetParam().Event);
+    EndSession(GetParam().Path, {.Status = 500});
+    HomeGame::Instance()->ChangeState(GetParam().Opens);
+    Await([] { return IsFront("NetworkErrorPopup"); });
+    const int dialogs = Dialogs();
+    Frames(Long);
+    EXPECT_EQ(Dialogs(), dialogs);
+    Press("NetworkErrorPopup/Panel/Buttons/Retry");
+    GoBackHome();
+}
+
+constexpr Page Pages[] = {{"SearchEvent", "/search-event", S::SearchEvent},
+                          {"CoopMonsterBattle", "/raid/", S::CoopMonsterBattleES},
+                          {"CoopMonsterBattleNS", "/raid/", S::CoopMonsterBattleNS},
+                          {"SP_Ranking", "/competition/", S::ShowEventSpRankingPop},
+                          {"Snoutle_Race", "/competition-race/", S::ShowEventGrunbelRacePop},
+                          {"EatingContest", "/competition/", S::ShowDialogEatingContestPop}};
+INSTANTIATE_TEST_SUITE_P(Of, EventPageTest, testing::ValuesIn(Pages),
+                         [](const auto& info) { return info.param.Event; });
+
+} // namespace
