@@ -132,7 +132,9 @@ Task<> SendAgain(Shared<RunningCall> call) {
     // Unless the aborted calls are being sent again, this one among them.
     const bool waitsForAnswer = call->Handle->IsDone() && !call->Handle->IsSuccess();
     const bool isAborted = call->Handle->Result == int32_t(AppServer::State::ABORTED);
-    if (GetRunningCalls().Has(call) && waitsForAnswer && !isAborted) AppServer::Retry(call->Handle);
+    if (!GetRunningCalls().Has(call) || !waitsForAnswer || isAborted) co_return;
+    AppServer::Retry(call->Handle);
+    call->ShowSign();
 }
 
 Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {

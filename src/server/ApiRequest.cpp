@@ -46,6 +46,11 @@ bool RunningCall::IsLogin() const { return Name == LoginName || Name == SessionR
 bool RunningCall::IsActionLog() const { return Name == ActionLogName; }
 bool RunningCall::IsQuiet() const { return Handle->CallOption == Muted && !Handle->IsShowConnectingPanel; }
 
+void RunningCall::ShowSign() const {
+    const Ref<ConnectingPanel> panel = Handle->IsShowConnectingPanel ? ConnectingPanel::Find() : nullptr;
+    if (panel) panel->Show(ConnectingPanel::ConnectType::ApiRequest, false);
+}
+
 RunningCalls& GetRunningCalls() {
     static Static<RunningCalls> s_Calls;
     return s_Calls;
@@ -68,9 +73,7 @@ void RunningCalls::Add(const Shared<RunningCall>& call, const CallOptions& optio
             co_await Seconds(0);
             if (GetRunningCalls().Has(call)) Finish(call);
         }(call));
-    if (options.ShowConnect)
-        if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
-            panel->Show(ConnectingPanel::ConnectType::ApiRequest, false);
+    call->ShowSign();
 }
 
 void RunningCalls::Release(const Text& name) { Names.Remove(name); }

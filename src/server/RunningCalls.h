@@ -20,6 +20,7 @@ struct RunningCall {
     bool IsLogin() const;
     bool IsActionLog() const;
     bool IsQuiet() const; // the player knows nothing of it
+    void ShowSign() const; // if its caller has asked for one; whenever it is sent
 };
 
 // The state that the sources of ApiRequest share.
