@@ -65,4 +65,21 @@ constexpr Page Pages[] = {{"SearchEvent", "/search-event", S::SearchEvent},
 INSTANTIATE_TEST_SUITE_P(Of, EventPageTest, testing::ValuesIn(Pages),
                          [](const auto& info) { return info.param.Event; });
 
+// The game asks by itself whether the player may pay, and he doesn't wait for the answer before he buys.
+TEST_F(CoveredScreenTest, TellsOnceThatNothingCanBeBought) {
+    ComeHome();
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    Await([&] { return shop->Buying->IsCompleteGetTierInfo() && !shop->Buying->IsBusy(); });
+    Server.Add({.Path = "/user/exist", .Count = 2, .Status = 503, .Body = R"({"Code":11})", .Delay = 0.5f});
+    const auto asked = shop->Buying->CheckUser(false);
+    const auto bought = shop->Buying->PurchaseShopItem(shop->Buying->GetRestoreSaleItem("tavro.jewel.55"));
+    Await([] { return IsFront("CommonPopupMini"); });
+    Frames(Long);
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    Await([&] { return !bought.IsRunning(); });
+    EXPECT_FALSE(*bought.Result());
+    Frames(Long);
+    EXPECT_EQ(Dialogs(), 0);
+}
+
 } // namespace

@@ -3,6 +3,7 @@
 #include "analytics/SessionLogs.h"
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "design/DesignTables.h"
 #include "engine/files/Log.h"
@@ -21,6 +22,8 @@
 #include "shop/store/StoreReceipt.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/MaintenancePopup.h"
+
+#include <optional>
 
 namespace {
 
@@ -99,11 +102,18 @@ Task<> Purchases::Settle() {
     co_await m_Delivery.Settle();
 }
 
-// The game may be asking the server something, of which the player sees nothing until he waits for it.
-Task<> Purchases::ComeFirst(const Turn& turn) {
-    const ConnectingPanel::Held untilThen(false);
-    co_await turn.Comes();
+// The game may be asking the server something, of which the player sees nothing until he waits for it. If maintenance
+// is the answer, he is told at once, and the sign must not lie over that.
+Task<bool> Purchases::ComeFirst(const Turn& turn) {
+    std::optional<ConnectingPanel::Held> sign(std::in_place, false);
+    co_await Until([&] { return turn.IsNow() || m_TellsOfMaintenance; });
+    if (m_TellsOfMaintenance) {
+        sign.reset();
+        co_await turn.Comes();
+        co_return false;
+    }
     co_await m_Delivery.Settle();
+    co_return true;
 }
 
 Task<bool> Purchases::AskForPrices() {
@@ -148,12 +158,14 @@ Task<bool> Purchases::IsWelcome(bool showsError) {
         const Refusal refusal = co_await m_Calls.CheckUser(whom);
         if (refusal == Refusal::None) co_return true;
         if (refusal == Refusal::PurchaseMaintenance) {
+            const RaisedFlag telling(m_TellsOfMaintenance);
             co_await CommonPopup::Ask(
                 "CommonPopupMini", CommonPopup::ButtonType::Ok, LocalizeManager::GetWording("MAINTENANCE_TITLE"),
                 LocalizeManager::GetWording("MAINTENANCE_DISABLE_PURCHASE"), PopupManager::CloseType::Hide);
             co_return false;
         }
         if (refusal == Refusal::Maintenance) {
+            const RaisedFlag telling(m_TellsOfMaintenance);
             co_await MaintenancePopup::LeadToTitle();
             co_return false;
         }
@@ -214,7 +226,7 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
 
 Task<bool> Purchases::Buy(Sale sale) {
     const Turn turn(*this);
-    co_await ComeFirst(turn);
+    if (!co_await ComeFirst(turn)) co_return false;
     PurchaseLog& log = Store().LogData;
     const auto item = sale->mPItem();
     // What was paid for comes first. The player doesn't pay for it again.
@@ -354,7 +366,7 @@ Task<Purchases::Sale> Purchases::Bring(Shared<PaymentStore::Product> paid) {
 
 Task<Purchases::Sale> Purchases::Find(Text productId) {
     const Turn turn(*this);
-    co_await ComeFirst(turn);
+    if (!co_await ComeFirst(turn)) co_return nullptr;
     if (productId.IsEmpty()) productId = IsRemainTransaction();
     if (!productId.IsEmpty())
         if (const auto open = Store().GetRestoreProductList(productId); !open.IsEmpty())

@@ -50,8 +50,9 @@ private:
         explicit Turn(Purchases& of) : m_Of(of), m_Place(++of.m_Last) { of.m_Line.Add(m_Place); }
         ~Turn() { m_Of.m_Line.Remove(m_Place); }
         Turn(const Turn&) = delete;
+        bool IsNow() const { return m_Of.m_Line[0] == m_Place; }
         auto Comes() const {
-            return Until([this] { return m_Of.m_Line[0] == m_Place; });
+            return Until([this] { return IsNow(); });
         }
 
     private:
@@ -64,7 +65,7 @@ private:
         PurchaseLog::Entry Transaction;
     };
 
-    Task<> ComeFirst(const Turn& turn); // of what the player has asked for
+    Task<bool> ComeFirst(const Turn& turn); // of what the player has asked for; false when a notice has answered that
     Task<> Begin();
     Task<bool> AskForPrices();
     void ForgetUnpaid();
@@ -87,6 +88,6 @@ private:
     PurchaseDelivery m_Delivery;
     List<int32_t> m_Line = List<int32_t>::Empty(); // who waits, the first one's turn is now
     int32_t m_Last = 0;
-    bool m_HasPrices = false;
+    bool m_HasPrices = false, m_TellsOfMaintenance = false;
     Task<> m_Opening;
 };
