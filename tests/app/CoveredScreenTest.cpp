@@ -56,6 +56,15 @@ TEST_P(EventPageTest, AsksOnceWhetherToTryAgain) {
     GoBackHome();
 }
 
+// The game starts over, and the title finds him again: the server had only lost its memory for a moment.
+TEST_P(EventPageTest, LeadsAForgottenPlayerToTheTitle) {
+    ComeHomeDuring(GetParam().Event);
+    EndSession(GetParam().Path, {.Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
+    HomeGame::Instance()->ChangeState(GetParam().Opens);
+    Await(IsStartingOver);
+    Await(CanPlay);
+}
+
 constexpr Page Pages[] = {{"SearchEvent", "/search-event", S::SearchEvent},
                           {"CoopMonsterBattle", "/raid/", S::CoopMonsterBattleES},
                           {"CoopMonsterBattleNS", "/raid/", S::CoopMonsterBattleNS},
@@ -64,6 +73,15 @@ constexpr Page Pages[] = {{"SearchEvent", "/search-event", S::SearchEvent},
                           {"EatingContest", "/competition/", S::ShowDialogEatingContestPop}};
 INSTANTIATE_TEST_SUITE_P(Of, EventPageTest, testing::ValuesIn(Pages),
                          [](const auto& info) { return info.param.Event; });
+
+TEST_F(CoveredScreenTest, StartsOverWhateverNoticeIsOpen) {
+    ComeHome();
+    StartProcessTask(MaintenancePopup::LeadToTitle());
+    Await([] { return IsFront("GotoTitleMaintenancePopup"); });
+    GameStateTransition::Restart();
+    Await(IsStartingOver);
+    Await(CanPlay);
+}
 
 // The game asks by itself whether the player may pay, and he doesn't wait for the answer before he buys.
 TEST_F(CoveredScreenTest, TellsOnceThatNothingCanBeBought) {

@@ -8,6 +8,8 @@
 #include "engine/files/Log.h"
 #include "engine/frame/Application.h"
 #include "engine/objects/Scene.h"
+#include "engine/objects/Transform.h"
+#include "engine/ui/Canvas.h"
 #include "server/ApiRequest.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -87,10 +89,13 @@ void GameStateManager::Step() {
             state.Change(StateStep::UnLoadSceneData);
             break;
         case StateStep::UnLoadSceneData: {
-            if (m_GameState && !m_GameState->IsFinish()) break;
             const Ref<PopupManager> popups = PopupManager::Instance();
-            if (tavro_App_API::ApiRequest::AwaitedConnectionCount() > 0 || popups->IsDisplayConnectionErrorPopup() ||
-                popups->IsBusy())
+            const bool isAsked = popups->IsDisplayConnectionErrorPopup(), isLoading = popups->IsBusy();
+            const bool isCovered = IsFadeout && mUIRoot &&
+                                   popups->GetTransform()->Parent() != mUIRoot->FrontCanvas->GetTransform();
+            if (isAsked && isCovered && !isLoading) popups->CurrentPopup()->Close(true); // nobody can answer it
+            if ((m_GameState && !m_GameState->IsFinish()) || isAsked || isLoading ||
+                tavro_App_API::ApiRequest::AwaitedConnectionCount() > 0)
                 break;
             popups->DeleteAll(); // they belong to the state that ends
             popups->ChangeCanvas("UIRoot/NormalCanvas");

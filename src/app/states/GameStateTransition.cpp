@@ -24,9 +24,12 @@ COMPONENT(GameStateTransition);
 void GameStateTransition::Restart(State kind) {
     AddresWrite = kind;
     tavro_App_API::ApiRequest::RemoveAllConnection(); // leaving a state waits for its calls
+    constexpr auto Next = GameStateManager::GameStateType::Transition;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
+    // A notice that wants the same may have been closed on the way.
+    if (manager->IsLeaving() && manager->NextGameState == Next) return;
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
-    manager->SetNextGameState(GameStateManager::GameStateType::Transition);
+    manager->SetNextGameState(Next);
 }
 
 void GameStateTransition::RestartWithoutDownloads() {
