@@ -107,6 +107,7 @@ Task<> HomeReports::Send(HomeGame& home) {
     TellOfHonors();
     co_await AskForNews(home);
     const Ref<FriendManager> friends = FriendManager::Instance();
+    if (!friends->LastGetFriendsRequestSuccess) co_await friends->GetFriendList(true); // the title goes on without
     co_await friends->GetReceptionList(true);
     co_await friends->GetFriendsRequestList(true);
     co_await friends->GetFriendInvitation(true);

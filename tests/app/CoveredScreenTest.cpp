@@ -100,4 +100,11 @@ TEST_F(CoveredScreenTest, TellsOnceThatNothingCanBeBought) {
     EXPECT_EQ(Dialogs(), 0);
 }
 
+TEST_F(CoveredScreenTest, FindsFriendsWhoWereMissedAtTheTitle) {
+    Server.Add({.Path = "/friends", .Status = 500, .Body = "{}"});
+    ComeHome();
+    Await([] { return FriendManager::Instance()->LastGetFriendsRequestSuccess; });
+    EXPECT_TRUE(Server.Heard().Find([](const auto& request) { return request.Path.Contains("/friends"); }));
+}
+
 } // namespace
