@@ -193,6 +193,21 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeFilled) {
 }
 
 // The answer to what a player did before closing the dialog must not meet what they do in it now.
+TEST_F(PopupManagerTest, LeavesInFrontWhatCameWhileAnotherWasFilled) {
+    Show("Warning")->OK(); // from now on it is there at once
+    RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    const auto warn = [](const Ref<CommonPopup>& popup) { popup->InitPopup(CommonPopup::ButtonType::Ok, "Warning"); };
+    const auto fill = [&](const Ref<CommonPopup>& board) {
+        board->InitPopup(CommonPopup::ButtonType::Ok, "Board");
+        Manager->Show<CommonPopup>("CommonPopupMini", CloseType::Back, {Process, warn});
+    };
+    Manager->Show<CommonPopup>("CommonPopup", CloseType::Back, {Process, fill});
+    RunUntil([&] { return Manager->GetActivePopupCount() == 2; });
+    Frames(60);
+    Press("CommonPopupMini/Panel/Buttons/OK");
+    RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
+}
+
 TEST_F(PopupManagerTest, KeepsShowingsApart) {
     const Ref<CommonPopup> first = Show("A");
     bool isAnswered = false;

@@ -191,6 +191,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         popup->Open(true, MuteSe);
     }
     SortToFront(popup, sortsFilter);
+    if (m_Front != popup) SortToFront(m_Front, true); // one that came while this was filled
 }
 
 void PopupManager::CoverTitleBelow(PopupBase& popup) const {
