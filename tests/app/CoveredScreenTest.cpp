@@ -100,6 +100,25 @@ TEST_F(CoveredScreenTest, TellsOnceThatNothingCanBeBought) {
     EXPECT_EQ(Dialogs(), 0);
 }
 
+TEST_F(CoveredScreenTest, ShowsThatTheStoreIsBeingAsked) {
+    ComeHome();
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    Await([&] { return shop->Buying->IsCompleteGetTierInfo() && !shop->Buying->IsBusy(); });
+    dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<PracticeStore::Choice> {
+        co_return PracticeStore::Choice::Buy;
+    };
+    Server.Add({.Path = "/practice-store", .Delay = 0.3f});
+    const auto bought = shop->Buying->PurchaseShopItem(shop->Buying->GetRestoreSaleItem("tavro.jewel.55"));
+    bool isShown = false;
+    Await([&] {
+        const Ref<SceneObject> sign = Scenes::Find("UIRoot/FrontCanvas/ConnectingPanel/blockBackObject");
+        isShown |= sign && sign->IsActiveInHierarchy();
+        return !bought.IsRunning();
+    });
+    EXPECT_TRUE(*bought.Result());
+    EXPECT_TRUE(isShown);
+}
+
 TEST_F(CoveredScreenTest, FindsFriendsWhoWereMissedAtTheTitle) {
     Server.Add({.Path = "/friends", .Status = 500, .Body = "{}"});
     ComeHome();

@@ -13,6 +13,7 @@
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 #include "popups/shop/PracticeStorePopup.h"
+#include "server/ConnectingPanel.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/store/PracticeOrder.h"
 
@@ -22,6 +23,7 @@
 namespace {
 
 const Setting s_Server("Server.Api");
+constexpr double LongestAnswer = 15; // seconds
 
 Text FilePath() { return Files::Join(Folders::Data(), "practice-store.json"); }
 
@@ -50,6 +52,7 @@ Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
     const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
     request->Headers.Set("content-type", "application/json");
     request->SetBody(Json::Write(wish).View());
+    request->ConnectTimeout = request->Timeout = LongestAnswer;
     request->Send();
     co_await Until([=] { return !request->IsWorking(); });
     if (request->End() != WebEnd::Answered || request->Answer()->Status != 200) co_return Purchase();
@@ -62,6 +65,11 @@ Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
         Log::Warning("The practice store's receipt can't be read."); // whoever pays must hear that it has failed
     }
     co_return Purchase();
+}
+
+Task<Purchase> AskWithSign(PracticeOrder::Wish wish) {
+    const ConnectingPanel::Held untilItAnswers(true);
+    co_return co_await AskServer(wish);
 }
 
 } // namespace
@@ -142,6 +150,11 @@ Task<bool> PracticeStore::Sign(Order& order) {
     co_return true;
 }
 
+Task<bool> PracticeStore::Pay(Order& order) {
+    const ConnectingPanel::Held untilItAnswers(true);
+    co_return co_await Sign(order);
+}
+
 void PracticeStore::Buy(const Text& productId) { StartTask(PurchaseManager::Instance(), Sell(Find(productId))); }
 
 Task<> PracticeStore::Sell(Shared<Product> product) {
@@ -152,7 +165,7 @@ Task<> PracticeStore::Sell(Shared<Product> product) {
     }
     const Choice choice = co_await Ask(product);
     Order order{.ProductId = product->Id, .IsLater = choice == Choice::PayLater};
-    if (choice == Choice::Refuse || !co_await Sign(order)) {
+    if (choice == Choice::Refuse || !co_await Pay(order)) {
         m_Listener->OnPurchaseFailed(product->Id, choice == Choice::Refuse ? "UserCancelled" : "NetworkUnavailable");
         co_return;
     }
@@ -190,11 +203,11 @@ void PracticeStore::Restore() {
 
 Task<> PracticeStore::ShowSubscription(Text productId, Text transactionId) {
     PracticeOrder::Wish wish{.ProductId = productId, .OrderId = transactionId};
-    Purchase present = co_await AskServer(wish);
+    Purchase present = co_await AskWithSign(wish);
     if (present.autoRenewing) {
         if (!co_await PracticeStorePopup::AskToEnd()) co_return;
         wish.Ends = true;
-        present = co_await AskServer(wish);
+        present = co_await AskWithSign(wish);
     }
     co_await PracticeStorePopup::TellEnd(!present.orderId.IsEmpty());
 }

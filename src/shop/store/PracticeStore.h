@@ -31,6 +31,7 @@ private:
     Task<> Open(List<Wanted> products);
     Task<> Sell(Shared<Product> product);
     Task<bool> Sign(Order& order); // lets the server make the receipt
+    Task<bool> Pay(Order& order);  // the same, while the player waits
     bool Keep() const; // false when the disk refuses
     void Show(const Order& order); // with its product
 
