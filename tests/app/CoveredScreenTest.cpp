@@ -126,4 +126,16 @@ TEST_F(CoveredScreenTest, FindsFriendsWhoWereMissedAtTheTitle) {
     EXPECT_TRUE(Server.Heard().Find([](const auto& request) { return request.Path.Contains("/friends"); }));
 }
 
+// Whoever comes from the island has logged in already.
+TEST_F(CoveredScreenTest, OffersToPlayOfflineAtTheTitle) {
+    ComeHome();
+    Save().mPlayer->CanOfflineMode = true;
+    Device::Get().FixedReachability = Network::None;
+    GameStateManager::Instance()->SetNextGameState(State::Title);
+    Answer("NetworkErrorPopup", "Retry");
+    Answer("OfflineWarningPopup", "Cancel");
+    Await(CanPlay);
+    EXPECT_TRUE(GetService().OfflineMode);
+}
+
 } // namespace
