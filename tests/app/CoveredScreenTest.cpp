@@ -138,4 +138,23 @@ TEST_F(CoveredScreenTest, OffersToPlayOfflineAtTheTitle) {
     EXPECT_TRUE(GetService().OfflineMode);
 }
 
+// The loading screen lies over the home until the title is there.
+TEST_F(CoveredScreenTest, LetsThePlayerAskAgainForATitleThatIsMissing) {
+    constexpr const char* Root = "TitleSceneRoot";
+    ComeHome();
+    const auto& catalog = AddressablePseudo::Instance()->Catalog(AddressablePseudo::CatalogType::BuiltIn);
+    const auto whole = catalog->AddressMap;
+    catalog->AddressMap.Remove(Root);
+    ResManager::Instance()->RemoveAddressableCache(Root);
+    GameStateManager::Instance()->SetNextGameState(State::Title);
+    LocalServerTest::Await([] {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return front && front->Id() == "NetworkErrorPopup" && front->IsPlayable();
+    });
+    Frames(Long);
+    catalog->AddressMap = whole;
+    Press("NetworkErrorPopup/Panel/Buttons/Retry");
+    Await(CanPlay);
+}
+
 } // namespace

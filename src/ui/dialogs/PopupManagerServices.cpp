@@ -20,7 +20,7 @@ Task<int32_t> PopupManager::ShowRemoteABDLError(int32_t _input_retrycount) {
             popup->InitPopup({}, {Process, [isOver] { *isOver = true; }}, OfflineWarningPopup::MODE::AB_FAILED);
             popup->OnClose.Append(Process, [settle] { settle(); });
         };
-        Instance()->Show<OfflineWarningPopup>("OfflineWarningPopup", CloseType::Back, {Process, fill}, settle);
+        Instance()->ShowOverAll<OfflineWarningPopup>("OfflineWarningPopup", CloseType::Back, {Process, fill}, settle);
     } else {
         constexpr int32_t MostTries = 5;
         const auto restart = [isOver] {
@@ -33,7 +33,7 @@ Task<int32_t> PopupManager::ShowRemoteABDLError(int32_t _input_retrycount) {
             popup->OnClose.Append(Process, [settle] { settle(); });
         };
         const Text address = _input_retrycount < MostTries ? "NetworkErrorPopup" : "NetworkErrorRebootPopup";
-        Instance()->Show<NetworkErrorPopup>(address, CloseType::Back, {Process, fill}, settle);
+        Instance()->ShowOverAll<NetworkErrorPopup>(address, CloseType::Back, {Process, fill}, settle);
     }
     co_await Until([&] { return *isSettled; });
     co_return _input_retrycount + 1;
