@@ -226,7 +226,7 @@ Task<> FriendManager::SendPostUsersProfiles(List<Text> idList) {
 Task<> FriendManager::SendGetUserMyMewkin(Text friendID, bool isCheckMultiConnect) {
     if (GetService().OfflineMode) co_return;
     const Text hash = HashOf(GetFriendVisitMyMewkinData(friendID));
-    const CallOptions options{.IsCheckMultiConnect = isCheckMultiConnect};
+    const CallOptions options{.Mute = true, .IsCheckMultiConnect = isCheckMultiConnect};
     const Shared<GetMewkinResponse> answer = co_await ApiRequest::GetUsersMewkin.Ask(friendID, hash, options);
     if (answer) SetFriendMyMewkinData(friendID, answer->MewkinData);
 }

@@ -72,6 +72,7 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/BatchSendPresentBtn")->Interactable());
 
     Do("Contents/Unit(Clone)/ButtonSelect");
+    Server.Add({.Path = "/users/mewkin", .Drop = true}); // the island is all that it takes
     Agree("ButtonVisit", 1);
     Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
     PressBack();

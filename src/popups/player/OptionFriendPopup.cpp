@@ -112,18 +112,25 @@ Task<> OptionFriendPopup::Fill() {
             if (friendListData.IsEmpty()) friendListData = co_await FriendLists::Friends(); // somebody may have agreed
             rows = friendListData;
             break;
-        case Tab::RecommendationList: rows = co_await FriendLists::Suggested(); break;
+        case Tab::RecommendationList:
+            ShowMessage(LocalizeManager::GetWording("OPTIONFRIEND_LOOKING")); // no sign comes for these
+            rows = co_await FriendLists::Suggested();
+            break;
         case Tab::Reception: rows = co_await FriendLists::Received(); break;
         case Tab::Requesting: rows = co_await FriendLists::Sent(); break;
         default: co_return;
     }
     if (rows.IsAbsent()) co_return; // the player has been told
     ShowRows(rows);
-    TextEmptyList->GetSceneObject()->SetActive(rows.IsEmpty());
-    TextEmptyList->SetText(CurrentTab == Tab::FrienList
-                               ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NO_FRIENDS"),
-                                        LocalizeManager::GetWording("OPTIONFRIEND_RECOMMEND_TITLE"))
-                               : LocalizeManager::GetWording("OPTIONFRIEND_NOBODY"));
+    if (!rows.IsEmpty()) co_return;
+    ShowMessage(CurrentTab == Tab::FrienList ? Format(LocalizeManager::GetWording("OPTIONFRIEND_NO_FRIENDS"),
+                                                      LocalizeManager::GetWording("OPTIONFRIEND_RECOMMEND_TITLE"))
+                                             : LocalizeManager::GetWording("OPTIONFRIEND_NOBODY"));
+}
+
+void OptionFriendPopup::ShowMessage(const Text& message) {
+    TextEmptyList->GetSceneObject()->SetActive(true);
+    TextEmptyList->SetText(message);
 }
 
 void OptionFriendPopup::ShowRows(const FriendLists::Rows& rows) {

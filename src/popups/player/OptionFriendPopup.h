@@ -50,6 +50,7 @@ private:
     Task<> Open(TAB_TYPE tab);
     Task<> Fill(); // the list of the page
     void ShowRows(const FriendLists::Rows& rows);
+    void ShowMessage(const Text& message); // in place of them
     void OnTapped(const Row& row, FriendListUnitController::Tap tap);
     void Select(const Row& row);
     void UpdateNotices();

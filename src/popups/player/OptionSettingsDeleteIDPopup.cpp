@@ -1,5 +1,7 @@
 #include "popups/player/OptionSettingsDeleteIDPopup.h"
 
+#include "assets/LocalizeManager.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "popups/player/AccountDeletion.h"
 #include "popups/player/OptionSettingsDeleteIDFinishPopup.h"
@@ -18,7 +20,8 @@ Task<> OptionSettingsDeleteIDPopup::Show() {
 void OptionSettingsDeleteIDPopup::InitPopup() {
     const bool isInVip = Data::UserData::Instance()->mShop->IsVipValid();
     InVipCaution->SetActive(isInVip);
-    Warning->SetActive(!isInVip);
+    Warning->GetSceneObject()->SetActive(!isInVip);
+    Say("OPTIONSETTINGSDELETEID_BODY");
     IsNotVip->SetInteractable(!isInVip);
     DeleteButton->SetActive(false);
     for (const Ref<Toggle>& box : {AgreeDeleteID, KnowNotRecover, IsNotVip}) {
@@ -26,6 +29,8 @@ void OptionSettingsDeleteIDPopup::InitPopup() {
         box->OnChanged.Set(this, [this] { DeleteButton->SetActive(CanDelete()); });
     }
 }
+
+void OptionSettingsDeleteIDPopup::Say(const char* key) { Warning->SetText(LocalizeManager::GetWording(key)); }
 
 bool OptionSettingsDeleteIDPopup::CanDelete() const {
     return AgreeDeleteID->IsChecked() && KnowNotRecover->IsChecked() && IsNotVip->IsChecked();
@@ -37,7 +42,9 @@ void OptionSettingsDeleteIDPopup::OnClick_Delete() {
 
 Routine OptionSettingsDeleteIDPopup::Delete() {
     Pause();
+    Say("OPTIONSETTINGSDELETEID_WAIT"); // the server may take a while
     const bool isDeleted = co_await AccountDeletion::Run();
-    if (isDeleted) co_await OptionSettingsDeleteIDFinishPopup::Show();
-    else Resume();
+    if (isDeleted) co_return co_await OptionSettingsDeleteIDFinishPopup::Show();
+    Say("OPTIONSETTINGSDELETEID_BODY");
+    Resume();
 }

@@ -5,6 +5,7 @@
 #include "ui/dialogs/PopupBase.h"
 
 namespace engine {
+class Label;
 class Toggle;
 }
 
@@ -15,11 +16,13 @@ public:
 
 private:
     void InitPopup();
+    void Say(const char* key);
     bool CanDelete() const;
     void OnClick_Delete();
     Routine Delete();
 
     Ref<Toggle> AgreeDeleteID, KnowNotRecover, IsNotVip;
-    Ref<SceneObject> DeleteButton, InVipCaution, Warning;
+    Ref<SceneObject> DeleteButton, InVipCaution;
+    Ref<Label> Warning;
     DESCRIBED(OptionSettingsDeleteIDPopup);
 };
