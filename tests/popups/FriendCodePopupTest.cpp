@@ -67,4 +67,11 @@ TEST_F(FriendCodePopupTest, LeadsToInvitations) {
     }
 }
 
+TEST_F(FriendCodePopupTest, AnswersWhenAnotherDialogTakesItsPlace) {
+    Open(FriendCodePopup::Mode::LEAD);
+    Manager->Show("CommonPopupMini", PopupManager::CloseType::Close);
+    RunUntil([&] { return Result.HasValue(); });
+    EXPECT_EQ(Result, false);
+}
+
 } // namespace

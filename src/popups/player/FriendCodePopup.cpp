@@ -35,6 +35,7 @@ void FriendCodePopup::Show(Mode mode, const Callback<bool>& closed, const Text& 
 
 void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode) {
     m_Closed = closed;
+    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(false); }); // another dialog may take its place
     m_IsBusy = false;
     const bool isInput = mode == Mode::INPUT;
     const GetFriendInvitationResponse& invitation = *FriendManager::Instance()->mGetFriendInvitationResponse;
@@ -96,6 +97,6 @@ Task<> FriendCodePopup::TellWrongCode() {
 
 void FriendCodePopup::End(bool result) {
     if (std::exchange(m_IsBusy, true)) return;
-    m_Closed(result);
+    std::exchange(m_Closed, {})(result);
     Close();
 }
