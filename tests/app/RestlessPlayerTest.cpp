@@ -1,5 +1,6 @@
 #include "../puzzle/Pupil.h"
 #include "HomeTest.h"
+#include "assets/DownloadManager.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
 #include "engine/describe/MessagePack.h"
@@ -27,6 +28,7 @@
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/purchases/Purchases.h"
 #include "shop/store/PracticeStore.h"
+#include "social/FriendManager.h"
 
 #include <chrono>
 
@@ -55,6 +57,7 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
 
     std::vector<std::string> Pressed;    // the latest
     std::map<Text, int32_t> Sold, Given; // for money, by the product's name at the store
+    int32_t PassedFrames = 0, CoveredFrames = 0;
 
     static Ref<PuzzleGame> Game() {
         const List<Ref<PuzzleGame>> games = Scenes::FindAll<PuzzleGame>();
@@ -65,6 +68,7 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
     void Pass(int32_t frames) {
         while (frames-- > 0 && !FrameLoop::HasQuit()) {
             Frames();
+            WatchDialogs();
             if (ShopManager::IsExist() && !ShopManager::Instance()->OnBuyShopItem) WatchMoney();
         }
     }
@@ -74,8 +78,15 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
         Begin();
     }
     void WatchMoney();
+    void WatchDialogs();
     void Trouble();
+    void EndSession();
     void Swap(PuzzleGame& game);
+    struct Place {
+        Vector2 Middle;
+        Ref<Selectable> Button;
+    };
+    static std::vector<Place> InReach(); // what a finger can press now
     void Touch();
     void Act();
     bool IsFree() const;
@@ -123,8 +134,22 @@ void RestlessPlayerTest::WatchMoney() {
         Process, [this](const ShopManager::Product& product) { ++Given[product.productid]; });
 }
 
+// Nothing may lie over a dialog that waits for the player.
+void RestlessPlayerTest::WatchDialogs() {
+    constexpr int32_t Interval = 25, Longest = 1000; // frames
+    if (++PassedFrames % Interval || !PopupManager::IsExist()) return;
+    const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+    const bool isWaiting = front && front->IsPlayable() && !DownloadManager::instance->IsBusy();
+    const auto isOnIt = [&](const Place& place) {
+        return place.Button->GetTransform()->IsChildOf(*front->GetTransform());
+    };
+    CoveredFrames = isWaiting && std::ranges::none_of(InReach(), isOnIt) ? CoveredFrames + Interval : 0;
+    if (CoveredFrames == Longest) ADD_FAILURE() << "Nobody can press " << front->Id().View() << "; " << Story();
+}
+
 // What goes wrong for a while.
 void RestlessPlayerTest::Trouble() {
+    if (Roll(8) == 0 && IsIn(State::Puzzle)) return EndSession();
     constexpr const char* Paths[] = {"/api", "/payment", "/friend", "/competition", "/raid", "/schedules", "/login"};
     Fault fault{.Path = Paths[Roll(std::size(Paths))], .Count = 1 + Roll(6)};
     switch (Roll(7)) {
@@ -139,6 +164,18 @@ void RestlessPlayerTest::Trouble() {
     Server.Add(fault);
 }
 
+// The server takes the player in at the second try, or has forgotten him.
+void RestlessPlayerTest::EndSession() {
+    Fault login{.Path = "/login", .Status = 500};
+    if (Roll(2)) login = {.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x"})"};
+    Server.EndFaults();
+    Server.Add(login);
+    Server.Add({.Path = "/friends", .Status = 401, .Body = R"({"Code":7})"});
+    Save().mPlayer->LatestLoginTime = 0;
+    StartProcessTask(FriendManager::Instance()->GetFriendList(true));
+    Note("(the session ends)");
+}
+
 void RestlessPlayerTest::Swap(PuzzleGame& game) {
     const auto& hint = game.Appeals->mAppealInfoBackup;
     if (!hint || !game.Flow->IsAtRest() || !game.Input->HasInput(hint->TriggerPO)) return;
@@ -146,12 +183,9 @@ void RestlessPlayerTest::Swap(PuzzleGame& game) {
     game.Input->SwipePuzzleObject(hint->TriggerPO, step.x, step.y);
 }
 
-// A button that shows, or any place of the screen.
-void RestlessPlayerTest::Touch() {
+std::vector<RestlessPlayerTest::Place> RestlessPlayerTest::InReach() {
     const Vector2 window(static_cast<float>(Screen::Get().Width), static_cast<float>(Screen::Get().Height));
-    Vector2 place(static_cast<float>(Roll(Screen::Get().Width)), static_cast<float>(Roll(Screen::Get().Height)));
-    std::string name = "somewhere";
-    std::vector<std::pair<Vector2, Ref<Selectable>>> buttons;
+    std::vector<Place> buttons;
     for (const Ref<Selectable>& button : Scenes::FindAll<Selectable>()) {
         const Ref<SceneObject> object = button->GetSceneObject();
         if (!object->IsActiveInHierarchy() || !button->CanInteract() || !object->GetRect()) continue;
@@ -160,8 +194,16 @@ void RestlessPlayerTest::Touch() {
         const Vector2 middle = canvas->ToScreen(object->GetRect()->ToWorld(object->GetRect()->GetRect().Center()));
         if (!Rect(0, 0, window.x, window.y).Contains(middle)) continue;
         const Ref<Graphic> hit = Canvas::Hit(middle);
-        if (hit && hit->GetTransform()->IsChildOf(*object->GetTransform())) buttons.emplace_back(middle, button);
+        if (hit && hit->GetTransform()->IsChildOf(*object->GetTransform())) buttons.push_back({middle, button});
     }
+    return buttons;
+}
+
+// A button that shows, or any place of the screen.
+void RestlessPlayerTest::Touch() {
+    Vector2 place(static_cast<float>(Roll(Screen::Get().Width)), static_cast<float>(Roll(Screen::Get().Height)));
+    std::string name = "somewhere";
+    const std::vector<Place> buttons = InReach();
     if (!buttons.empty() && Roll(8)) {
         const auto& [middle, button] = buttons[Roll(static_cast<int32_t>(buttons.size()))];
         name = button->GetSceneObject()->Path().Str();
@@ -216,7 +258,8 @@ bool RestlessPlayerTest::IsFree() const {
 // Whoever wants to go on gets there with the buttons that he sees.
 void RestlessPlayerTest::ComeToRest() {
     Server.EndFaults();
-    for (int32_t tries = 0; tries < 600; ++tries) {
+    const auto latest = Clock::now() + std::chrono::seconds(60); // an answer may be held back for a third of that
+    while (Clock::now() < latest) {
         if (FrameLoop::HasQuit()) {
             StartAnew();
         }
