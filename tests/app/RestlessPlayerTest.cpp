@@ -24,6 +24,7 @@
 #include "save/events/EventSaves.h"
 #include "save/items/Item.h"
 #include "save/shop/Shop.h"
+#include "server/RunningCalls.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/purchases/Purchases.h"
@@ -138,6 +139,8 @@ void RestlessPlayerTest::WatchMoney() {
 void RestlessPlayerTest::WatchDialogs() {
     constexpr int32_t Interval = 25, Longest = 1000; // frames
     if (++PassedFrames % Interval || !PopupManager::IsExist()) return;
+    const auto isOnItsWay = [](const auto& call) { return !call->IsActionLog() && !call->Handle->IsDone(); };
+    if (tavro_App_API::GetRunningCalls().Calls.Find(isOnItsWay)) return; // the screen may wait for the answer
     const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
     const bool isWaiting = front && front->IsPlayable() && !DownloadManager::instance->IsBusy();
     const auto isOnIt = [&](const Place& place) {
