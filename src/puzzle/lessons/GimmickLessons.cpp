@@ -19,8 +19,9 @@ namespace {
 constexpr Lesson::Look Plain{.HasMarker = false};
 
 // A text that tells what the hand does there.
-Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, const char* hand, Vector2Int cell) {
-    co_await lesson.Say(text, at, Plain);
+Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, const char* hand, Vector2Int cell,
+             float size = 1) {
+    co_await lesson.Say(text, at, Plain, {}, size);
     co_await lesson.Mark(area);
     co_await lesson.Move(hand, cell);
 }
@@ -37,7 +38,8 @@ constexpr Vector2 LargeSize(3.3f, 2.8f), LargeOffset(-55, 180);
 
 Routine Lessons::WoodBox(Lesson& lesson) {
     co_await lesson.Begin(Kind::WoodBox);
-    co_await Swap(lesson, "TUTORIAL_PUZZLE_WOODBOX", {-300, 128}, {{7, 6}, {3, 2}}, "TutorialHandSwipeDown", {9, 6});
+    co_await Swap(lesson, "TUTORIAL_PUZZLE_WOODBOX", {-300, 128}, {{7, 6}, {3, 2}}, "TutorialHandSwipeDown", {9, 6},
+                  0.8f); // beside the goals that it is about
 }
 
 Routine Lessons::Hunny(Lesson& lesson) {

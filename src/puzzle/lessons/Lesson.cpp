@@ -85,12 +85,13 @@ Routine Lesson::Begin(Kind kind, float seconds) {
     if (seconds > 0) co_await engine::Seconds(seconds);
 }
 
-Routine Lesson::Say(Text key, Vector2 at, Look look, Ref<SceneObject> display) {
+Routine Lesson::Say(Text key, Vector2 at, Look look, Ref<SceneObject> display, float size) {
     const Ref<Transform> words = Layer(Words);
     const Ref<Transform> parent = display ? LessonAnchor::OverDisplay(words, display)->GetTransform() : words;
     const Shared<bool> isShown = NotYet();
-    Director->SetTutorialWindow({.Parent = parent->GetSceneObject(), .Position = Vector3(at * CellSize())},
-                                LocalizeManager::GetWording(key), look, {&Game, [isShown] { *isShown = true; }});
+    Director->SetTutorialWindow(
+        {.Parent = parent->GetSceneObject(), .Position = Vector3(at * CellSize()), .Scale = {size, size}},
+        LocalizeManager::GetWording(key), look, {&Game, [isShown] { *isShown = true; }});
     co_await Shown(isShown);
 }
 

@@ -40,7 +40,7 @@ public:
 
     Routine Begin(Kind kind, float seconds = 1);
     // A text beside the middle of the board, or of a display; a hundred units are a cell.
-    Routine Say(Text key, Vector2 at, Look look = {}, Ref<SceneObject> display = {});
+    Routine Say(Text key, Vector2 at, Look look = {}, Ref<SceneObject> display = {}, float size = 1);
     Routine SayMore(Text key); // in the same window
     Routine Mark(Area area);
     Routine Mark(Ref<SceneObject> display, Vector2 scale = {1.1f, 1.1f});
