@@ -124,6 +124,7 @@ void TapEventNotify() {
 } // namespace
 
 void ScheduleReminders() {
+    if (TheSave().mIsDeleted) return; // there is nothing left to come back to
     if (Wants(&Option::Notification_LocalOther)) {
         BeginnerLoginBonusNotify();
         BeginnerLoginBonus2Notify();

@@ -50,6 +50,14 @@ TEST_F(RemindersTest, TellWhenTheHeartsAreFullWhileTheGameIsAway) {
     EXPECT_EQ(Reminders(), "");
 }
 
+TEST_F(RemindersTest, LeaveWhoeverHasDeletedTheGameInPeace) {
+    Save.mItem->SubLifeCount(1);
+    Save.mIsDeleted = true;
+    FrameLoop::RequestQuit();
+    Frames();
+    EXPECT_EQ(Reminders(), "");
+}
+
 TEST_F(RemindersTest, TellOneEventOfTheIslandForEachSpan) {
     constexpr struct {
         int32_t Id;
