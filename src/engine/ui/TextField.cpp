@@ -195,7 +195,10 @@ void TextField::Take(const KeyPress& key) {
         case Key::End: return MoveCaret(static_cast<int>(m_Text.Length16()), key.WithShift);
         case Key::SelectAll: m_Anchor = 0; return MoveCaret(static_cast<int>(m_Text.Length16()), true);
         case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
-        case Key::Enter: Pointers::Select(nullptr); return OnEntered(m_Text);
+        case Key::Enter:
+            if (!m_Composition.IsEmpty()) return; // it only ends that
+            Pointers::Select(nullptr);
+            return OnEntered(m_Text);
         case Key::Back: return Pointers::Select(nullptr);
         case Key::Up:
         case Key::Down:

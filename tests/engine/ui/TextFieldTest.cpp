@@ -144,10 +144,16 @@ TEST_F(TextFieldTest, ShowsWhatIsBeingComposed) {
     Frames();
     EXPECT_EQ(Field->TextLabel()->GetText(), "aねkb");
     EXPECT_EQ(Field->GetText(), "ab");
+    bool isEntered = false;
+    Field->OnEntered.Append(Field, [&](const Text&) { isEntered = true; });
     Input::Compose("");
+    Input::PressKey(Key::Enter); // some input methods let it through
     Input::Type("猫");
     Frames();
     EXPECT_EQ(Field->TextLabel()->GetText(), "a猫b");
+    EXPECT_FALSE(isEntered);
+    Keys({Key::Enter});
+    EXPECT_TRUE(isEntered);
 }
 
 TEST_F(TextFieldTest, TheBackKeyClosesItAlone) {
