@@ -121,7 +121,7 @@ public:
     Shared<Data::User::EventSeasonPassESSave> FindSeasonOfTicket(int32_t eventId) const;
     Task<bool> ReturnToSeason(Shared<Data::User::EventSeasonPassESSave> season);
 
-    // Of events that have ended, for the screens with their results. The home fills them.
+    // Of events that have ended, for the screens with their results. So far only the first is filled.
     Shared<Data::User::EventPowerUpSave> mPrevSave_PowerUp;
     Shared<Data::User::EventSpRankingSave> mPrevSave_SpRanking;
     Shared<Data::User::EventSeasonPassESSave> mPrevSave_SeasonPassES;

@@ -6,7 +6,7 @@
 #include <source_location>
 
 // A player with a game in a process of its own, which can be killed at any moment. It does what it is told by a word
-// and an id; PlayerProcessTest.cpp holds the words.
+// and an id; PlayerProcess.cpp holds the words.
 //     PlayerProcess ann(folder + "/ann", server.Address());
 //     const Text id = ann.Do("home");
 //     ann.Do("ask", bob);

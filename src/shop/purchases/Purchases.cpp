@@ -82,7 +82,9 @@ Task<Purchases::Sale> Purchases::Restore(Text productId) { return StartTask(Shop
 Task<Purchases::Fate> Purchases::CheckTransaction(Text productId) {
     return StartTask(ShopManager::Instance(), Judge(productId));
 }
-Task<> Purchases::CheckDeferredTransaction() { return StartTask(ShopManager::Instance(), ForgetDeferred()); }
+StartedTask<void> Purchases::CheckDeferredTransaction() {
+    return StartTask(ShopManager::Instance(), ForgetDeferred());
+}
 Task<bool> Purchases::UpdateSubscription() { return StartTask(ShopManager::Instance(), Renew()); }
 Task<bool> Purchases::RestoreSubscription() { return StartTask(ShopManager::Instance(), FindSubscription()); }
 

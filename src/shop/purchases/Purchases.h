@@ -27,7 +27,7 @@ public:
     // What the server says of a purchase that is open in the store.
     enum class Fate { Unknown, Owed, Settled };
     Task<Fate> CheckTransaction(Text productId);
-    Task<> CheckDeferredTransaction();                   // forgets a purchase whose money never came
+    StartedTask<void> CheckDeferredTransaction();        // forgets a purchase whose money never came
     void ForceConsumeTransaction(const Text& productId); // nothing is owed for it
 
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
