@@ -43,11 +43,6 @@ struct RankingLogsTest : PopupTest {
         Web.On(path, {.Body = "{" + std::string(more) + "\"" + list + R"(": [{"FriendID": "me"}, {"FriendID": "atk__"},
             {"FriendID": "you", "Name": "Momo"}, {"FriendID": "bsa__"}]})"});
     }
-    bool Run(Task<bool> job) {
-        const StartedTask<bool> started = StartProcessTask(std::move(job));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
 };
 
 TEST_F(RankingLogsTest, TellOfAStarRanking) {
@@ -55,12 +50,12 @@ TEST_F(RankingLogsTest, TellOfAStarRanking) {
     StarGroup group(Begin<Data::User::EventSpRankingSave>(Define::Schedule::EVENTTYPE::SP_RANKING));
     TakeLogs();
     Refuse(Matching);
-    EXPECT_FALSE(Run(group.Match()));
+    EXPECT_FALSE(Complete(group.Match()));
     Match(Matching, "CompetitionRankingMatchingUsers");
-    EXPECT_TRUE(Run(group.Match()));
-    EXPECT_TRUE(Run(group.TakeRecords({{.FriendID = "me", .Score = 50}, {.FriendID = "you", .Score = 80}})));
+    EXPECT_TRUE(Complete(group.Match()));
+    EXPECT_TRUE(Complete(group.TakeRecords({{.FriendID = "me", .Score = 50}, {.FriendID = "you", .Score = 80}})));
     List<WinEntry> won;
-    EXPECT_TRUE(Run(group.TakePrize(won)));
+    EXPECT_TRUE(Complete(group.TakePrize(won)));
     EXPECT_EQ(TakeLogs("ranking"), R"(
 ranking_failure_event {"ranking_id":77,"type":1,"result":"full"}
 ranking_attend_event {"ranking_id":77,"type":1,"bot_tracking_num":1,"bot_self_num":1,"user_num":2,"start_time":5,"end_time":4000000000,"attend":1}
@@ -73,13 +68,13 @@ TEST_F(RankingLogsTest, TellOfARace) {
     const auto save = Begin<Data::User::EventGrunbelRaceSave>(Define::Schedule::EVENTTYPE::GRUNBEL_RACE);
     TakeLogs();
     Refuse(Matching);
-    EXPECT_FALSE(Run(RaceDuel(save).Match()));
+    EXPECT_FALSE(Complete(RaceDuel(save).Match()));
     Match(Matching, "CompetitionRankingMatchingUsers", R"("RankingCount": 4, )");
-    EXPECT_TRUE(Run(RaceDuel(save).Match()));
+    EXPECT_TRUE(Complete(RaceDuel(save).Match()));
     save->InValidAt = 6;
     RaceDuel duel(save);
     List<WinEntry> won;
-    EXPECT_TRUE(Run(duel.Finish(won)));
+    EXPECT_TRUE(Complete(duel.Finish(won)));
     EXPECT_EQ(TakeLogs("ranking"), R"(
 ranking_failure_event {"ranking_id":77,"type":2,"result":"full"}
 ranking_attend_event {"ranking_id":77,"type":2,"bot_tracking_num":1,"bot_self_num":1,"user_num":2,"start_time":5,"end_time":4000000000,"attend":4}
@@ -105,7 +100,7 @@ TEST_F(RankingLogsTest, TellOfAnEatingContest) {
     EXPECT_TRUE(EatingBoost(save).SetReBoost());
     Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 1}, {"Rank": 2}],
         "RankingRecords": [{"FriendID": "me", "Score": 9}, {"FriendID": "you", "Score": 9}]})"});
-    EXPECT_TRUE(Run(teams.Refresh()));
+    EXPECT_TRUE(Complete(teams.Refresh()));
     List<WinEntry> won;
     EXPECT_TRUE(teams.TakePrizes(won));
     EXPECT_EQ(TakeLogs("ranking"), R"(
@@ -126,11 +121,11 @@ TEST_F(RankingLogsTest, TellOfTheMasters) {
     MasterGroup group;
     TakeLogs();
     Refuse(Matching);
-    EXPECT_FALSE(Run(group.Match()));
+    EXPECT_FALSE(Complete(group.Match()));
     Match(Matching, "MasterRankingMatchingUsers", R"("ValidAt": 5, "InvalidAt": 6, "BufferedAt": 7, )");
-    EXPECT_TRUE(Run(group.Match()));
+    EXPECT_TRUE(Complete(group.Match()));
     List<WinEntry> won;
-    EXPECT_TRUE(Run(group.TakePrize(won)));
+    EXPECT_TRUE(Complete(group.TakePrize(won)));
     EXPECT_EQ(TakeLogs("ranking"), R"(
 ranking_failure_cup {"ranking_id":200,"result":"full"}
 ranking_attend_cup {"ranking_id":200,"attend":2,"attend_total":6,"e_level":9,"user_num":4,"start_time":5,"end_time":6}

@@ -84,7 +84,7 @@ TEST_F(AssetLoadTest, AtlasesStayAsLongAsTheirBundle) {
     catalog.Add(packer.Pack()[0], CipherMode::None);
     catalog.Write();
     Start();
-    const std::weak_ptr<void> icons = Await(Layer().LoadAssetAsync<SpriteAtlas>("Icons")).Pointer();
+    const std::weak_ptr<void> icons = Complete(Layer().LoadAssetAsync<SpriteAtlas>("Icons")).Pointer();
     Bundle::UnloadUnused();
     Frames(2);
     EXPECT_FALSE(icons.expired());
@@ -122,7 +122,7 @@ TEST_F(AssetLoadTest, TellsWhatIsMissing) {
     Start();
     EXPECT_EQ(Read("Nothing").View().substr(0, 36), "[AAP] Nothing is not found object. (");
     struct Other : Asset {};
-    EXPECT_FALSE(Await(Layer().LoadAssetAsync<Other>("A"))) << "of another class";
+    EXPECT_FALSE(Complete(Layer().LoadAssetAsync<Other>("A"))) << "of another class";
 }
 
 TEST_F(AssetLoadTest, AFailedFetchReachesEverybodyAndIsTriedAgain) {

@@ -68,7 +68,7 @@ void AssetTest::PublishVersion(int version, const List<Source>& bundles, const T
 void AssetTest::Start() {
     Restart();
     Connect();
-    Await(Layer().Init());
+    Complete(Layer().Init());
 }
 
 Shared<Note> AssetTest::Load(const Text& address) {
@@ -81,7 +81,7 @@ Shared<Note> AssetTest::Load(const Text& address) {
         }
         co_return nullptr;
     };
-    const Shared<Note> note = Await(load(address, error));
+    const Shared<Note> note = Complete(load(address, error));
     if (error) std::rethrow_exception(error);
     return note;
 }

@@ -32,12 +32,6 @@ struct AssetTest : GameTest {
     void PublishVersion(int version, const List<Source>& bundles, const Text& edition = "");
 
     static AddressablePseudo& Layer() { return *AddressablePseudo::Instance(); }
-    template <class T>
-    T Await(Task<T> task) {
-        const Task<T> running = StartProcessTask(std::move(task));
-        RunUntil([&] { return !running.IsRunning(); }, 10000);
-        if constexpr (!std::is_void_v<T>) return *running.Result();
-    }
     // The application starts, for the first time or again.
     void Start();
     // Throws when it cannot be loaded.

@@ -8,7 +8,7 @@
 namespace {
 
 struct BundleDownloadTest : AssetTest {
-    int64_t Missing(const List<Text>& labels = {"dl_other"}) { return Await(Layer().GetDownloadSizeAsync(labels)); }
+    int64_t Missing(const List<Text>& labels = {"dl_other"}) { return Complete(Layer().GetDownloadSizeAsync(labels)); }
 };
 
 TEST_F(BundleDownloadTest, FetchesWhatIsMissingAndTellsItsProgress) {
@@ -185,7 +185,7 @@ TEST_F(BundleDownloadTest, RecoversFromAnEndAtAnyMoment) {
             EXPECT_TRUE(!isWhole || isOver);
         }
         Start();
-        Await(Layer().VerifyDamagedResources());
+        Complete(Layer().VerifyDamagedResources());
         const Heard heard = Download();
         ASSERT_EQ(heard.Error, Text()) << changes;
         ASSERT_EQ(Missing(), 0) << changes;

@@ -23,7 +23,7 @@ TEST_F(CatalogStartTest, TheFirstStartAndAnUpdateForgetThatAllIsDownloaded) {
         Layer().Reset();
         Subject<> loaded;
         AssetHooks::OnSaveLoaded = [&] { return Observable<>(loaded); };
-        Await(Layer().Init());
+        Complete(Layer().Init());
         loaded.Next();
         return !flags.IsOn(Id::CompleteDownloadResource);
     };
@@ -59,11 +59,11 @@ TEST_F(CatalogStartTest, ASecondCallWaitsForTheFirstAndLaterOnesDoNothing) {
     EXPECT_TRUE(Layer().IsInitialised());
     Requests();
     Files::Delete(OnDevice("aa/Google/Font5/catalog.hash"));
-    Await(Layer().Init());
+    Complete(Layer().Init());
     EXPECT_EQ(Requests(), List<Text>::Empty());
     Layer().Reset();
     EXPECT_TRUE(Layer().IsBusy() && !Layer().IsInitialised());
-    Await(Layer().Init());
+    Complete(Layer().Init());
     EXPECT_EQ(Requests(), (List<Text>{"catalog.hash", "catalog.bytes"}));
 }
 
@@ -74,7 +74,7 @@ TEST_F(CatalogStartTest, OneThatIsCancelledLetsTheNextBeginAfresh) {
     StartTask(source.Token(), Layer().Init());
     Frames(1);
     source.Cancel();
-    Await(Layer().Init());
+    Complete(Layer().Init());
     EXPECT_TRUE(Layer().IsInitialised() && Layer().CanLoadFont);
 }
 
@@ -118,7 +118,7 @@ TEST_F(CatalogStartTest, DoesNotWaitForFontsThatCannotCome) {
     }
     Restart();
     Device::Get().FixedReachability = Network::None;
-    Await(Layer().Init());
+    Complete(Layer().Init());
     EXPECT_FALSE(Layer().CanLoadFont);
     EXPECT_EQ(Requests(), List<Text>::Empty());
 }

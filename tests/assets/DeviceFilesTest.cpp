@@ -5,7 +5,7 @@
 namespace {
 
 struct DeviceFilesTest : AssetTest {
-    int64_t Missing(const List<Text>& labels) { return Await(Layer().GetDownloadSizeAsync(labels)); }
+    int64_t Missing(const List<Text>& labels) { return Complete(Layer().GetDownloadSizeAsync(labels)); }
     static int64_t SizeOf(const char* address) { return Layer().GetDataSize(List<Text>{address}); }
     static Text DownloadedList() { return Files::ReadText(OnDevice("aa/downloaded.scsv")); }
 };
@@ -79,12 +79,12 @@ TEST_F(DeviceFilesTest, KeysStandForAddresses) {
 TEST_F(DeviceFilesTest, TheStartAfterADownloadDeletesFilesOfAWrongSize) {
     PublishVersion(1, {{"a", {"A"}}, {"b", {"B"}}});
     Start();
-    EXPECT_FALSE(Await(Layer().VerifyDamagedResources()));
+    EXPECT_FALSE(Complete(Layer().VerifyDamagedResources()));
     Download();
     const Text list = DownloadedList();
     Start();
     EXPECT_TRUE(Layer().HasVerifyDamagedResource);
-    EXPECT_FALSE(Await(Layer().VerifyDamagedResources())) << "all are sound";
+    EXPECT_FALSE(Complete(Layer().VerifyDamagedResources())) << "all are sound";
     EXPECT_EQ(DownloadedList(), list);
     EXPECT_FALSE(Files::Exists(OnDevice("aa/resv.tmp")));
 
@@ -92,7 +92,7 @@ TEST_F(DeviceFilesTest, TheStartAfterADownloadDeletesFilesOfAWrongSize) {
     Files::Append(file, "x");
     Files::Write(OnDevice("aa/resv.tmp"), "");
     Start();
-    EXPECT_TRUE(Await(Layer().VerifyDamagedResources()));
+    EXPECT_TRUE(Complete(Layer().VerifyDamagedResources()));
     EXPECT_FALSE(Files::Exists(file) || Layer().HasVerifyDamagedResource);
     EXPECT_TRUE(DownloadedList().StartsWith("b;"));
 }
@@ -115,7 +115,7 @@ TEST_F(DeviceFilesTest, OldVersionsGoWhenTheyAreOldEnough) {
     Files::Write(OnDevice("aa/resc.tmp"), "1");
     Start();
     EXPECT_TRUE(Layer().HasCleanUpResource);
-    Await(Layer().CleanUpResources());
+    Complete(Layer().CleanUpResources());
     EXPECT_EQ(count("aa/Google/Remote"), 4) << "that of no catalog stays, with its unfinished file";
     EXPECT_EQ(count("aa/Google/Remote/folder"), 1);
     EXPECT_EQ(Read("A") + Read("B") + Read("C"), "A newB newC new");
@@ -125,7 +125,7 @@ TEST_F(DeviceFilesTest, OldVersionsGoWhenTheyAreOldEnough) {
 
     Files::DeleteTree(OnDevice("aa/Google/Remote/folder"));
     Layer().HasCleanUpResource = true;
-    Await(Layer().CleanUpResources());
+    Complete(Layer().CleanUpResources());
     EXPECT_FALSE(DownloadedList().Contains("folder/c;"));
     EXPECT_TRUE(DownloadedList().Contains("a_b;"));
 }

@@ -7,8 +7,8 @@
 namespace {
 
 struct RemoteCatalogTest : AssetTest {
-    void Reload() { Await(Layer().LoadRemoteCatalog()); }
-    bool IsCurrent() { return Await(Layer().EqualsRemoteCatalog()); }
+    void Reload() { Complete(Layer().LoadRemoteCatalog()); }
+    bool IsCurrent() { return Complete(Layer().EqualsRemoteCatalog()); }
 };
 
 TEST_F(RemoteCatalogTest, FoldersGoByVersion) {

@@ -20,7 +20,7 @@ struct EventDesignTest : ScheduleTest<AssetTest> {
                      {"EventBingoData00002", "Text", Pack(R"({"BaseData":{"DataId":2}})")},
                      {"EventBingoData00003", "Text", "broken"},
                      {"EventSearchEventData00004", "Text", Pack(R"({"RuinsDataList":[{"Id":9,"Step":1}]})")}});
-        Await(Layer().Init());
+        Complete(Layer().Init());
         MasterDataLoader::IsRemoteDataLoaded = true;
         Manager->OnLoadFinishedEvent.Append(Process, [this](EVENTTYPE, const Text& id) { Told.Add(id); });
     }

@@ -30,16 +30,12 @@ struct SectionObjectTest : IslandSceneTest {
         return Island->IslandRoot->GetTransform()->Find(Text("Places/") + key)->GetSceneObject();
     }
     static void Pass(int32_t step) { Data::UserData::Instance()->mIsland->SetProgress(0, step, false); }
-    void Wait(Task<> task) {
-        const auto running = StartProcessTask(std::move(task));
-        RunUntil([&] { return !running.IsRunning(); });
-    }
 };
 
 TEST_F(SectionObjectTest, IsThereUntilTheStepAfterItsLast) {
     for (int32_t step = First - 1; step <= IdOf("S0000_05") + 1; ++step) {
         Pass(step);
-        Wait(Object->Init());
+        Complete(Object->Init());
         EXPECT_EQ(static_cast<bool>(Object->UniqueObject()), step >= First && step <= IdOf("S0000_05")) << step;
     }
     EXPECT_TRUE(Object->EndsBefore(IdOf("S0000_05") + 1));
@@ -103,15 +99,15 @@ TEST_F(SectionObjectTest, ComesAndGoesUnderTheEyesOfItsCamera) {
     RunUntil([&] { return !coming.IsRunning(); });
     EXPECT_TRUE(Object->UniqueObject());
     EXPECT_EQ(view->Priority, 0);
-    Wait(Object->CleanCommonEvent(false));
+    Complete(Object->CleanCommonEvent(false));
     EXPECT_FALSE(Object->UniqueObject()->IsActive());
-    Wait(Object->CleanCommonEvent(true));
+    Complete(Object->CleanCommonEvent(true));
     EXPECT_FALSE(Object->UniqueObject());
 }
 
 TEST_F(SectionObjectTest, AMissingTemplateHoldsNobodyUp) {
     Object->UniqueObjectName = "NobodyHasBuiltThis";
-    Wait(Object->CreateCommonEvent(true));
+    Complete(Object->CreateCommonEvent(true));
     EXPECT_FALSE(Object->UniqueObject());
 }
 
@@ -125,7 +121,7 @@ TEST_F(SectionObjectTest, EquipmentStandsInAllItsPlaces) {
     const int32_t before = info->BuildingOrigin->ChildCount();
     // Of two that are chosen quickly the last one comes, with all its parts.
     const auto first = StartProcessTask(section->CreateCompletionObjectForSelectBuilding(0, 2));
-    Wait(section->CreateCompletionObjectForSelectBuilding(0, 1));
+    Complete(section->CreateCompletionObjectForSelectBuilding(0, 1));
     RunUntil([&] { return !first.IsRunning(); });
     Frames();
     EXPECT_LE(info->BuildingOrigin->ChildCount(), before + 1);

@@ -59,12 +59,6 @@ struct StageRoadTest : PopupTest {
 
     static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
 
-    template <class T>
-    T Finish(Task<T> work) {
-        const auto running = StartProcessTask(std::move(work));
-        RunUntil([&] { return !running.IsRunning(); }, 10000);
-        if constexpr (!std::is_void_v<T>) return *running.Result();
-    }
     void Prepare() {
         UserDataManager::Instance(); // it loads the save
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
@@ -72,17 +66,17 @@ struct StageRoadTest : PopupTest {
         const auto load = []<class T>(Text address, Shared<T>) -> Task<Shared<T>> {
             co_return co_await AddressablePseudo::Instance()->LoadAssetAsync<T>(address);
         };
-        PuzzleObjects::SetTable(Finish(load("BLTIN_PuzzleObjectData", Shared<PuzzleObjectDatas>())));
+        PuzzleObjects::SetTable(Complete(load("BLTIN_PuzzleObjectData", Shared<PuzzleObjectDatas>())));
         const Text exchange = "BLTIN_PuzzleObjectExchangeData";
-        ResManager::Instance()->Replace(exchange, Finish(load(exchange, Shared<PuzzleObjectExchangeDatas>())));
-        Finish(StageScene::LoadViews());
+        ResManager::Instance()->Replace(exchange, Complete(load(exchange, Shared<PuzzleObjectExchangeDatas>())));
+        Complete(StageScene::LoadViews());
     }
     void Begin(Task<bool> choice = StageLaunch::Choose(StageLaunch::NextStageId())) {
         const auto root = ResManager::Instance()->GetAddressableCacheAsset<Template>("PuzzleRoot");
         Game = Instantiate(root->Root())->GetComponent<PuzzleGame>(Search::Below);
         Game->Views->InitialPuzzlePool({});
         Game->End->Watch({Process, [this](RESULT result) { Left = result; }});
-        ASSERT_TRUE(Finish(std::move(choice)));
+        ASSERT_TRUE(Complete(std::move(choice)));
         Game->Start->Begin(StageStart::Way::First);
     }
     static constexpr const char* Home = "PuzzleWinPopup/Panel/Buttons/Map";

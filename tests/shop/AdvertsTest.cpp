@@ -59,36 +59,30 @@ struct AdvertsTest : GameTest {
             setting->adMobUnitInfos.Add(New<Unit>(Unit{.useType = use, .UnitID = units}));
         GetTables().mAdSettingManifestList = {setting};
     }
-    template <class T>
-    T Await(Task<T> task) {
-        const StartedTask<T> started = StartProcessTask(std::move(task));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
-    void Begin() { ASSERT_TRUE(Await(Manager->InitializeRoutine(0))); }
+    void Begin() { ASSERT_TRUE(Complete(Manager->InitializeRoutine(0))); }
 };
 
 } // namespace
 
 TEST_F(AdvertsTest, TryOneUnitAfterTheOtherAndShowWhatTheyHave) {
-    EXPECT_FALSE(Await(Manager->Request(UseType::FreeHeart))) << "nothing has started";
+    EXPECT_FALSE(Complete(Manager->Request(UseType::FreeHeart))) << "nothing has started";
     Begin();
     Market.Faults.Put("heart1", 3);
-    EXPECT_TRUE(Await(Manager->Request(UseType::FreeHeart)));
+    EXPECT_TRUE(Complete(Manager->Request(UseType::FreeHeart)));
     ASSERT_TRUE(Manager->CanPlay(UseType::FreeHeart));
-    EXPECT_TRUE(Await(Manager->Play(UseType::FreeHeart)));
+    EXPECT_TRUE(Complete(Manager->Play(UseType::FreeHeart)));
     EXPECT_EQ(Market.Shown, List<Text>({"heart2"}));
     Frames(5);
     EXPECT_TRUE(Manager->CanPlay(UseType::FreeHeart) && Manager->CanPlay(UseType::Jewel)) << "the next ones";
 
     Market.Rewards = false;
-    EXPECT_FALSE(Await(Manager->Play(UseType::FreeHeart))) << "the player has left it";
-    EXPECT_FALSE(Await(Manager->Play(UseType::Present))) << "none is there";
+    EXPECT_FALSE(Complete(Manager->Play(UseType::FreeHeart))) << "the player has left it";
+    EXPECT_FALSE(Complete(Manager->Play(UseType::Present))) << "none is there";
 }
 
 TEST_F(AdvertsTest, EndEveryWaitWhenTheMarketIsSilent) {
     GetTables().mAdSettingManifestList.Clear();
-    EXPECT_FALSE(Await(Manager->InitializeRoutine(3))) << "the server names no units";
+    EXPECT_FALSE(Complete(Manager->InitializeRoutine(3))) << "the server names no units";
     Name({{UseType::FreeHeart, {"heart1"}}});
     Begin();
     Market.Holds = true;
@@ -122,8 +116,8 @@ TEST_F(AdvertsTest, LoadOnlyWhatIsOnSale) {
     EXPECT_FALSE(isValid(UseType::FreeHeart));
     EXPECT_TRUE(isValid(UseType::Jewel));
     Begin();
-    EXPECT_FALSE(Await(Manager->Request(UseType::FreeHeart)));
-    EXPECT_TRUE(Await(Manager->Request(UseType::Jewel)));
+    EXPECT_FALSE(Complete(Manager->Request(UseType::FreeHeart)));
+    EXPECT_TRUE(Complete(Manager->Request(UseType::Jewel)));
     Adverts::Reset(); // where nobody shows any
     EXPECT_FALSE(isValid(UseType::Jewel));
 }
@@ -133,20 +127,20 @@ TEST_F(AdvertsTest, WaitForTheConsentOfThePlayer) {
     consent.Status = ConsentStatus::Undetermined;
     consent.StatusOfRegion = ConsentStatus::Required;
     consent.Fault = "offline";
-    EXPECT_FALSE(Await(VideoAdsManager::CheckGDPRAgreement(false)).IsKnown);
-    EXPECT_FALSE(VideoAdsManager::IsGDPRAgreement() || Await(Manager->InitializeRoutine(0)));
+    EXPECT_FALSE(Complete(VideoAdsManager::CheckGDPRAgreement(false)).IsKnown);
+    EXPECT_FALSE(VideoAdsManager::IsGDPRAgreement() || Complete(Manager->InitializeRoutine(0)));
 
     consent.Fault = "";
-    auto agreement = Await(VideoAdsManager::CheckGDPRAgreement(false));
+    auto agreement = Complete(VideoAdsManager::CheckGDPRAgreement(false));
     EXPECT_TRUE(agreement.IsKnown && !agreement.WasShown && !agreement.HasFailed) << "there is no form";
     EXPECT_FALSE(VideoAdsManager::IsGDPRAgreement());
     consent.HasForm = true;
-    EXPECT_TRUE(Await(VideoAdsManager::CheckGDPRAgreement(false)).WasShown);
+    EXPECT_TRUE(Complete(VideoAdsManager::CheckGDPRAgreement(false)).WasShown);
     EXPECT_TRUE(VideoAdsManager::IsGDPRAgreement());
     EXPECT_TRUE(Market.Consents["metadata/gdpr.consent"]);
     EXPECT_FALSE(Market.Consents["metadata/privacy.consent"]);
-    EXPECT_FALSE(Await(VideoAdsManager::CheckGDPRAgreement(false)).WasShown);
-    EXPECT_TRUE(Await(VideoAdsManager::ShowGDPRAgreement()).WasShown) << "the player wants to see it again";
+    EXPECT_FALSE(Complete(VideoAdsManager::CheckGDPRAgreement(false)).WasShown);
+    EXPECT_TRUE(Complete(VideoAdsManager::ShowGDPRAgreement()).WasShown) << "the player wants to see it again";
     Begin();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/async/Task.h"
 #include "engine/files/Log.h"
 #include "engine/files/TestFolders.h"
 #include "engine/objects/SceneObject.h"
@@ -25,6 +26,13 @@ public:
     // Plays until the test holds. At the limit it throws and lists what waits, and where: one of these waits hangs.
     void RunUntil(const std::function<bool()>& test, int limit = 1000,
                   std::source_location place = std::source_location::current());
+    // Starts a task, plays until it has ended, and gives its result.
+    template <class T>
+    T Complete(Task<T> task, std::source_location place = std::source_location::current()) {
+        const StartedTask<T> started = StartProcessTask(std::move(task));
+        RunUntil([&] { return !started.IsRunning(); }, 10000, place);
+        if constexpr (!std::is_void_v<T>) return *started.Result();
+    }
 
     // What a player does, with the frames that it takes. Objects are known by their name, or by a path that may leave
     // out what lies between: "ShopPopup/ButtonBuy". What no player could do, because the object is hidden, covered or

@@ -57,12 +57,6 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
         RunUntil([&] { return IsFront(address); });
         Manager->CurrentPopup()->PushBackKey();
     }
-    template <class T>
-    T Run(Task<T> job) {
-        const StartedTask<T> started = StartProcessTask(std::move(job));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
     // The invitation is over.
     void Seat() const {
         Reached->Set(Seen::MatchingComplete);
@@ -99,7 +93,7 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
 
 TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
     Web.On(Matching, {.Status = 503});
-    EXPECT_FALSE(Run(Event().Invite()));
+    EXPECT_FALSE(Complete(Event().Invite()));
     EXPECT_FALSE(Reached->Has(Seen::MatchingComplete));
 
     Web.On(Matching, {.Body = R"({"CompetitionRankingMatchingUsers": [{"FriendID": "me"}, {"FriendID": "psa__"}]})"});
@@ -122,7 +116,7 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
     Manager->Back();
     RunUntil([&] { return !invited.IsRunning(); });
     Reached->Set(Seen::WatchedStartPopup, false);
-    EXPECT_TRUE(Run(Event().Invite()));
+    EXPECT_TRUE(Complete(Event().Invite()));
     EXPECT_TRUE(Reached->Has(Seen::WatchedStartPopup));
 }
 
@@ -264,7 +258,7 @@ TEST_F(EatingContestTest, WaitsForTheServer) {
     EXPECT_TRUE(Event().HasReminder());
     GetService().OfflineMode = true;
     EXPECT_FALSE(Event().HasReminder()) << "the boost would be lost";
-    EXPECT_FALSE(Run(Event().Invite()));
+    EXPECT_FALSE(Complete(Event().Invite()));
 }
 
 TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {

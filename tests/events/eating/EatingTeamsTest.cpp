@@ -33,13 +33,7 @@ struct EatingTeamsTest : PopupTest {
             {"Rank": 1, "ItemSet": [{"ItemID": 5, "ItemNum": 40}]}, {"Rank": 2, "ItemSet": [{"ItemID": 5, "ItemNum": 7}]},
             {"Rank": 3, "ItemSet": [{"ItemID": 5, "ItemNum": 100}]}], "RankingRecords": []})"});
     }
-    template <class T>
-    T Run(Task<T> job) {
-        const StartedTask<T> started = StartProcessTask(std::move(job));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
-    void Meet() { Teams.Meet(Run(Teams.Match())); }
+    void Meet() { Teams.Meet(Complete(Teams.Match())); }
     void Score(int32_t me, int32_t partner, int32_t rival, int32_t other) const {
         Teams.TakeRecords({{.FriendID = "me", .RirePower = 0, .Score = me},
                            {.FriendID = "pasa__", .Score = partner},
@@ -74,7 +68,7 @@ TEST_F(EatingTeamsTest, GivesWhatTheTeamAndTheBestEaterHaveWonOnce) {
     for (const auto& [me, partner, rival, other, acorns] : cases) {
         Meet();
         Reached->Set(Seen::WatchedRewardPopup, false);
-        ASSERT_TRUE(Run(Teams.Refresh()));
+        ASSERT_TRUE(Complete(Teams.Refresh()));
         Score(me, partner, rival, other);
         const int32_t before = Data::UserData::Instance()->mItem->Acorn();
         List<WinEntry> won;

@@ -28,12 +28,6 @@ struct RaceDuelTest
         Web.On("/competition-race/ranking/matching", {.Body = R"({"RankingCount": 3, "CompetitionRankingMatchingUsers":
             [{"FriendID": "me", "Name": "Mimi"}, {"FriendID": "rival10tk__", "Name": ""}]})"});
     }
-    template <class T>
-    T Run(Task<T> job) {
-        const StartedTask<T> started = StartProcessTask(std::move(job));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
     int Heard(const char* path) const {
         int count = 0;
         for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
@@ -68,9 +62,9 @@ TEST_F(RaceDuelTest, KnowsWhoHasWon) {
         Reached->RaceFinish();
         EndIn(each.IsOver ? -5 : 5000);
         RaceDuel duel(Reached);
-        ASSERT_TRUE(Run(duel.Match()));
+        ASSERT_TRUE(Complete(duel.Match()));
         Score(each.Mine, each.Others);
-        ASSERT_TRUE(Run(duel.Refresh()));
+        ASSERT_TRUE(Complete(duel.Refresh()));
         EXPECT_EQ(duel.Result(), each.Result) << each.Mine << " to " << each.Others;
         EXPECT_EQ(duel.RivalScore(), each.RivalShown);
     }
@@ -78,11 +72,11 @@ TEST_F(RaceDuelTest, KnowsWhoHasWon) {
 
 // Otherwise the player might lose a race that he has won, and begin the next one with its points.
 TEST_F(RaceDuelTest, TellsTheServerOfEachWinBeforeItAsksForTheScores) {
-    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "1", .Score = 700});
     Score(1000, 10);
     Web.ClearCalls();
-    EXPECT_TRUE(Run(RaceDuel(Reached).Refresh()));
+    EXPECT_TRUE(Complete(RaceDuel(Reached).Refresh()));
     EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     ASSERT_EQ(Web.Calls().Count(), 2);
     EXPECT_TRUE(Web.Calls()[0].Address.Contains("/competition-race/puzzle/finish"));
@@ -90,23 +84,23 @@ TEST_F(RaceDuelTest, TellsTheServerOfEachWinBeforeItAsksForTheScores) {
 
 // Each step is saved, so a race that was cut off goes on with the same rival.
 TEST_F(RaceDuelTest, MeetsItsRivalOnceAndFinishesOnce) {
-    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
-    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
+    ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     EXPECT_EQ(Heard("/matching"), 1);
     EXPECT_FALSE(RaceDuel(Reached).Rival()->Name.IsEmpty());
 
     const int32_t acorns = Data::UserData::Instance()->mItem->Acorn();
     Score(1000, 10);
     RaceDuel duel(Reached), again(Reached);
-    ASSERT_TRUE(Run(duel.Refresh()) && Run(again.Refresh()));
+    ASSERT_TRUE(Complete(duel.Refresh()) && Complete(again.Refresh()));
     List<WinEntry> won;
     Web.On("/competition-race/ranking/finish", {.Status = 400, .Body = "{}"});
-    EXPECT_FALSE(Run(duel.Finish(won)));
+    EXPECT_FALSE(Complete(duel.Finish(won)));
     EXPECT_TRUE(Reached->Has(Seen::MatchingComplete)) << "the next opening tries again";
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns);
     Web.On("/competition-race/ranking/finish", {.Body = "{}"});
-    EXPECT_TRUE(Run(duel.Finish(won)));
-    EXPECT_FALSE(Run(again.Finish(won)));
+    EXPECT_TRUE(Complete(duel.Finish(won)));
+    EXPECT_FALSE(Complete(again.Finish(won)));
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 40);
     EXPECT_FALSE(Reached->Has(Seen::MatchingComplete)) << "the next race may come";
     EXPECT_EQ(duel.Rival()->FriendID, "rival10tk__") << "still to be seen";
@@ -120,7 +114,7 @@ TEST_F(RaceDuelTest, NeitherLosesNorRepeatsThePrize) {
     for (int32_t changes = 0; !isWhole; ++changes) {
         SCOPED_TRACE(changes);
         RaceDuel duel(Reached);
-        ASSERT_TRUE(Run(duel.Match()) && Run(duel.Refresh()));
+        ASSERT_TRUE(Complete(duel.Match()) && Complete(duel.Refresh()));
         save()->SaveAll();
         FinishWorkers();
         const int32_t acorns = save()->mItem->Acorn();
@@ -144,19 +138,19 @@ TEST_F(RaceDuelTest, NeitherLosesNorRepeatsThePrize) {
 TEST_F(RaceDuelTest, WaitsForTheNextDayWhenThereAreNoMoreRaces) {
     Web.On("/competition-race/ranking/matching", {.Status = 400, .Body = R"({"Code": 46, "Message": "enough"})"});
     RaceDuel duel(Reached);
-    EXPECT_FALSE(Run(duel.Match()));
-    EXPECT_FALSE(Run(duel.Match()));
+    EXPECT_FALSE(Complete(duel.Match()));
+    EXPECT_FALSE(Complete(duel.Match()));
     EXPECT_EQ(Heard("/matching"), 1);
     EXPECT_FALSE(Reached->HasRaceToday()) << "or the home would ask again and again";
     Reached->SetDayMachingLimit(DateTimeUtil::Now().AddDays(-1));
-    EXPECT_FALSE(Run(duel.Match()));
+    EXPECT_FALSE(Complete(duel.Match()));
     EXPECT_EQ(Heard("/matching"), 2);
 }
 
 TEST_F(RaceDuelTest, KeepsTheRaceWhenAnAnswerTellsNothing) {
-    ASSERT_TRUE(Run(RaceDuel(Reached).Match()));
+    ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     Web.On("/competition-race/ranking?", {.Body = "{}"});
-    EXPECT_FALSE(Run(RaceDuel(Reached).Refresh()));
+    EXPECT_FALSE(Complete(RaceDuel(Reached).Refresh()));
     EXPECT_EQ(Reached->CompetitionRankingMatchingUsersList.Count(), 2);
 }
 

@@ -29,11 +29,6 @@ struct RankingGroupTest : PopupTest {
             {"FriendID": "me", "Name": "Mimi"}, {"FriendID": "atk__", "Name": ""},
             {"FriendID": "you", "Name": "Momo"}, {"FriendID": "bsa__", "Name": ""}]})"});
     }
-    bool Run(Task<bool> job) {
-        const StartedTask<bool> started = StartProcessTask(std::move(job));
-        RunUntil([&] { return !started.IsRunning(); });
-        return *started.Result();
-    }
     int Heard(const char* path) const {
         int count = 0;
         for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
@@ -43,14 +38,14 @@ struct RankingGroupTest : PopupTest {
 };
 
 TEST_F(RankingGroupTest, MeetsItsRivalsOnce) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     ASSERT_EQ(Members().Count(), 4);
     EXPECT_EQ(Members()[1]->BotType, 1);
     EXPECT_EQ(Members()[3]->BotType, 2);
     EXPECT_EQ(Members()[2]->Name, "Momo");
     EXPECT_FALSE(Members()[1]->Name.IsEmpty());
     EXPECT_GT(Members()[1]->UserMewkinData->MaterialItemId, 0) << "it wears something";
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     EXPECT_EQ(Heard("/matching"), 1);
 }
 
@@ -62,17 +57,17 @@ TEST_F(RankingGroupTest, GivesUpWithoutAWord) {
     for (const ScriptedAnswer& fault : faults) {
         Web.On("/competition/", fault);
         const double start = Time::RealSeconds();
-        EXPECT_FALSE(Run(Group.Match()));
-        EXPECT_FALSE(Run(Group.Refresh()));
+        EXPECT_FALSE(Complete(Group.Match()));
+        EXPECT_FALSE(Complete(Group.Refresh()));
         EXPECT_LT(Time::RealSeconds() - start, 12);
     }
     EXPECT_EQ(dialogs, 0);
 }
 
 TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     const int32_t power = Members()[1]->RirePower;
-    ASSERT_TRUE(Run(Group.TakeRecords({{.FriendID = "me", .Score = 50, .UpdatedAt = 9},
+    ASSERT_TRUE(Complete(Group.TakeRecords({{.FriendID = "me", .Score = 50, .UpdatedAt = 9},
                                        {.FriendID = "atk__", .Score = 80, .UpdatedAt = 9},
                                        {.FriendID = "you", .RirePower = 600, .Score = 50, .UpdatedAt = 5},
                                        {.FriendID = "new", .Score = 10}})));
@@ -86,12 +81,12 @@ TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {
 
 // The connection may have been lost after the last one.
 TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     EXPECT_FALSE(Reached->HasScored("me"));
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
     EXPECT_TRUE(Reached->HasScored("me"));
     Web.On("/competition/ranking?", {.Body = R"({"RankingRecords": [{"FriendID": "me", "Score": 5}]})"});
-    ASSERT_TRUE(Run(Group.Refresh()));
+    ASSERT_TRUE(Complete(Group.Refresh()));
     EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     const auto& calls = Web.Calls();
     ASSERT_GE(calls.Count(), 2);
@@ -101,43 +96,43 @@ TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
 
 // They would come after the prize.
 TEST_F(RankingGroupTest, EndsWithAllWinsAlone) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     Reached->Set(Seen::WatchedStartPopup);
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
     Web.On("/competition/ranking?", {.Body = R"({"RankingRecords": [{"FriendID": "me", "Score": 2}]})"});
     Web.On("/competition/puzzle/finish", {.Dropped = true});
     Reached->InValidAt = Reached->BufferedAt = DateTimeUtil::NowSeconds() + 1000;
-    EXPECT_TRUE(Run(Group.Refresh()));
+    EXPECT_TRUE(Complete(Group.Refresh()));
     Reached->InValidAt -= 2000;
-    EXPECT_FALSE(Run(Group.Refresh()));
+    EXPECT_FALSE(Complete(Group.Refresh()));
     for (const int status : {400, 200}) { // some may never be taken
         Web.On("/competition/puzzle/finish", {.Status = status, .Body = "{}"});
-        EXPECT_TRUE(Run(Group.Refresh()));
+        EXPECT_TRUE(Complete(Group.Refresh()));
     }
 }
 
 // Who has no score gets no prize.
 TEST_F(RankingGroupTest, RemembersWinsThatTheServerTookWithoutTellingTheScores) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
-    EXPECT_FALSE(Run(Group.Refresh()));
+    EXPECT_FALSE(Complete(Group.Refresh()));
     EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
     EXPECT_TRUE(Reached->HasScored("me"));
 }
 
 TEST_F(RankingGroupTest, GivesThePrizeOnce) {
-    ASSERT_TRUE(Run(Group.Match()));
+    ASSERT_TRUE(Complete(Group.Match()));
     Web.On("/competition/ranking?", {.Body = R"({"CompetitionRankingRewards": [{"Rank": 1, "ItemSet": []}],
         "RankingRecords": [{"FriendID": "me", "Score": 5}]})"});
-    ASSERT_TRUE(Run(Group.Refresh()));
+    ASSERT_TRUE(Complete(Group.Refresh()));
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const int32_t acorns = items.Acorn();
     List<WinEntry> won;
     Web.On("/competition/ranking/reward", {.Body = R"({"Reward": [{"ItemID": 5, "ItemNum": 40}]})"});
-    EXPECT_TRUE(Run(Group.TakePrize(won)));
+    EXPECT_TRUE(Complete(Group.TakePrize(won)));
     EXPECT_EQ(won.Count(), 1);
     EXPECT_EQ(items.Acorn(), acorns + 40);
-    EXPECT_FALSE(Run(Group.TakePrize(won)));
+    EXPECT_FALSE(Complete(Group.TakePrize(won)));
     EXPECT_EQ(items.Acorn(), acorns + 40);
 }
 

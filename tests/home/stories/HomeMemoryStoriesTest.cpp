@@ -26,10 +26,6 @@ struct HomeMemoryStoriesTest : PopupTest {
         GetTables().MasterQuestMemoryStoryMasterData = table;
     }
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
-    void Play(Task<> story) {
-        const auto told = StartProcessTask(std::move(story));
-        RunUntil([&] { return !told.IsRunning(); });
-    }
 };
 
 // Crystals that were completed one after the other tell their stories in turn, and each once.
@@ -39,7 +35,7 @@ TEST_F(HomeMemoryStoriesTest, TellEachStoryOnce) {
     EXPECT_FALSE(HomeMemoryStories::IsStartDue(*Home)) << "nobody has been helped yet";
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
     ASSERT_TRUE(HomeMemoryStories::IsStartDue(*Home));
-    Play(HomeMemoryStories::OnStartMemoryStoryPlay(*Home));
+    Complete(HomeMemoryStories::OnStartMemoryStoryPlay(*Home));
     EXPECT_FALSE(HomeMemoryStories::IsStartDue(*Home));
     EXPECT_FALSE(HomeMemoryStories::IsStoryDue(*Home));
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario))
@@ -48,7 +44,7 @@ TEST_F(HomeMemoryStoriesTest, TellEachStoryOnce) {
     Save().mItem->AddItem(20, 12, 0);
     for (int32_t crystal = 1; crystal <= 2; ++crystal) {
         ASSERT_TRUE(HomeMemoryStories::IsStoryDue(*Home)) << crystal;
-        Play(HomeMemoryStories::OnMemoryStoryPlay(*Home));
+        Complete(HomeMemoryStories::OnMemoryStoryPlay(*Home));
         EXPECT_EQ(Save().mPlayer->IslandMenuMemoryStoryData->LastClearReportMasterId, crystal);
     }
     EXPECT_FALSE(HomeMemoryStories::IsStoryDue(*Home));
