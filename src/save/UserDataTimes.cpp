@@ -1,11 +1,8 @@
 #include "core/DateTimeUtil.h"
 #include "design/DesignTables.h"
-#include "design/events/EventEmergencyQuestData.h"
 #include "design/island/IslandTapEventData.h"
-#include "events/ScheduleManager.h"
 #include "save/SectionFile.h"
 #include "save/TimeMarks.h"
-#include "save/events/EventEmergencyQuestSave.h"
 #include "save/events/EventSaves.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
@@ -14,24 +11,13 @@
 namespace Data {
 namespace {
 
-// These waits are as long as their designs say.
-
+// These waits are as long as their design says.
 void BringBackFinds(const User::Island& island) {
     const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
     if (!table) return;
     for (const Shared<User::Island::TapEventData>& find : island.TapEventDataList)
         if (const auto info = find ? table->GetTapEventInfo(static_cast<int32_t>(find->Id)) : nullptr)
             find->NextTapTime = std::min(find->NextTapTime, DateTimeUtil::NowSeconds() + info->revivalsec);
-}
-
-void BringBackMonsters(const User::EventSaves& events) {
-    const auto design =
-        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
-    if (!design || !design->BaseData) return;
-    const int64_t latest = DateTimeUtil::NowSeconds() + design->BaseData->MonsterLostTime;
-    for (const auto& [id, save] : events.mSaves)
-        if (const auto quest = save.As<User::EventEmergencyQuestSave>())
-            quest->MonsterLostTimeAt = std::min(quest->MonsterLostTimeAt, latest);
 }
 
 } // namespace
@@ -46,7 +32,7 @@ void UserData::BringBackTimes() {
         if (const Shared<SaveSection> section = file.Get(*this))
             TimeMarks::BringBack(file.Record, dynamic_cast<void*>(section.Get()));
     BringBackFinds(*mIsland);
-    if (mEventSaves) BringBackMonsters(*mEventSaves);
+    if (mEventSaves) mEventSaves->BringBackMonsters();
 }
 
 } // namespace Data

@@ -7,6 +7,7 @@
 #include "home/shop/HomeOffers.h"
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleLog.h"
+#include "puzzle/stage/StageChance.h"
 #include "puzzle/stage/StageFlow.h"
 #include "save/analytics/ActRecordInterstitial.h"
 #include "save/island/Island.h"
@@ -91,6 +92,7 @@ TEST_F(AdvertsRoadTest, AStageBeginsWithABoosterForAFilm) {
     Sell(Define::Ad::BOOSTER_SHOPID);
     Save().mPlayer->mLastStageID = Save().mPlayer->mCurrentStageID;
     Save().mPlayer->mStatsPlayCnt = 2;
+    StageChance::Current().IsLottery = true; // no prize for the first try comes in between
     Press("HomeGame/Frame/Footer/RightBottom/Normal");
     Answer("StagePlayPopup", "Start/Play");
     Watch();

@@ -3,6 +3,7 @@
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Schedule.h"
+#include "design/events/EventEmergencyQuestData.h"
 #include "design/events/Schedule.h"
 #include "engine/files/Log.h"
 #include "events/ScheduleManager.h"
@@ -158,6 +159,16 @@ Shared<IEventSave> EventSaves::MakeEventSave(const tavro_App_API::Schedule& _sch
         return save;
     }
     return nullptr;
+}
+
+void EventSaves::BringBackMonsters() const {
+    const auto design =
+        ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;
+    if (!design || !design->BaseData) return;
+    const int64_t latest = DateTimeUtil::NowSeconds() + design->BaseData->MonsterLostTime;
+    for (const auto& [id, save] : mSaves)
+        if (const auto quest = save.As<EventEmergencyQuestSave>())
+            quest->MonsterLostTimeAt = std::min(quest->MonsterLostTimeAt, latest);
 }
 
 void EventSaves::AddFirstStoryWatched(int32_t _id) {

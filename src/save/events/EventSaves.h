@@ -41,6 +41,8 @@ public:
     Dict<Text, int64_t> mFoundOver = Dict<Text, int64_t>::Empty();
     // Notes it there. Whether it can go: a start has found the same at least a day before this one first looked.
     bool IsOverForGood(const Text& id, int64_t now);
+    // After a clock that was ahead: none stays longer than its design says.
+    void BringBackMonsters() const;
 
     // Makes saves for the events that have begun, and moves the times of those that the server has moved.
     void SyncSchedules(const tavro_App_API::ScheduleResponse& _schedule);

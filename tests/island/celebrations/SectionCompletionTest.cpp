@@ -116,7 +116,7 @@ TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
 }
 
 TEST_F(SectionCompletionTest, CanBeSkippedAtAnyMoment) {
-    for (const int32_t frames : {1, 150, 420, 600, 900, 1050}) {
+    for (const int32_t frames : {1, 150, 420, 600, 800, 940}) {
         SCOPED_TRACE(frames);
         IsOver = false;
         Begin();
