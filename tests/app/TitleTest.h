@@ -84,7 +84,7 @@ struct TitleTest : LocalServerTest {
         using Lesson = Define::IslandTutorialData::Id;
         for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2, Lesson::Cashbox}) // they would wait for taps
             save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(lesson));
-        save->mActRecord->mExcludeTimeViewedSaleDiscount = INT64_MAX; // it would come at weekends
+        save->mActRecord->AddViewdSaleDiscountCount(3003); // the one of the weekends
         save->mIsland->SetProgress(0, 1, true);
     }
     // Waits for a dialog that nothing covers and presses one of its buttons.
