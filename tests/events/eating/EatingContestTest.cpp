@@ -7,8 +7,10 @@
 #include "design/events/CompetitionData.h"
 #include "design/events/EventEatingContestManifest.h"
 #include "design/puzzle/StageDatas.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
@@ -135,6 +137,11 @@ TEST_F(EatingContestTest, ShowsWhichFriendWasChosen) {
     Press("Contents/Unit/ButtonSelect");
     Frames(2);
     EXPECT_EQ(chosen(), 1);
+    engine::Screen::Get().Width = 720;
+    engine::Screen::Get().Height = 1280;
+    Frames(2);
+    const Ref<RectTransform> help = FindObject("Panel/Help")->GetRect(), list = FindObject("Panel/Players")->GetRect();
+    EXPECT_GT(help->LocalPosition().y - help->Size().y / 2, list->LocalPosition().y + list->Size().y / 2);
     Press("Buttons/Decide");
     RunUntil([&] { return !asked.IsRunning(); });
     EXPECT_FALSE(asked.Result()->IsEmpty());
