@@ -1,6 +1,7 @@
 #include "HomeTest.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/ResManager.h"
+#include "engine/frame/FrameLoop.h"
 #include "events/ScheduleManager.h"
 #include "save/events/EventSaves.h"
 #include "shop/ShopManager.h"
@@ -81,6 +82,15 @@ TEST_F(CoveredScreenTest, StartsOverWhateverNoticeIsOpen) {
     GameStateTransition::Restart();
     Await(IsStartingOver);
     Await(CanPlay);
+}
+
+// The program ends, and the next start downloads all anew.
+TEST_F(CoveredScreenTest, DeletesTheDownloadsWhateverNoticeIsOpen) {
+    ComeHome();
+    StartProcessTask(MaintenancePopup::LeadToTitle());
+    Await([] { return IsFront("GotoTitleMaintenancePopup"); });
+    GameStateTransition::RestartWithoutDownloads();
+    LocalServerTest::Await([] { return FrameLoop::HasQuit(); });
 }
 
 // The game asks by itself whether the player may pay, and he doesn't wait for the answer before he buys.
