@@ -114,6 +114,24 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     EXPECT_FALSE(isOffered());
 }
 
+// "Use 8 special pieces in one stage": what an earlier one had doesn't help, but what is done stays done.
+TEST_F(EventWinsTest, SpecialPiecesOfAMissionCountInOneStage) {
+    Events().mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    Events().mCurrentSchedule_CoopMonsterBattleESData = Json::Read<Shared<EventCoopMonsterBattleESData>>(R"({
+        "BaseData": {"LimitTime": 5}, "RewardDataList": [{"Level": 1, "MonsterHp": 10}],
+        "MissionList": [{"MissionId": 6, "Type": 6, "Num": 8, "Rate": 1}]})");
+    const auto battle = Events().mCurrentSave_CoopMonsterBattleES();
+    battle->Init();
+    for (const auto& [used, reached] : {std::pair{5, 5}, {3, 3}, {9, 8}, {2, 8}}) {
+        BeginFor(EventType::CoopMonsterBattleES);
+        GetPuzzleLog().use_sp_piece = used;
+        Game->Wins->Process();
+        EXPECT_EQ(battle->Mission->MissionProgress, reached);
+        EXPECT_LE(battle->Mission->BeforeMissionProgress, reached);
+        battle->Mission->BeforeMissionProgress = reached; // the player has looked
+    }
+}
+
 // The start has taken the level away; only a win brings it back.
 TEST_F(EventWinsTest, WinsInARowRaiseTheLevel) {
     Events().mCurrentSchedule_PowerUp = BeginEvent("PowerUp");

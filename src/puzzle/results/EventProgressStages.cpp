@@ -33,12 +33,12 @@ void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
     if (!battle.Mission) return;
     int32_t& progress = battle.Mission->MissionProgress;
     const PuzzleLog& log = GetPuzzleLog();
-    // Special pieces count in one stage, and the best one holds.
-    int32_t reached =
-        battle.IsSpecialPieceMission() ? std::max(progress, log.use_sp_piece) : progress + log.coopMonsterBattleCounter;
+    // Special pieces count in one stage, the last one.
+    int32_t reached = battle.IsSpecialPieceMission() ? log.use_sp_piece : progress + log.coopMonsterBattleCounter;
     if (const auto data = battle.getMaster())
         for (const auto& mission : data->MissionList)
             if (mission->MissionId == battle.Mission->MissionId) {
+                if (progress >= mission->Num) return; // done, and only to be told yet
                 reached = std::min(reached, mission->Num);
                 break;
             }
@@ -51,6 +51,7 @@ void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
                                                   .point_num = reached},
                                                  false);
     progress = reached;
+    battle.Mission->BeforeMissionProgress = std::min(battle.Mission->BeforeMissionProgress, reached); // which is shown
 }
 
 } // namespace
