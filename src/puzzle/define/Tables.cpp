@@ -195,7 +195,7 @@ constexpr struct {
     {PO_CONDITION_KIND::SNOUTLE, "piece_gimmick_snoutle_heart"},
     {PO_CONDITION_KIND::CARPET, "piece_carpe_target"},
     {PO_CONDITION_KIND::BLUE_BERRY, "piece_blueberry"},
-    {PO_CONDITION_KIND::FLARNOX, "piece_icon_flarnox"},
+    {PO_CONDITION_KIND::FLARNOX, "piece_icon_flarnox_fire"}, // it stays away from its fires
     {PO_CONDITION_KIND::REPEL, "piece_icon_flarnox"},
     {PO_CONDITION_KIND::VEGE_FIELD, "piece_gimmick_vegefield_icon"},
     {PO_CONDITION_KIND::MUSHROOM, "piece_mushroom_2"},
