@@ -10,7 +10,7 @@ namespace Data {
 namespace {
 
 int64_t Latest(const Field& field) {
-    if ((field.Marks >> 8 & 3) == Today >> 8) return DateTimeUtil::GetDayChangeTime(1);
+    if ((field.Marks >> 8 & 3) == Today >> 8) return TimeMarks::NextChangeOfDay();
     return DateTimeUtil::NowSeconds() + (field.Marks >> 10);
 }
 
@@ -60,6 +60,11 @@ const std::vector<Field>& FieldsWithTimes(const RecordInfo& record) {
 }
 
 } // namespace
+
+int64_t TimeMarks::NextChangeOfDay() {
+    constexpr double StepBack = 10; // seconds
+    return DateTimeUtil::GetDayChangeTime(1, DateTimeUtil::Now().AddSeconds(StepBack));
+}
 
 void TimeMarks::BringBack(const TypeInfo& type, void* value) {
     if (type.Kind != TypeKind::Record) {

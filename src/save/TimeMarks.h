@@ -19,6 +19,9 @@ constexpr FieldMark Within(int32_t seconds) { return FieldMark(Past | static_cas
 
 namespace TimeMarks {
 
+// The next change of day. One that is seconds away counts as past: an answer may have set the clock back over it.
+int64_t NextChangeOfDay();
+
 inline bool IsMarked(const Field& field) { return field.Marks >> 8 != 0; }
 // Moves the times in this value back to the latest moment that their marks allow.
 void BringBack(const TypeInfo& type, void* value);

@@ -14,6 +14,7 @@
 #include "save/events/EventSaves.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
@@ -115,6 +116,18 @@ TEST_F(TimeMarksTest, BringBackWhatWasNotedByAClockThatWasAhead) {
         EXPECT_EQ(advert.UnixSeconds(), Now);
         EXPECT_EQ(player.MasterQuestSaveData->BufferedAt, Ahead) << "the server has said so";
     }
+}
+
+// Or the missions of the new day, which have just begun, would begin once more.
+TEST_F(TimeMarksTest, KeepTheDayWhenAnAnswerSetsTheClockBackOverItsBeginning) {
+    constexpr int64_t Change = Now + 6 * Hour;
+    DateTimeUtil::SetServerTime(Change);
+    const int64_t next = Save().mMissions->GetMissionGroupSave(1, true)->DailyExpireTime = Change + Day;
+    Save().mItem->NextTicketRecoverTime = DateTime::FromUnixSeconds(next);
+    DateTimeUtil::SetServerTime(Change - 3);
+    Save().BringBackTimes();
+    EXPECT_EQ(Save().mMissions->GetMissionGroupSave(1, true)->DailyExpireTime, next);
+    EXPECT_EQ(Save().mItem->NextTicketRecoverTime.UnixSeconds(), next);
 }
 
 } // namespace

@@ -23,7 +23,7 @@ COMPONENT(GameStateTransition);
 
 void GameStateTransition::Restart(State kind) {
     if (kind != State::ReturnTitleFromAnywhere) AddresWrite = kind; // what closes on the way may ask for less
-    tavro_App_API::ApiRequest::RemoveAllConnection(); // leaving a state waits for its calls
+    tavro_App_API::ApiRequest::RemoveAllConnection();               // leaving a state waits for its calls
     constexpr auto Next = GameStateManager::GameStateType::Transition;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     // A notice that wants the same may have been closed on the way.

@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "engine/text/Format.h"
+#include "save/TimeMarks.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 
@@ -144,7 +145,7 @@ void Item::AddTicket(int32_t num) {
 
 void Item::BringBackTicketTime() {
     // Later than that only by a device's clock that was ahead.
-    NextTicketRecoverTime = std::min(NextTicketRecoverTime, DateTimeUtil::GetNextDayChangeTime());
+    NextTicketRecoverTime = std::min(NextTicketRecoverTime, DateTime::FromUnixSeconds(TimeMarks::NextChangeOfDay()));
 }
 
 void Item::RecoverTicket() {

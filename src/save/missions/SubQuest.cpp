@@ -229,7 +229,7 @@ void SubQuest::SubQuestLimitedCountRecover() {
 
 void SubQuest::BringBackRecoverTimes() {
     // Later than that only by a device's clock that was ahead.
-    const int64_t latest = DateTimeUtil::GetDayChangeTime(1);
+    const int64_t latest = TimeMarks::NextChangeOfDay();
     for (const auto& [set, unit] : MaterialTourClearedInfos)
         unit->LimitRecoverTime = std::min(unit->LimitRecoverTime, latest);
 }
