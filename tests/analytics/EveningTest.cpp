@@ -1,5 +1,6 @@
 #include "../app/StagesTest.h"
 #include "ArrivedRecords.h"
+#include "core/DateTimeUtil.h"
 #include "engine/frame/FrameLoop.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "save/analytics/ActiionLogSaves.h"
@@ -115,6 +116,12 @@ std::vector<ExpectedRecord> Join(std::initializer_list<std::span<const ExpectedR
 
 // What the server hears of a new player's evening.
 struct EveningTest : StagesTest {
+    // The day doesn't change before the evening is over.
+    EveningTest() {
+        constexpr int64_t Hour = 3600, Evening = 3 * Hour;
+        const int64_t left = DateTimeUtil::GetDayChangeTime(1) - std::time(nullptr);
+        if (left < Evening) Server.SetClockAhead(Evening);
+    }
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
 
     void WinStages(int32_t first, int32_t last) {
