@@ -134,6 +134,17 @@ TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
     EXPECT_FALSE(find());
 }
 
+TEST_F(IslandQuestsTest, AMonsterComesWithTheLastStepBeforeItInAnyOrder) {
+    for (int32_t id = 1; id < IdOf("S0003_04"); ++id) Save().mIsland->SetProgress(0, id, false);
+    Island->Markers->UpdateProgressUI();
+    const Ref<Transform> spot = Island->IslandRoot->GetTransform()->Find("Sections/Repel2/Spot");
+    Make("S0003_05");
+    Frames(100); // in which it would be loaded
+    EXPECT_EQ(spot->ChildCount(), 0) << "before anybody warns of it";
+    Make("S0003_04");
+    EXPECT_EQ(spot->ChildCount(), 1);
+}
+
 // Whatever else the player could do meanwhile.
 TEST_F(IslandQuestsTest, AFightPromisesThePresentOfItsOwnStep) {
     for (int32_t id = 1; id < IdOf("S0003_07"); ++id) Save().mIsland->SetProgress(0, id, false);

@@ -32,10 +32,22 @@ static bool IsPassed(const Ref<SceneObject>& step) {
     return id >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(id);
 }
 
+// Of the steps that lead to a fight the player chooses the order: its monster comes with the last one, whichever it is.
+static bool IsAwaited(const Ref<SceneObject>& step) {
+    using Kind = IslandData::eProgressType;
+    const auto isMissing = [](const Text& key) {
+        return !Data::UserData::Instance()->mIsland->IsPassedProgressKey(key);
+    };
+    for (const Kind kind : {Kind::RepelQuestPrepare, Kind::BossQuestPrepare})
+        for (const auto& next : GetTables().IslandMasterData->GetEventProgressDataList(kind))
+            if (next->unlockconditions.Contains(step->Name()) && next->unlockconditions.Find(isMissing)) return true;
+    return false;
+}
+
 void IslandSectionQuestController::UpdateSection() {
     Dict<Text, const Entry*> wanted = Dict<Text, const Entry*>::Empty();
     for (const Entry& entry : SpotList) {
-        if (!IsPassed(entry.ProgressObject)) continue;
+        if (!IsPassed(entry.ProgressObject) || (entry.IsCreate && IsAwaited(entry.ProgressObject))) continue;
         if (entry.IsCreate) wanted.Put(entry.DicKey, &entry);
         else wanted.Remove(entry.DicKey);
     }
