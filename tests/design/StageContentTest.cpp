@@ -13,6 +13,7 @@
 #include "design/puzzle/RepelStageDatas.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/puzzle/StageFile.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
@@ -157,6 +158,20 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
             }
     }
     EXPECT_GE(boards.Count(), 41);
+}
+
+// Lessons lock the boosters that a player has bought for the next stage. The rush needs two in a row.
+TEST_F(StageContentTest, AnOrdinaryStageLiesBetweenTwoLessons) {
+    constexpr int32_t EndOfRush = 15;
+    const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, 1);
+    const auto city = StageDatas::Deserialize(Load<TextAsset>(address)->Content());
+    const auto isLesson = [&city](int32_t stage) {
+        const int32_t number = city->GetPuzzleStage(StageIDHelper::OrderIDToStageID(1, stage))->stagedataid;
+        return TutorialUIManager::GetPuzzleTutorialId(number) != Define::TutorialFlag::Id::NONE;
+    };
+    ASSERT_TRUE(isLesson(EndOfRush));
+    for (int32_t stage = EndOfRush + 1; stage <= city->stages.Count(); ++stage)
+        EXPECT_FALSE(isLesson(stage - 1) && isLesson(stage)) << stage;
 }
 
 List<int32_t> StagesIn(const JsonValue& value) {
