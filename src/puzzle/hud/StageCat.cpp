@@ -4,6 +4,7 @@
 #include "app/states/GameStateManager.h"
 #include "characters/Character3DSystemController.h"
 #include "engine/values/Random.h"
+#include "guide/stories/StoryDemoManager.h"
 #include "puzzle/boosters/BoomerangAssist.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/boosters/RushMode.h"
@@ -39,7 +40,11 @@ void StageCat::OnUpdate() {
     if (!m_IsHere && !isPlaying && !comesFromDialog) return;
     Cat& cat = *root->mCharacter3DSystem;
     if (!std::exchange(m_IsHere, true) || comesFromDialog) Enter(*root);
-    // A dialog that had the cat beside it has sent it away.
+    // In a tall window its paws would show below what others say before the play.
+    const bool isTold = m_Game->Flow->mState == STATE::CREATESTAGE && StoryDemoManager::IsExist() &&
+                        StoryDemoManager::Instance()->IsPlaying();
+    if (isTold && cat.IsOn() && !root->IsDispCharacter3D()) root->DisplayCharacter3D_2D_LF(false);
+    // A story, or a dialog that had the cat beside it, has sent it away.
     if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);
     if (m_HasBoomerang != m_Game->Assist->mIsHollebyBoomerang) {
         m_HasBoomerang = m_Game->Assist->mIsHollebyBoomerang;
