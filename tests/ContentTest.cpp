@@ -103,7 +103,10 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
         LocalizeManager::LoadWording();
         RunUntil([] { return LocalizeManager::IsLoaded(); });
         EXPECT_NE(LocalizeManager::GetWording("COMMON_CLOSE"), "") << EnumName(language).View();
-        RunUntil([] { return !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
+        const Shared<Font> font = TMPFontSetter::GameFont();
+        RunUntil([&] { return !font->Fallbacks().IsEmpty(); });
+        // Each language has its own form of this one.
+        EXPECT_EQ(font->Find(U'关', false).Face, font->Fallbacks()[0]->Find(U'关', false).Face);
     }
 }
 

@@ -27,6 +27,11 @@ void Font::SetFallbacks(List<Shared<Font>> fonts) {
     ++s_Changes;
 }
 
+void Font::ComeLast() {
+    m_ComesLast = true;
+    ++s_Changes;
+}
+
 void Font::ClearGlyphs() {
     for (const Shared<FontFace>& face : {m_Plain, m_Bold})
         if (face) GlyphStore::Get().Forget(face->Id());
@@ -37,6 +42,9 @@ void Font::AddTo(std::vector<const Font*>& chain) const {
     chain.push_back(this);
     for (const Shared<Font>& fallback : m_Fallbacks)
         if (fallback) fallback->AddTo(chain);
+    if (!m_ComesLast) return;
+    std::erase(chain, this);
+    chain.push_back(this);
 }
 
 Font::Match Font::Find(char32_t character, bool isBold) const {

@@ -25,6 +25,9 @@ public:
     const List<Shared<Font>>& Fallbacks() const { return m_Fallbacks; }
     void SetFallbacks(List<Shared<Font>> fonts);
 
+    // Shows only what its fallbacks lack: many characters of Chinese and Japanese are one, but drawn differently.
+    void ComeLast();
+
     // Forgets the pictures of its characters. They are made again as soon as a text shows them.
     void ClearGlyphs();
 
@@ -45,7 +48,8 @@ private:
     Shared<FontFace> m_Plain;
     Shared<FontFace> m_Bold;
     List<Shared<Font>> m_Fallbacks = List<Shared<Font>>::Empty();
-    // This one, its fallbacks and theirs, each once.
+    bool m_ComesLast = false;
+    // This one, its fallbacks and theirs, each once, in the order in which they are asked.
     mutable std::vector<const Font*> m_Chain;
     mutable uint32_t m_ChainOf = UINT32_MAX;
 };

@@ -24,16 +24,19 @@ DESCRIBE(InstalledFace, FIELD(File), FIELD(Index), FIELD(Round));
 struct FontDescription {
     InstalledFace Plain;
     InstalledFace Bold;
+    bool Last = false; // after its fallbacks
     DESCRIBED(FontDescription);
 };
-DESCRIBE(FontDescription, FIELD(Plain), FIELD(Bold));
+DESCRIBE(FontDescription, FIELD(Plain), FIELD(Bold), FIELD(Last));
 
 struct DescriptionReader : AssetReader {
     FontDescription Description;
 
     void Decode(Bytes content) override { Description = Json::Read<FontDescription>(ByteView(content).View()); }
     Shared<Asset> Finish(const AssetLinks&) override {
-        return New<Font>(Description.Plain.Open(), Description.Bold.Open());
+        const auto font = New<Font>(Description.Plain.Open(), Description.Bold.Open());
+        if (Description.Last) font->ComeLast();
+        return font;
     }
 };
 const AssetFormat<DescriptionReader> s_Descriptions("Font", ".font");

@@ -161,6 +161,18 @@ TEST_F(TextBlockTest, TakesMissingCharactersFromFallbacks) {
     noto->SetFallbacks({});
 }
 
+TEST_F(TextBlockTest, LetsTheFontOfTheLanguageDrawWhatTheBaseHasToo) {
+    const Shared<Font> base = New<Font>(FontFace::Installed("opentype/noto/NotoSansCJK-Bold.ttc", 0));
+    const Shared<FontFace> chinese = FontFace::Installed("opentype/noto/NotoSansCJK-Bold.ttc", 2);
+    const auto isChinese = [&] { return base->Find(U'关', false).Face == chinese.Get(); };
+    base->SetFallbacks({New<Font>(chinese)});
+    EXPECT_FALSE(isChinese());
+    base->ComeLast();
+    EXPECT_TRUE(isChinese());
+    base->SetFallbacks({});
+    EXPECT_TRUE(base->Find(U'关', false).Face);
+}
+
 TEST_F(TextBlockTest, FindsLinks) {
     Shown->SetText("Read <link=news>all news</link> and <link=\"https://a.b/?c=d\">more</link>");
     const auto at = [&](int character) {
