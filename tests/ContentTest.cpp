@@ -1,6 +1,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
 #include "core/Prelude.h"
@@ -108,6 +109,24 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
         // Each language has its own form of this one.
         EXPECT_EQ(font->Find(U'关', false).Face, font->Fallbacks()[0]->Find(U'关', false).Face);
     }
+}
+
+TEST_F(ContentTest, TextsKeepTheirFontsOnTheWayBackToTheTitle) {
+    const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
+    RunUntil([&] { return !start.IsRunning(); });
+    TMPFontSetter::Initalize();
+    RunUntil([] { return TMPFontSetter::IsReady(); });
+    LocalizeManager::SetLanguage("");
+    RunUntil([] { return !TMPFontSetter::GameFont()->Fallbacks().IsEmpty(); });
+    const Shared<Font> before = TMPFontSetter::GameFont();
+    ResManager::Instance()->UnloadAndReleseAll();
+    TMPFontSetter::Initalize();
+    RunUntil([&] { return TMPFontSetter::GameFont() != before; });
+    EXPECT_FALSE(TMPFontSetter::GameFont()->Fallbacks().IsEmpty());
+    const Task<Shared<Font>> shown =
+        StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Font>("BaseGameFont"));
+    RunUntil([&] { return !shown.IsRunning(); });
+    EXPECT_EQ(*shown.Result(), TMPFontSetter::GameFont()); // as templates find it
 }
 
 // A song that nobody has written is silent.

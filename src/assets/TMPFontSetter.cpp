@@ -30,13 +30,20 @@ void Load(int32_t key, CachePriority priority, std::function<void(const Shared<F
                                                        {Process, [failed] { failed(); }}, failed);
 }
 
+// Back at the title the base fonts are loaded anew, maybe after those of the language.
+void Replace(Static<Shared<Font>>& base, const Shared<Font>& font) {
+    if (base) font->SetFallbacks(base->Fallbacks());
+    base = font;
+}
+
 } // namespace
 
 void TMPFontSetter::Initalize(const Callback<>& failed) {
     Load(
-        Key::BaseGameFont, CachePriority::Permanent, [](const Shared<Font>& font) { gameFont = font; }, failed);
+        Key::BaseGameFont, CachePriority::Permanent, [](const Shared<Font>& font) { Replace(gameFont, font); }, failed);
     Load(
-        Key::BaseSystemFont, CachePriority::Permanent, [](const Shared<Font>& font) { systemFont = font; }, failed);
+        Key::BaseSystemFont, CachePriority::Permanent, [](const Shared<Font>& font) { Replace(systemFont, font); },
+        failed);
 }
 
 void TMPFontSetter::SetFont(LANGUAGE language, bool isRemote, Callback<bool> callback, bool isClearFontAsset) {
