@@ -3,6 +3,7 @@
 #include "engine/platform/Screen.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
 namespace {
@@ -192,7 +193,39 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeFilled) {
     EXPECT_FALSE(Scenes::Find("BlackFilter"));
 }
 
-// The answer to what a player did before closing the dialog must not meet what they do in it now.
+// The other dialog may wait for the very call whose failure is told, and so never let go.
+TEST_F(PopupManagerTest, LeavesALostConnectionInFrontOfWhatOpensLater) {
+    int32_t retries = 0;
+    const auto tell = [&] {
+        const auto fill = [&](const Ref<NetworkErrorPopup>& popup) { popup->InitPopup(0, "", [&] { ++retries; }, {}); };
+        Manager->ShowOverAll<NetworkErrorPopup>("NetworkErrorPopup", CloseType::Back, {Process, fill});
+    };
+    const auto open = [&](CloseType type) {
+        const auto fill = [](const Ref<CommonPopup>& popup) { popup->InitPopup(CommonPopup::ButtonType::Ok, "Board"); };
+        Manager->Show<CommonPopup>("CommonPopup", type, {Process, fill});
+    };
+    const auto press = [&](const char* button, int32_t left) {
+        RunUntil([&] { return Manager->GetActivePopupCount() == left + 1 && Manager->CurrentPopup()->IsPlayable(); });
+        Frames(30);
+        Press(button);
+        RunUntil([&] { return Manager->GetActivePopupCount() == left; });
+    };
+    constexpr const char *Retry = "NetworkErrorPopup/Panel/Buttons/Retry", *Ok = "CommonPopup/Panel/Buttons/OK";
+    tell();
+    press(Retry, 0);       // from now on it is there at once
+    open(CloseType::Back); // this one still has to be loaded
+    tell();
+    press(Retry, 1);
+    press(Ok, 0);
+    for (const CloseType type : {CloseType::Back, CloseType::Hide}) {
+        tell();
+        open(type);
+        press(Retry, 1);
+        press(Ok, 0);
+    }
+    EXPECT_EQ(retries, 4);
+}
+
 TEST_F(PopupManagerTest, LeavesInFrontWhatCameWhileAnotherWasFilled) {
     Show("Warning")->OK(); // from now on it is there at once
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
@@ -208,6 +241,7 @@ TEST_F(PopupManagerTest, LeavesInFrontWhatCameWhileAnotherWasFilled) {
     RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
 }
 
+// The answer to what a player did before closing the dialog must not meet what they do in it now.
 TEST_F(PopupManagerTest, KeepsShowingsApart) {
     const Ref<CommonPopup> first = Show("A");
     bool isAnswered = false;

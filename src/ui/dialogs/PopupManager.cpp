@@ -20,6 +20,7 @@
 #include "engine/ui/Graphic.h"
 #include "server/ApiRequest.h"
 #include "session/GameInput.h"
+#include "ui/dialogs/NetworkErrorPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(PopupManager);
@@ -162,6 +163,7 @@ Ref<PopupBase> PopupManager::Make(const Text& address, const Shared<Template>& o
 // The one way by which a dialog comes to the front.
 void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter) {
     if (popup->m_IsHiding) CompleteTweens(popup->GetTransform()); // it comes back before it was gone
+    const Ref<PopupBase> before = CurrentPopup();
     if (!m_Open.Remove(popup) && popup->IsBlackFilterCloseCheck) {
         EnableBlackFilter(true);
         EnableBlurPostEffect(true);
@@ -192,6 +194,10 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
     }
     SortToFront(popup, sortsFilter);
     if (m_Front != popup) SortToFront(m_Front, true); // one that came while this was filled
+    // Whatever opens may wait for just the call whose failure is being told.
+    else if (before && before != popup && !before->m_IsClosing && m_Open.Contains(before) &&
+             before->GetSceneObject()->GetComponent<NetworkErrorPopup>() && !IsConnectionError(address))
+        Open(before->Id(), before, {}, true);
 }
 
 void PopupManager::CoverTitleBelow(PopupBase& popup) const {
