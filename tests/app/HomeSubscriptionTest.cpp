@@ -1,4 +1,5 @@
 #include "HomeTest.h"
+#include "assets/LocalizeManager.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -66,7 +67,8 @@ struct HomeSubscriptionTest : HomeTest {
         Answer("SubscriptionLegalPopup", "Settings");
         Answer("PracticePassPopup", "OK");
         Await([] { return IsFront("CommonPopupMini"); });
-        EXPECT_TRUE(FindObject<Label>("CommonPopupMini/Body")->GetText().Contains("stopped"));
+        EXPECT_EQ(FindObject<Label>("CommonPopupMini/Body")->GetText(),
+                  LocalizeManager::GetWording("PURCHASE_PRACTICE_PASS_ENDED"));
         GoHome();
     }
     static int32_t Tickets() { return Save().mItem->AllVipTicket(); }
