@@ -1,6 +1,7 @@
 #include "IslandSceneTest.h"
 #include "characters/AvatarLife.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/anim/Animator.h"
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/draw/Camera.h"
@@ -9,6 +10,7 @@
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
+#include "guide/stories/StoryStage.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandCameraWeatherStormController.h"
 #include "island/IslandEffects.h"
@@ -113,12 +115,15 @@ TEST_F(IslandFieldTest, WhatCannotBeHadHoldsNothingElseUp) {
 }
 
 TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {
-    const auto isThin = [&](Vector3 at, float zoom) {
-        Look(at, zoom);
+    const auto isAnyThin = [&] {
         const auto trees = Island->IslandRoot->GetComponents<IslandDitheringShaderObjectController>(Search::Below);
         return trees.Find([](const auto& tree) {
             return static_cast<bool>(tree->template GetComponent<Renderer>()->OwnValues());
         }) != nullptr;
+    };
+    const auto isThin = [&](Vector3 at, float zoom) {
+        Look(at, zoom);
+        return isAnyThin();
     };
     const Vector3 behindTrees(0, 0, 23);
     EXPECT_FALSE(isThin(behindTrees, 0));
@@ -126,6 +131,20 @@ TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {
     Island->mIsMakeProgress = true;
     Frames(2);
     EXPECT_FALSE(isThin(behindTrees, 1)) << "shows place their views themselves";
+
+    Island->mIsMakeProgress = false;
+    IslandHooks::IsStoryPlaying = [] { return true; };
+    EXPECT_FALSE(isThin(behindTrees, 1)) << "stories, too";
+    const Ref<StoryStage> stage = StoryStage::Find();
+    const auto view = stage->GetTransform()->Find("4/House")->GetComponent<VirtualCamera>(); // beside a palm
+    stage->Focus(view, true, 0);
+    Frames(2);
+    EXPECT_FALSE(isAnyThin());
+    stage->Focus(view, false, 1);
+    Frames(3, 0.1f);
+    EXPECT_TRUE(isAnyThin()) << "the way back leads through it";
+    Frames(20, 0.1f);
+    EXPECT_FALSE(isAnyThin());
 }
 
 TEST_F(IslandFieldTest, MarksMakeRoomForWhoLooksFromNear) {

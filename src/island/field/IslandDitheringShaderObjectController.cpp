@@ -1,6 +1,7 @@
 #include "island/field/IslandDitheringShaderObjectController.h"
 
 #include "core/hooks/IslandHooks.h"
+#include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/Renderer.h"
@@ -10,6 +11,7 @@
 #include "island/IslandManager.h"
 
 #include <algorithm>
+#include <cmath>
 
 COMPONENT(IslandDitheringShaderObjectController, FIELD(CheckLength), FIELD(isUseCheckRange), FIELD(CheckRange),
           FIELD(BaseRendererName));
@@ -26,6 +28,21 @@ bool IsFree() {
            island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 
+float SquareAlongGround(const Renderer& renderer) {
+    const Vector3 way =
+        renderer.GetTransform()->Position() - IslandManager::Instance()->Camera->GetTransform()->Position();
+    return way.x * way.x + way.z * way.z;
+}
+
+// On its way to a story and back the camera would fly right through the crowns beside it.
+float PowerInFlight(const Renderer& renderer) {
+    constexpr float Whole = 4.5f, Thin = 3;
+    const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
+    const Ref<IslandCameraController> rig = island && island->Camera ? island->CameraController : nullptr;
+    if (!rig || !rig->Brain() || !rig->Brain()->IsBlending() || !IslandHooks::IsStoryPlaying()) return 1;
+    return std::clamp((std::sqrt(SquareAlongGround(renderer)) - Thin) / (Whole - Thin), 0.0f, 1.0f);
+}
+
 } // namespace
 
 void IslandDitheringShaderObjectController::Init() {
@@ -38,9 +55,7 @@ void IslandDitheringShaderObjectController::Init() {
 }
 
 float IslandDitheringShaderObjectController::CalcDitheringPower(const Renderer& renderer) const {
-    const Vector3 way =
-        renderer.GetTransform()->Position() - IslandManager::Instance()->Camera->GetTransform()->Position();
-    const float far = way.x * way.x + way.z * way.z, length = CheckLength * CheckLength;
+    const float far = SquareAlongGround(renderer), length = CheckLength * CheckLength;
     if (far >= length) return 1;
     const float outer = CheckLength + CheckRange;
     return isUseCheckRange ? std::clamp(1 - (length - far) / (outer * outer - length), 0.0f, 1.0f) : far / length;
@@ -57,7 +72,7 @@ void IslandDitheringShaderObjectController::OnUpdate() {
     const Ref<Renderer>* base = RendererList.Find([this](const Ref<Renderer>& renderer) {
         return renderer && (BaseRendererName.IsEmpty() || renderer->GetSceneObject()->Name() == BaseRendererName);
     });
-    const float power = base && IsFree() ? CalcDitheringPower(**base) : 1;
+    const float power = !base ? 1 : IsFree() ? CalcDitheringPower(**base) : PowerInFlight(**base);
     for (const Ref<Renderer>& renderer : RendererList)
         if (renderer) UpdateMaterial(*renderer, power);
 }
