@@ -89,7 +89,7 @@ TEST_F(EventWinsTest, BingoGivesThreeTicketsWhereThatIsPromised) {
     EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 1 + 9) << "three times as many for jewels";
 }
 
-// As when the season's line is full, or the ruins have closed during the stage.
+// As when the season's line is full, the ruins have closed during the stage, or all boxes of the attic can be paid.
 TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     Events().mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
     Events().mCurrentSchedule_SeasonPassESData = Json::Read<Shared<EventSeasonPassESData>>(R"({
@@ -112,6 +112,18 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     EXPECT_TRUE(isOffered());
     Events().mCurrentSchedule_SearchEvent->InvalidAt = DateTimeUtil::NowSeconds();
     EXPECT_FALSE(isOffered());
+
+    Events().mCurrentSchedule_FashionFortune = BeginEvent("FashionFortune");
+    Events().mCurrentSchedule_FashionFortuneData = Json::Read<Shared<EventFashionFortuneData>>(R"({
+        "BaseData": {"DoubleUpChanceRate": 10000},
+        "RewardDataList": [{"Grade": 1, "Cost": 20}, {"Grade": 1, "Cost": 20}, {"Grade": 2, "Cost": 30}]})");
+    BeginFor(EventType::FashionFortune);
+    Items().SetFashionFortunePoint(69);
+    EXPECT_TRUE(isOffered()) << "the attic hasn't been opened yet";
+    Events().mCurrentSave_FashionFortune()->OpenedRewardIndex = {false, true, false};
+    EXPECT_FALSE(isOffered());
+    Items().SetFashionFortunePoint(49);
+    EXPECT_TRUE(isOffered());
 }
 
 // "Use 8 special pieces in one stage": what an earlier one had doesn't help, but what is done stays done.

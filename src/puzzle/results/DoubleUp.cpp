@@ -47,6 +47,10 @@ bool AreOfUse(EventType event) {
             const auto ruins = events.mCurrentSave_SearchEvent();
             return ruins && ruins->IsPlayEnable();
         }
+        case EventType::FashionFortune: {
+            const auto attic = events.mCurrentSave_FashionFortune();
+            return attic && !attic->CanPayForAll();
+        }
         default: return true;
     }
 }

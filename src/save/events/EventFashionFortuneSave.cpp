@@ -3,6 +3,8 @@
 #include "design/events/EventFashionFortuneData.h"
 #include "events/ScheduleManager.h"
 #include "save/TimeMarks.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/puzzle/PlayedStage.h"
 #include "session/StageContext.h"
 
@@ -27,6 +29,15 @@ int32_t EventFashionFortuneSave::OpenedCount() const {
     int32_t count = 0;
     for (const bool isOpened : OpenedRewardIndex) count += isOpened;
     return count;
+}
+
+bool EventFashionFortuneSave::CanPayForAll() const {
+    const Shared<EventFashionFortuneData> data = ScheduleManager::Instance()->mCurrentSchedule_FashionFortuneData;
+    if (!data) return false;
+    int32_t cost = 0;
+    for (int32_t i = 0; i < data->RewardDataList.Count(); ++i)
+        if (i >= OpenedRewardIndex.Count() || !OpenedRewardIndex[i]) cost += data->RewardDataList[i]->Cost;
+    return UserData::Instance()->mItem->FashionFortunePoint() >= cost;
 }
 
 bool EventFashionFortuneSave::IsPlayEnable() const {

@@ -33,6 +33,7 @@ public:
     int32_t GetFortunePointCount(bool& _isFisrtCharenge) const;
 
     int32_t OpenedCount() const; // of the chests
+    bool CanPayForAll() const;   // that are still closed. More points would go with the last one.
     bool IsPlayEnable() const override;
 
 protected:
