@@ -77,9 +77,10 @@ void FashionFortuneUnitController::OnUpdate() {
     TweenColor(Box, Tint(), Fading);
 }
 
-// It shakes, the lid flies back, and out comes what is in it.
+// It shakes, the lid flies back, and out comes what is in it. It stays below the next shelf, or the edge of the
+// cupboard would cut off what lay on the highest one.
 Task<> FashionFortuneUnitController::Open(Shared<Chest> chest) {
-    constexpr float Shaking = 0.5f, Lid = 0.3f, Rise = 0.8f, Height = 110;
+    constexpr float Shaking = 0.5f, Lid = 0.3f, Rise = 0.8f, Staying = 0.7f, Depth = -10, Height = 52;
     const Ref<Transform> box = Box->GetTransform();
     Tag->GetSceneObject()->SetActive(false);
     Secret->SetActive(false);
@@ -92,11 +93,11 @@ Task<> FashionFortuneUnitController::Open(Shared<Chest> chest) {
     const Ref<RectTransform> item = ItemIcon->GetSceneObject()->GetRect();
     item->GetSceneObject()->SetActive(true);
     ItemIcon->Show({.ItemId = m_Chest->ItemId, .Num = m_Chest->ItemNum});
-    item->SetAnchoredPosition({0, 20});
+    item->SetAnchoredPosition({0, Depth});
     item->SetLocalScale(Vector3::One * 0.4f);
     TweenScale(item, 1.0f, Lid).SetEase(Ease::OutBack);
     TweenAnchoredY(item, Height, Rise).SetEase(Ease::OutCubic);
-    co_await Seconds(Rise);
+    co_await Seconds(Rise + Staying);
     if (m_Chest != chest) co_return;
     item->GetSceneObject()->SetActive(false);
     ShowState();
