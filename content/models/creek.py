@@ -302,13 +302,13 @@ def lay():
     friends = [{'Name': f'Friend{i + 1}', 'Animator': {'Controller': 'CompanionMotion'}, 'Transform': {'Position': [x, round(rise(x, y), 3), y], 'Angles': [0, 180 - turn, 0]},
                 'Children': [{'Name': 'Body', 'Transform': {'Angles': [0, 180, 0]}, 'SkinnedMeshRenderer': {'Mesh': cat, 'Materials': ['Felt']}}]} for i, (x, y, cat, turn) in enumerate(FRIENDS)]
     scene = {'Name': 'LogTrialField', 'Transform': {'Position': [600, 0, 0]}, 'LogTrialRender': {
-        'Eye': './Eye', 'Avatar': './Cat/Avatar', 'Cat': './Cat', 'Shut': './Chest/Shut', 'Open': './Chest/Open', 'Ducks': './Ducks', 'NearBank': './NearBank', 'FarBank': './FarBank',
+        'Eye': './Eye', 'Avatar': './Cat/Avatar', 'Cat': './Cat', 'Sounds': './Cat', 'Shut': './Chest/Shut', 'Open': './Chest/Open', 'Ducks': './Ducks', 'NearBank': './NearBank', 'FarBank': './FarBank',
         'Friends': [f'./Friend{i + 1}' for i in range(len(FRIENDS))], 'LogList': [{'Logs': [f'./Logs/Line{i + 1}/Log{j + 1}' for j in range(3)]} for i in range(3)]}, 'Children': [
             {'Name': 'Eye', 'Transform': {'Angles': [35, 0, 0]}, 'Camera': {'Orthographic': True, 'OrthographicSize': 3.7, 'NearPlane': 1, 'FarPlane': 90, 'Clearing': 'Color', 'Background': [1, .875, .62, 1], 'KeepsStill': True, 'Depth': 1}},
             body('Banks', 'CreekBanks'), body('Water', 'CreekWater'), {**node('Chest', at_(0, FAR + 1.15, rise(0, FAR + 1.15) + .03)), 'Children': [body('Shut', 'CreekChest'), body('Open', 'CreekChestOpen', Active=False)]},
             {**body('Ducks', 'CreekDucks'), 'Transform': {'Position': [-4.4, 0, 1.95]}}, {'Name': 'Logs', 'Children': logs}, *friends,
             node('NearBank', at_(0, NEAR - .55, rise(0, NEAR - .55))), node('FarBank', at_(-.95, FAR + .55, rise(-.95, FAR + .55))),
-            {**node('Cat', at_(0, NEAR - .55, 0)), 'Children': [{'Like': 'BLTIN_Avatar', 'Transform': {'Angles': [0, 16, 0], 'Scale': [1.26] * 3}}]}]}
+            {**node('Cat', at_(0, NEAR - .55, 0)), 'LogTrialMewkinSoundEvent': {}, 'Children': [{'Like': 'BLTIN_Avatar', 'Transform': {'Angles': [0, 16, 0], 'Scale': [1.26] * 3}}]}]}
     with open(os.path.join(TARGET, 'LogTrialField.template'), 'w') as file:
         file.write(json.dumps([scene]).replace('{"Name": ', '\n{"Name": ').replace('[\n', '[', 1) + '\n')
 

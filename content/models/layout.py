@@ -211,9 +211,9 @@ ROUNDS = [
 # Where companions live that the player may win: who, the step from which on there is a hint, and their stops; the first one is their home
 HOMES_OF = [(67, 'S0002_08', [(11.4, .7, 200, 'island_read', 80, 160), (10.2, -.3, 190, 'sit_idle_look', 15, 30)]),
             (42, 'S0006_02', [(9.3, 22.2, 190, 'island_read', 15, 40), (10.6, 24.6, 200, 'sit_idle_look', 15, 30), (8.0, 21.7, 180, 'sleep', 20, 45), (4.4, 21.9, 170, 'pawmo_04_160_grooming', 10, 20)])]
-# Where monsters wait: driven away at once or in a battle of moves, the fight, the steps that draw them here, lead to them and have the fight, x, y, turn, and what stands there
-# The kind, its number, the step after which it comes, the one that leads there, the one that it holds up, its place, and
-# who is afraid of it there, and how far away
+# Where monsters wait: driven away at once or in a battle of moves, their number, the step after which they come, the one
+# that leads there, the one that they hold up, x, y, turn, what stands there, the companion that is afraid of them, and
+# where it stands, seen from there
 MONSTERS = [('Repel', 1, 'S0004_02', 'S0004_03', 'S0004_04', 7.5, 4.5, 0, 'MonsterSpot0056', 8031),
             ('Repel', 2, 'S0003_05', 'S0003_06', 'S0003_07', -1.9, 26.4, 0, 'MonsterSpot0002', 8032),
             ('Repel', 3, 'S0008_05', 'S0008_06', 'S0008_07', 29.2, .1, 0, 'MonsterSpot0060', 8034, (-1.4, 1.5)),
