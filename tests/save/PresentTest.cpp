@@ -65,7 +65,7 @@ TEST_F(PresentTest, AreKnownByTheirIds) {
     EXPECT_TRUE(Box.PresentDataList.IsEmpty());
 }
 
-// One of them used to cost the player all others.
+// One of them must not cost the player all others.
 TEST_F(PresentTest, AreReadWithoutThoseThatHaveNoId) {
     for (const Text& id : {Text("a"), Text(), Text("b")}) Box.PresentDataList.Add(Make(id));
     Box.PresentDataList.Add(nullptr);
