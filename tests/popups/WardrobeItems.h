@@ -1,15 +1,22 @@
 #pragma once
 
+#include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "engine/testing/Driver.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "popups/companions/DressUpItemUnitController.h"
 
-// A piece of clothing in the list of the wardrobe, or one of its buttons.
+// A piece of clothing in the list of the wardrobe, or one of its buttons. The list is scrolled until it can be seen.
 inline void PressItem(engine::Driver& driver, std::string_view name, const std::string& button = "") {
+    const auto list = engine::Driver::FindObject<engine::ScrollView>("Large");
+    const float hidden = list->Content()->GetRect().height - list->Viewport()->GetRect().height;
     for (const auto& unit : Scenes::FindAll<DressUpItemUnitController>())
         for (const auto& label : unit->GetSceneObject()->GetComponents<engine::Label>(Search::Below)) {
             if (label->GetText() != name) continue;
+            const float above = list->Viewport()->ToLocal(unit->GetTransform()->Position()).y; // the middle of the list
+            if (hidden > 0) list->SetVerticalPosition(std::clamp(list->Position().y + above / hidden, 0.0f, 1.0f));
+            driver.Frames(2);
             unit->GetSceneObject()->SetName("Found");
             driver.Press("Contents/Found" + button);
             unit->GetSceneObject()->SetName("Cell");
