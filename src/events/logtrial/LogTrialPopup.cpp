@@ -133,6 +133,7 @@ Task<> LogTrialPopup::ShowHelp() { return EventHelpPopup::Show(Event()); }
 
 void LogTrialPopup::OnClickTap(int32_t row) {
     if (Points() > 0) Do(Jump(row));
+    else if (IsThrough()) Do(TellEnd("LOGTRIAL_END_DESC")); // jewels bring no more jumps then
     else Do(EventHelpPopup::Show(Event(), LocalizeManager::GetWording("LOGTRIAL_HELP_TITLE2")));
 }
 

@@ -94,4 +94,24 @@ TEST_F(LogTrialTest, CanBeLeftForGoodWhenNothingIsLeftToDo) {
     EXPECT_EQ(leave(), GameEvent::Left::Ended);
 }
 
+TEST_F(LogTrialTest, SendsNobodyForJumpsThatNoLongerCome) {
+    Items().SetLogTrialPoint(0);
+    const auto left = Ask(Event().Show());
+    const auto tapLog = [this] {
+        const Ref<PopupBase> screen = Manager->CurrentPopup();
+        Press("Paw1");
+        RunUntil([&] { return Manager->CurrentPopup() != screen && Manager->CurrentPopup()->IsPlayable(); });
+        const Text dialog = Manager->CurrentPopup()->Id();
+        Press("Buttons/OK");
+        return dialog;
+    };
+    EXPECT_EQ(tapLog(), "LogTrialHelpPopup_00001") << "which tells how to get more";
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "LogTrialPopup_00001"; });
+    Frames(2);
+    EndIn(-10);
+    EXPECT_EQ(tapLog(), "CommonPopupMini");
+    RunUntil([&] { return !left.IsRunning(); });
+    EXPECT_EQ(*left.Result(), GameEvent::Left::Ended);
+}
+
 } // namespace
