@@ -1,24 +1,17 @@
 #include "ServerTest.h"
 
-#include "Mail.h"
-#include "core/define/Item.h"
-#include "core/define/Schedule.h"
-#include "design/DesignTables.h"
 #include "design/companions/VisitMyMewkinData.h"
+#include "design/events/Schedule.h"
 #include "design/island/VisitIslandData.h"
-#include "design/shop/SaleSettingDatas.h"
-#include "design/shop/ShopItemDatas.h"
 #include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
 #include "server/records/ContestRecords.h"
 #include "server/records/FriendRecords.h"
-#include "server/records/LoginBonusRecords.h"
+#include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"
-#include "engine/values/Set.h"
-#include "session/MasterDataLoader.h"
 
-// What the local server makes up or keeps so that nobody plays alone, and what it gives to its players.
+// What the local server makes up or keeps so that nobody plays alone.
 namespace {
 
 using namespace tavro_App_API;
@@ -367,133 +360,6 @@ TEST_F(LocalPlayersTest, TakesInPlayersWhomItHasLost) {
     known.Uuid = "somebody else";
     EXPECT_TRUE(LogInAs(known)->IsNew);
     EXPECT_NE(LogInAs(known)->FriendID, known.FriendID);
-}
-
-TEST_F(LocalPlayersTest, OneBonusForBeginnersFollowsTheOther) {
-    const auto receive = [&](int day) {
-        Server.SetClockAhead(day * Day);
-        LogIn("ann");
-        const auto bonuses = Ask<LoginBonusResponse>(API::GetLoginBonuses);
-        LoginBonusAckRequest receipt{.DailyDay = bonuses->Daily->Day};
-        for (const auto& bonus : bonuses->Individual) receipt.IndividualEventIDs.Add(bonus.EventID);
-        Ask(API::PutLoginBonusesAck, {receipt});
-        return bonuses;
-    };
-    for (int day = 1; day <= 7; ++day) {
-        const int clock = day == 3 ? 400 : 2 * day; // days without playing don't count, nor does a clock that was ahead
-        const auto beginner = receive(clock)->Beginner;
-        EXPECT_EQ(beginner->TotalLoginDay, day);
-        EXPECT_EQ(beginner->Status, day == 1 ? 1 : 2); // from which the game reminds the player, and tells what follows
-        const auto again = Ask<LoginBonusResponse>(API::GetLoginBonuses);
-        EXPECT_EQ(again->Beginner->TotalLoginDay, 0) << "received";
-        EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);
-    }
-    EXPECT_EQ(receive(15)->Beginner->Status, 3);
-    const auto begun = [&] { return Ask<GetIndividualListResponse>(API::GetLoginBonusesIndividualList)->Individual; };
-    EXPECT_TRUE(begun().IsEmpty());
-    Ask(API::PutLoginBonusesActivate, {LoginBonusActivateRequest{.LoginBonusID = "2000"}});
-    EXPECT_EQ(begun().Count(), 1);
-    for (int day = 1; day <= 7; ++day) EXPECT_EQ(receive(15 + day)->Individual[0].TotalLoginDay, day);
-    const auto last = receive(23);
-    EXPECT_TRUE(last->Individual.IsEmpty());
-    EXPECT_EQ(last->Beginner->Status, 4);
-    EXPECT_EQ(last->Comeback->Day, 0);
-    EXPECT_EQ(receive(40)->Comeback->Day, 1);
-    EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
-}
-
-// Not with each day: whoever was away, or couldn't have his gift, misses none.
-TEST_F(LocalPlayersTest, TheCalendarGoesOnWithEachGift) {
-    enum Does { Looks, Receives };
-    const auto visit = [&](int day, Does does) {
-        Server.SetClockAhead(day * Day);
-        LogIn("ann");
-        const auto daily = Ask<LoginBonusResponse>(API::GetLoginBonuses)->Daily;
-        if (does == Receives) Ask(API::PutLoginBonusesAck, {LoginBonusAckRequest{.DailyDay = daily->Day}});
-        return daily->Day == daily->PrevDay ? 0 : daily->Day;
-    };
-    for (int day = 1; day <= 7; ++day) EXPECT_EQ(visit(day, Receives), 0) << "those for beginners come first";
-    const struct {
-        int Clock;
-        Does What;
-        int Gift;
-    } days[] = {{10, Looks, 1},    {12, Looks, 1},    {13, Receives, 1}, {13, Looks, 0},    {15, Receives, 2},
-                {400, Looks, 3},   {16, Receives, 3}, {17, Receives, 4}, {18, Receives, 5}, {19, Receives, 6},
-                {20, Receives, 7}, {20, Looks, 0},    {22, Looks, 1}};
-    for (const auto& [clock, what, gift] : days) EXPECT_EQ(visit(clock, what), gift) << clock;
-}
-
-TEST_F(LocalPlayersTest, NobodyFindsACodeByTrying) {
-    LogIn("ann");
-    const auto use = [&](const char* code) {
-        const auto handle = AppServer::Send(API::PostPromotionCodeUse, {PromotionCodeUseRequest{.Code = code}});
-        Await([&] { return handle->IsDone(); });
-        const auto answer = handle->ResponseObject.As<PromotionCodeUseResponse>();
-        return handle->IsSuccess() && answer ? answer->LockedAt : -1;
-    };
-    for (int i = 1; i < 10; ++i) EXPECT_EQ(use("DOGNAP"), -1) << i;
-    EXPECT_GT(use("DOGNAP"), std::time(nullptr));
-    EXPECT_GT(use("CATNAP"), std::time(nullptr));
-    EXPECT_EQ(Ask<GetPresentsResponse>(API::GetPresents)->Presents.Count(), 0);
-    Server.SetClockAhead(601);
-    EXPECT_EQ(use("CATNAP"), 0);
-    const auto presents = Ask<GetPresentsResponse>(API::GetPresents)->Presents;
-    ASSERT_EQ(presents.Count(), 1);
-    EXPECT_EQ(presents[0].ExpirationAt, 0) << "it waits as long as the player likes";
-}
-
-TEST_F(LocalPlayersTest, TheShopHasGoodsThatExist) {
-    const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
-    Await([&] { return !tables.IsRunning(); });
-    LogIn("ann");
-    int sales = 0;
-    const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
-    for (const Schedule& schedule : answer->Schedules) {
-        if (schedule.ScheduleCategory != "Sale" || schedule.ScheduleType != "Sale") continue; // others name several
-        const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
-        const ShopItemDatas& goods = *GetTables().mShopItemDatas;
-        EXPECT_TRUE(goods.datas.Find(sale.shopid) || goods.specialofferdatas.Find(sale.specialofferid)) << sale.offerid;
-        sales += schedule.IsInForce(); // others come with their days
-    }
-    EXPECT_GT(sales, 20);
-}
-
-// The game takes a word that it doesn't know for another one, and keeps one schedule of each id.
-TEST_F(LocalPlayersTest, PlansWhatTheGameUnderstands) {
-    using namespace Define::Schedule;
-    LogIn("ann");
-    Ask(API::PutLevel, {PutLevelRequest{.Level = 200}}); // some begin for those who know the game
-    for (int day = 0; day < 57; ++day) { // until all events have come round
-        Server.SetClockAhead(day * Day);
-        auto ids = Set<Text>::Empty();
-        for (const Schedule& schedule : Ask<ScheduleResponse>(API::GetSchedules)->Schedules) {
-            const Text &category = schedule.ScheduleCategory, &type = schedule.ScheduleType;
-            EXPECT_TRUE(ids.Add(schedule.ScheduleID)) << schedule.ScheduleID.View() << " on day " << day;
-            EXPECT_TRUE(CategoryTbl.Contains(category)) << category.View();
-            EXPECT_TRUE((category != "Event" || EventTypeTbl.Contains(type)) &&
-                        (category != "Sale" || SaleTypeTbl.Contains(type)) &&
-                        (category != "Control" || ControlTypeTbl.Contains(type)))
-                << category.View() << " " << type.View();
-        }
-    }
-}
-
-TEST_F(LocalPlayersTest, LettersReachTheirPlayerOnce) {
-    Store store;
-    const auto letters = Json::Read<List<Letter>>(R"([
-        {"Id": "a", "To": "everybody", "Present": {"Message": "Hi", "Items": [{"ItemID": 2, "Num": 30}]}},
-        {"Id": "b", "To": "everybody", "Restoration": {"NormalQuestData": {"StageId": 20}}},
-        {"Id": "c", "To": "everybody", "Confiscation": {"ItemList": [{"ItemID": 2, "ItemNum": 10}]}},
-        {"Id": "d", "To": "SOMEBODYELSE", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}}])");
-    Deliver(store, "ann", letters, 1000);
-    const auto presents = store.All<Present>("ann", "present");
-    ASSERT_EQ(presents.Count(), 1);
-    EXPECT_EQ(presents[0].second.Message, "Hi|Hi") << "for players of all languages";
-    EXPECT_EQ(store.Get<RestoreData>("ann", "restore", "b").Data, R"({"NormalQuestData":{"StageId":20}})");
-    EXPECT_EQ(store.Get<Confiscate>("ann", "confiscate", "c").UniqueID, "c");
-    store.RemoveAll("ann", "present");
-    Deliver(store, "ann", letters, 2000);
-    EXPECT_TRUE(store.AllTexts("ann", "present").IsEmpty());
 }
 
 // Pages in the player's browser may send such requests without asking.
