@@ -1,9 +1,8 @@
 #include "design/events/CompetitionData.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
-#include "events/EventTest.h"
 #include "events/race/GrunbelRaceCutinPopup.h"
 #include "events/race/RaceDuel.h"
+#include "events/race/RaceTest.h"
 #include "puzzle/results/WinParamter.h"
 #include "save/items/Item.h"
 #include "session/StageContext.h"
@@ -12,18 +11,8 @@ namespace {
 
 using Seen = Data::User::IEventSave::FlagBit;
 
-struct GrunbelRacePopupTest
-    : EventTest<&ScheduleManager::mCurrentSchedule_GrunbelRace, &ScheduleManager::mCurrentSchedule_GrunbelRaceData> {
+struct GrunbelRacePopupTest : RaceTest {
     GrunbelRacePopupTest() {
-        Begin("Snoutle_Race", "EventGrunbelRaceData00001");
-        Plan->Manifest = R"({"args": ["1", "1000"]})";
-        Reached = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
-        Reached->RaceFinish();
-        Data::UserData::Instance()->mPlayer->FriendCode = "me";
-        Device::Get().FixedReachability = Network::Local;
-        Web.On("/", {.Body = "{}"});
-        Web.On("/competition-race/ranking/matching", {.Body = R"({"RankingCount": 1, "CompetitionRankingMatchingUsers":
-            [{"FriendID": "me", "Name": "Mimi"}, {"FriendID": "rival10tk__", "Name": ""}]})"});
         Score(R"([{"FriendID": "me", "Score": 300}, {"FriendID": "rival10tk__", "Score": 200}])");
     }
     void Score(const char* records) {
@@ -44,7 +33,6 @@ struct GrunbelRacePopupTest
     static bool HasButton(const char* name) {
         return FindObject(std::string("GrunbelRacePopup_00001/Frame/") + name)->IsActiveInHierarchy();
     }
-    Shared<Data::User::EventGrunbelRaceSave> Reached;
 };
 
 TEST_F(GrunbelRacePopupTest, LeadsFromTheInvitationOverTheStartToAStage) {

@@ -4,9 +4,8 @@
 #include "design/events/CompetitionData.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/WriteCut.h"
-#include "engine/platform/Device.h"
 #include "engine/text/Format.h"
-#include "events/EventTest.h"
+#include "events/race/RaceTest.h"
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
 
@@ -15,19 +14,7 @@ namespace {
 using Goal = Define::RaceGoalType;
 using Seen = Data::User::IEventSave::FlagBit;
 
-struct RaceDuelTest
-    : EventTest<&ScheduleManager::mCurrentSchedule_GrunbelRace, &ScheduleManager::mCurrentSchedule_GrunbelRaceData> {
-    RaceDuelTest() {
-        Begin("Snoutle_Race", "EventGrunbelRaceData00001");
-        Plan->Manifest = R"({"args": ["1", "1000"]})";
-        Reached = ScheduleManager::Instance()->mCurrentSave_GrunbelRace();
-        Reached->RaceFinish();
-        Data::UserData::Instance()->mPlayer->FriendCode = "me";
-        Device::Get().FixedReachability = Network::Local;
-        Web.On("/", {.Body = "{}"});
-        Web.On("/competition-race/ranking/matching", {.Body = R"({"RankingCount": 3, "CompetitionRankingMatchingUsers":
-            [{"FriendID": "me", "Name": "Mimi"}, {"FriendID": "rival10tk__", "Name": ""}]})"});
-    }
+struct RaceDuelTest : RaceTest {
     int Heard(const char* path) const {
         int count = 0;
         for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
@@ -43,7 +30,6 @@ struct RaceDuelTest
                                mine, others < 0 ? Text("") : rival)
                             .Str()});
     }
-    Shared<Data::User::EventGrunbelRaceSave> Reached;
 };
 
 TEST_F(RaceDuelTest, KnowsWhoHasWon) {
