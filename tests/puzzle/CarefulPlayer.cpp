@@ -4,6 +4,7 @@
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/PuzzleUtilKinds.h"
 #include "puzzle/board/BoardCells.h"
+#include "puzzle/board/FallSearch.h"
 #include "puzzle/board/Matching.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/boosters/ComboRush.h"
@@ -69,6 +70,12 @@ float CarefulPlayer::OfHit(const PuzzleObject* piece) const {
 float CarefulPlayer::OfFalling(Vector2Int cell) const {
     PuzzleObject* waiting = nullptr;
     return m_Scores->FindCorrectableUpstream(cell, waiting) >= 0 ? Doll : 0;
+}
+
+bool CarefulPlayer::LeadsOut(Vector2Int cell) const {
+    PuzzleObject* below = m_Board.At(cell.x, cell.y - 1);
+    const bool isBarred = below && !below->Data().isMovable && !below->Data().isSPCrushable; // by a ballista, say
+    return !isBarred && m_Board.Game->Falls->GetDistToFallPoint(cell.x, cell.y) >= 0;
 }
 
 float CarefulPlayer::OfSide(Vector2Int cell, K color) const {
@@ -209,7 +216,10 @@ float CarefulPlayer::TrySwap(PuzzleObject* piece, PuzzleObject* other, Vector2In
         moved->mMatchCheckRequest = isWanted;
     }
     exchange(home, to);
-    return worth;
+    const auto ofWay = [this](PuzzleObject* moved, Vector2Int from, Vector2Int at) {
+        return moved && moved->Data().isCollectable ? Goal * static_cast<float>(LeadsOut(at) - LeadsOut(from)) : 0;
+    };
+    return worth > 0 ? std::max(worth + ofWay(piece, home, to) + ofWay(other, to, home), Plain) : 0;
 }
 
 void CarefulPlayer::Consider(PuzzleObject* piece) {
@@ -227,7 +237,8 @@ void CarefulPlayer::Consider(PuzzleObject* piece) {
     if (isSettled(piece)) return;
     // It would be worth something later, too.
     const float spent = isSpecial ? OfHit(piece) - 2 * Special : 0; // nothing, where it is a goal itself
-    if (isSpecial) Add(piece, {}, OfFiring(*piece, piece->mBoardPos, nullptr) + spent);
+    if (isSpecial)
+        Add(piece, {}, OfFiring(*piece, piece->mBoardPos, nullptr) + 2 * OfFalling(piece->mBoardPos) + spent);
     for (const Vector2Int step : MoveSearch::Offsets) {
         const Vector2Int to = piece->mBoardPos + step;
         if (!game.Cells->CheckOnBoard(to) || !game.Cells->IsThroughOverlay(to.x, to.y, PO_SIZE::X1Y1, false)) continue;
@@ -247,8 +258,13 @@ void CarefulPlayer::LookAround() {
     const PuzzleGame& game = *m_Board.Game;
     m_Scores = std::make_unique<BoomerangScores>(*m_Board.Game);
     m_Choices.Clear();
-    for (PuzzleObject* piece : game.Cells->GetPuzzleObjectsTouchable())
+    const List<PuzzleObject*> pieces = game.Cells->GetPuzzleObjectsTouchable();
+    for (PuzzleObject* piece : pieces)
         if (game.Moves->IsSwapPuzzleObject(piece, false)) Consider(piece);
+    // What he would rather keep is still a move.
+    if (m_Choices.IsEmpty() && !game.Combos->IsRireRireRush())
+        for (PuzzleObject* piece : pieces)
+            if (game.Selection->CanSPStart(piece, false, true)) m_Choices.Add({piece->mBoardPos, {}, 0});
     m_Choices.Sort([](const Choice& a, const Choice& b) { return a.Worth > b.Worth; });
     if (m_Skill == Skill::Careful || m_Choices.IsEmpty()) return;
     int32_t seen = (m_Choices.Count() + 2) / 3;

@@ -45,6 +45,7 @@ private:
     float OfArea(Vector2Int from, Vector2Int to) const; // both corners belong to it
     float OfColor(PO_KIND color) const;
     float OfFalling(Vector2Int cell) const; // what waits above it comes down
+    bool LeadsOut(Vector2Int cell) const;   // what has to leave the board can do so from here
     template <class Rate>
     float Best(int32_t count, const Rate& rate) const; // of the cells of the board
 
