@@ -310,12 +310,15 @@ Task<> FashionFortunePopup::Open(int32_t chest) {
 // The attic goes dark, a lamp comes on, and the cat turns around in it with what was in the box.
 Task<> FashionFortunePopup::Present(List<WinEntry> dress) {
     constexpr float Dark = 0.4f, Turning = 2.2f;
+    const int32_t item = dress.IsEmpty() ? 0 : dress.First().ItemId;
     Darkness->GetSceneObject()->SetActive(true);
     TweenAlpha(Darkness, 1, Dark);
     co_await Seconds(Dark);
-    LetCat("dance", dress.IsEmpty() ? 0 : dress.First().ItemId);
+    LetCat("dance", item);
     co_await Seconds(Turning);
-    co_await EventItems::Show(dress, Words("FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE"));
+    const bool isNew = ItemHelper::IsDressUpItem(item); // who has all clothes gets jewels
+    co_await EventItems::Show(
+        dress, Words(isNew ? "FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE" : "SEASONPASS_REWARD_GET_TITLE"));
     ShowNextInMirror();
     TweenAlpha(Darkness, 0, Dark);
     co_await Seconds(Dark);
