@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "popups/items/RewardUnit.h"
+#include "puzzle/hud/StageFrame.h"
 
 COMPONENT(SeasonPassTicketBuyPopup, BASE(PopupBase), FIELD(TicketText), FIELD(PriceText), FIELD(Presents),
           OPERATION(OnClick_Buy));
@@ -22,4 +23,8 @@ Task<bool> SeasonPassTicketBuyPopup::Show(Text address, Shared<SaleItem> sale, T
     co_await PopupManager::Instance()->ShowAndWait<SeasonPassTicketBuyPopup>(address, PopupManager::CloseType::Back,
                                                                              fill);
     co_return *wants;
+}
+
+void SeasonPassTicketBuyPopup::ScaleFit() {
+    if (!GetSceneObject()->GetComponent<StageFrame>(Search::Below, true)) PopupBase::ScaleFit();
 }

@@ -16,6 +16,7 @@ public:
     static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents = {});
 
     void OnClick_Buy() { OK(); }
+    void ScaleFit() override; // that of the end covers the screen
 
 private:
     Ref<Label> TicketText, PriceText;
