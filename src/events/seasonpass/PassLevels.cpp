@@ -63,9 +63,12 @@ WinEntry PassLevels::Look(int32_t level, Track track) const {
     return items.IsEmpty() ? WinEntry() : EventItems::Look(items.First(), IsTaken(level, track));
 }
 
-PassLevels::Owed PassLevels::OwedForTicket() const {
+PassLevels::Owed PassLevels::OwedForTicket() const { return OwedUpTo(m_Save->CurrentSeasonPassLevel); }
+List<WinEntry> PassLevels::AllForTicket() const { return OwedUpTo(Last()).Items; }
+
+PassLevels::Owed PassLevels::OwedUpTo(int32_t last) const {
     Owed owed;
-    for (int32_t level = 0; level <= m_Save->CurrentSeasonPassLevel; ++level) {
+    for (int32_t level = 0; level <= last; ++level) {
         const List<EventItems::Prize> items =
             IsTaken(level, Track::Ticket) ? List<EventItems::Prize>() : Items({level, Track::Ticket});
         owed.Presents += !items.IsEmpty();

@@ -35,6 +35,7 @@ public:
         List<WinEntry> Items;
     };
     Owed OwedForTicket() const;
+    List<WinEntry> AllForTicket() const; // up to the last level
 
     List<WinEntry> Take(int32_t level, Track track) { return Take(List<Present>{{level, track}}); }
     List<WinEntry> TakeAll();                // that is open
@@ -48,6 +49,7 @@ private:
     };
     List<WinEntry> Take(const List<Present>& presents);
     List<EventItems::Prize> Items(const Present& present) const;
+    Owed OwedUpTo(int32_t last) const;
 
     const Design m_Design;
     const Save m_Save;

@@ -240,7 +240,7 @@ Task<bool> SeasonPassESPopup::Offer(Shared<SaleItem> ticket) const {
     return IsOver() ? SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), ticket, "",
                                                      m_Levels->OwedForTicket().Items)
                     : SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), ticket,
-                                                     m_Design->GetTicketMessage());
+                                                     m_Design->GetTicketMessage(), m_Levels->AllForTicket());
 }
 
 // The money may come later, and the ticket with it.

@@ -12,8 +12,8 @@ class RewardUnit;
 // Sells the ticket of a season: at any time, and once more when the season ends.
 class SeasonPassTicketBuyPopup : public PopupBase {
 public:
-    // Whether the player wants it. At the end it shows what the ticket brings him at once.
-    static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents = {});
+    // Whether the player wants it, and with it these presents.
+    static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents);
 
     void OnClick_Buy() { OK(); }
     void ScaleFit() override; // that of the end covers the screen

@@ -86,7 +86,7 @@ TEST_F(PassLevelsTest, PromisesWhatATicketBrings) {
     }
 }
 
-// Its dialog is drawn by hand, and must not promise a castle.
+// Nobody pays for clothes that he has already.
 TEST_F(PassLevelsTest, SellsATicketForWhatIsOnItsLine) {
     const auto setting = New<SaleSettingDatas::SaleSettingData>();
     setting->shopid = 110003001;
@@ -96,29 +96,37 @@ TEST_F(PassLevelsTest, SellsATicketForWhatIsOnItsLine) {
         const Text file = Format("{0}/../baked/tables_new/Event{1}Data00001.bytes", Folders::Package(), season);
         const auto design = New<EventSeasonPassNSData>();
         ASSERT_TRUE(ReadDesignTable(TypeOf<EventSeasonPassNSData>, design.Get(), Files::Read(file)));
-        std::map<std::string, int32_t> promised, given;
+        std::map<int32_t, int32_t> given;
         for (const auto& level : design->SeasonPassRewardDataList) {
             const auto& tables = design->SeasonPassRewardTableDataList;
             const auto* table = tables.Find([&](const auto& it) { return it->TableID == level->TicketRewardTableId; });
             for (const auto& item : (*table)->EventSeasonPassItemDataList) {
                 EXPECT_FALSE(GetTables().MyMewkinClothesMasterData->IsFreeClothes(item->ItemID)) << "everybody has it";
-                given[item->ItemID == 2   ? "HudAtlas/JewelLarge"
-                      : item->ItemID == 5 ? "HudAtlas/Acorn"
-                                          : Format("BLTIN_ClothesIconAtlas/IconClothes_{0}", item->ItemID).Str()] +=
-                    item->ItemNum;
+                given[item->ItemID] += item->ItemNum;
             }
         }
-        const auto closed = Ask(SeasonPassTicketBuyPopup::Show(Format("{0}TicketBuyPopup_00001", season), sale,
-                                                               Design->GetTicketMessage()));
-        for (const Ref<RewardUnit>& unit :
-             Manager->CurrentPopup()->GetSceneObject()->GetComponents<RewardUnit>(Search::Below)) {
-            const Text num = unit->GetTransform()->Find("Num")->GetComponent<Label>()->GetText();
-            const Shared<Sprite> icon = unit->GetTransform()->Find("Icon")->GetComponent<Image>()->GetSprite();
-            promised[icon->Name().Str()] = num.IsEmpty() ? 1 : ParseOr(num.View().substr(1), 0);
-        }
-        EXPECT_EQ(promised, given) << season;
-        Manager->CurrentPopup()->PushBackKey();
-        RunUntil([&] { return !closed.IsRunning(); });
+        const PassLevels levels(design, Reached);
+        const auto promise = [&] {
+            const List<WinEntry> presents = levels.AllForTicket();
+            const auto closed = Ask(SeasonPassTicketBuyPopup::Show(Format("{0}TicketBuyPopup_00001", season), sale,
+                                                                   Design->GetTicketMessage(), presents));
+            std::map<int32_t, int32_t> promised;
+            const auto units = Manager->CurrentPopup()->GetSceneObject()->GetComponents<RewardUnit>(Search::Below);
+            EXPECT_EQ(units.Count(), presents.Count()) << "there is room for each";
+            for (int i = 0; i < units.Count(); ++i) {
+                const Text num = units[i]->GetTransform()->Find("Num")->GetComponent<Label>()->GetText();
+                promised[presents[i].ItemId] = num.IsEmpty() ? 1 : ParseOr(num.View().substr(1), 0);
+            }
+            Manager->CurrentPopup()->PushBackKey();
+            RunUntil([&] { return !closed.IsRunning(); });
+            return promised;
+        };
+        EXPECT_EQ(promise(), given) << season;
+        const int32_t clothes = given.rbegin()->first;
+        Data::UserData::Instance()->mItem->AddItem(clothes, 1, 0);
+        const auto left = promise();
+        EXPECT_FALSE(left.contains(clothes)) << season;
+        EXPECT_GT(left.at(2), given[2]) << "jewels come in their place";
     }
 }
 
