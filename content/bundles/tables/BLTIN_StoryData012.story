@@ -1,0 +1,7 @@
+// The first cookie jars.
+PREFAB_IN basil StoryBasil (600,-60,0) 0.2 1
+WAIT 0.9
+3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_S12_COOKIES 1 R1
+WINDOW_OFF
+END
+CLEAN
