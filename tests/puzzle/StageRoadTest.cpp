@@ -5,6 +5,7 @@
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/PieceKind.h"
+#include "core/hooks/StageHooks.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/anim/Animator.h"
@@ -23,6 +24,8 @@
 #include "puzzle/board/Hints.h"
 #include "puzzle/board/MoveSearch.h"
 #include "puzzle/effects/POGOEffect.h"
+#include "puzzle/hud/MonsterQuestView.h"
+#include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/PuzzleStartView.h"
 #include "puzzle/monsters/PuzzleMonsterQuestAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
@@ -407,6 +410,24 @@ TEST_F(StageRoadTest, AMonsterThatCameBetweenTakesItsSongAlong) {
         return front && front->Id() == "StagePlayPopup" && front->IsPlayable();
     });
     EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_036");
+}
+
+// Its name would show beside those who speak.
+TEST_F(StageRoadTest, TheLastMonsterLeavesBeforeTheStoryAboutItsEnd) {
+    Prepare();
+    Player().mCurrentStageID = 1001200;
+    Begin();
+    const auto isThere = [this] { return Game->Hud->View()->Battle->GetSceneObject()->IsActiveInHierarchy(); };
+    Play();
+    EXPECT_TRUE(isThere());
+    int32_t told = 0;
+    StageHooks::PlayStory = [&](int32_t, int32_t, const Callback<bool>& ended) {
+        ++told;
+        EXPECT_FALSE(isThere());
+        ended(true);
+    };
+    Win();
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {

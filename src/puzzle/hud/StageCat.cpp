@@ -40,9 +40,9 @@ void StageCat::OnUpdate() {
     if (!m_IsHere && !isPlaying && !comesFromDialog) return;
     Cat& cat = *root->mCharacter3DSystem;
     if (!std::exchange(m_IsHere, true) || comesFromDialog) Enter(*root);
-    // In a tall window its paws would show below what others say before the play.
-    const bool isTold = m_Game->Flow->mState == STATE::CREATESTAGE && StoryDemoManager::IsExist() &&
-                        StoryDemoManager::Instance()->IsPlaying();
+    // Others who speak before the play or after a win stand in its place.
+    const bool isTold = (m_Game->Flow->mState == STATE::CREATESTAGE || m_Game->Flow->mState == STATE::RESULT) &&
+                        StoryDemoManager::IsExist() && StoryDemoManager::Instance()->IsPlaying();
     if (isTold && cat.IsOn() && !root->IsDispCharacter3D()) root->DisplayCharacter3D_2D_LF(false);
     // A story, or a dialog that had the cat beside it, has sent it away.
     if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);

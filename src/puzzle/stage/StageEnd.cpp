@@ -200,7 +200,7 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->MoveNumDisplay(false);
     mResult = RESULT::WIN;
     mPG.Wins->Process();
-    if (StageStory::IsDueAfterWin()) mPG.Hud->ShowButtons(false); // it has one of its own in their place
+    if (StageStory::IsDueAfterWin()) mPG.Hud->MakeRoomForStory();
     if (!co_await StageStory::PlayAfterWin() && !isMonsterQuest)
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_006,
                                        {.Port = Define::Common::Port::SE1, .Priority = 1000});

@@ -91,6 +91,10 @@ void StageHud::ShowButtons(bool isShown) {
     PauseButtonDisplay(isShown);
     GameSpeedDisplay(isShown);
 }
+void StageHud::MakeRoomForStory() {
+    ShowButtons(false);
+    if (m_View && m_View->Battle) m_View->Battle->GetSceneObject()->SetActive(false); // until the next battle
+}
 void StageHud::HideDisplays() {
     if (!m_View) return;
     for (const Ref<HudSlide>& slide : {m_View->MoveBase, m_View->SideFrame, m_View->PauseButton, m_View->GameSpeed})

@@ -38,6 +38,7 @@ public:
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
     void ShowButtons(bool isShown);            // the last three
+    void MakeRoomForStory();                   // which has a button of its own, and stands where the monster stood
     void HideDisplays();                       // all of them, at once
     void DisplayJewelNum(bool isShown);        // the goals merge into the counter of the jewels
     bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
