@@ -219,10 +219,10 @@ std::vector<bool> ShapedText::FindBreaks(const char* rules, bool areWords) const
     const std::u16string& units = m_Text.Units;
     std::vector<bool> breaks(units.size() + 1, false);
     UErrorCode error = U_ZERO_ERROR;
-    static std::map<std::string_view, UBreakIterator*> s_Iterators;
+    static std::map<std::string_view, icu::LocalUBreakIteratorPointer> s_Iterators;
     const auto [known, isNew] = s_Iterators.try_emplace(rules);
-    UBreakIterator*& iterator = known->second;
-    if (isNew) iterator = ubrk_open(areWords ? UBRK_WORD : UBRK_LINE, rules, nullptr, 0, &error);
+    if (isNew) known->second.adoptInstead(ubrk_open(areWords ? UBRK_WORD : UBRK_LINE, rules, nullptr, 0, &error));
+    UBreakIterator* iterator = known->second.getAlias();
     if (iterator) ubrk_setText(iterator, units.data(), static_cast<int32_t>(units.size()), &error);
     if (!iterator || U_FAILURE(error)) return breaks;
     for (int32_t at = ubrk_first(iterator); at != UBRK_DONE; at = ubrk_next(iterator)) {
