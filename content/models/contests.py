@@ -513,10 +513,6 @@ def goal_(folder, small):
     photo(f'{folder}/goal', (-.2, -10.9, 2.9), (.35, 1, 1.12), 44, small)
 
 
-def mouth_of(x, y, z):
-    return x, y - .53, z + .47
-
-
 def strands(a, b, sag, n=3, spread=.05, thick=.021):
     a, b, out = np.array(a, float), np.array(b, float), []
     for k in range(n):
