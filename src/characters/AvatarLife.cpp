@@ -15,6 +15,7 @@
 #include "engine/values/Random.h"
 #include "island/IslandEffects.h"
 #include "island/IslandManager.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/companions/IslandCompanions.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -149,7 +150,8 @@ void AvatarLife::FollowView() {
     if (!isResting || (middle - m_SeenAt).LengthSquared() < Seen * Seen) return;
     m_SeenAt = middle;
     const Vector3 towardsEye = Vector3(-ahead.x, 0, -ahead.z).Normalized();
-    ChangeNavMeshTarget(middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f); // hides nothing there
+    const Vector3 place = middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f; // hides nothing there
+    ChangeNavMeshTarget(IslandMist::Beside(place));
 }
 
 bool AvatarLife::IsEnableTargetCameraMove() const {

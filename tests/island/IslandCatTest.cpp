@@ -43,6 +43,17 @@ TEST_F(IslandCatTest, ComesAlong) {
     EXPECT_FALSE(body->IsHide());
 }
 
+// The home begins its view at the next part of the island, over which there may still be mist.
+TEST_F(IslandCatTest, StandsBesideTheMist) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    const Ref<Transform> mist = Island->PerformanceRoot->GetTransform()->Find("IslandMist/S0003");
+    ASSERT_TRUE(mist->GetSceneObject()->IsActive());
+    constexpr float FromEye = 34.7f, Puffs = 3.9f;
+    Island->CameraController->MovePosition(mist->Position() - Vector3(0, 0, FromEye), 0);
+    RunUntil([&] { return FarFrom(mist->Position()) < 6 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
+    EXPECT_GT(std::abs(Cat->GetTransform()->Position().x - mist->Position().x), Puffs);
+}
+
 TEST_F(IslandCatTest, StandsBesideWhatIsBuilt) {
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
     RunUntil([&] { return Cat->Doing() == AvatarLife::State::ACTION_SELECT; });

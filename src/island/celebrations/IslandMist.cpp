@@ -38,21 +38,25 @@ bool IsOpen(const IslandSectionBaseController& section) {
     return true;
 }
 
+// The way to this place from the middle of the ground that the mist covers, or so much more to its left and right.
+Nullable<Vector3> WayWithin(const Ref<Transform>& mist, Vector3 place, float more = 0) {
+    const auto ground = mist->GetSceneObject()->IsActive() ? mist->GetComponent<NavigationObstacle>() : nullptr;
+    if (!ground) return nullptr;
+    const Vector3 way = place - mist->Position() - ground->Center(), half = ground->Size() / 2;
+    const bool isWithin = std::abs(way.x) < half.x + more && std::abs(way.z) < half.z;
+    return isWithin ? Nullable<Vector3>(way) : nullptr;
+}
+
 // Nobody walks about in there.
 void CloseWays() {
     using AStarAlgorithm::WayPoint;
     const Ref<SceneObject> island = IslandManager::Instance()->IslandRoot;
     const Ref<Transform> all = AllMist();
     if (!island || !all) return;
-    const auto covers = [](const Ref<Transform>& mist, Vector3 place) {
-        const auto ground = mist->GetSceneObject()->IsActive() ? mist->GetComponent<NavigationObstacle>() : nullptr;
-        const Vector3 way = ground ? place - mist->Position() - ground->Center() : Vector3();
-        return ground && std::abs(way.x) < ground->Size().x / 2 && std::abs(way.z) < ground->Size().z / 2;
-    };
     for (const Ref<WayPoint>& place : island->GetComponents<WayPoint>(Search::Below, true)) {
         if (place->TargetType == AStarAlgorithm::TargetType::Facility) continue; // it opens its own
         bool isCovered = false;
-        for (const Ref<Transform>& mist : all->Children()) isCovered |= covers(mist, place->Position());
+        for (const Ref<Transform>& mist : all->Children()) isCovered |= WayWithin(mist, place->Position()).HasValue();
         place->IsMove = !isCovered;
     }
 }
@@ -92,6 +96,19 @@ Task<> Clear(Ref<IslandSectionBaseController> section) {
     co_await Seconds(Clear(mist));
     if (mist) mist->GetSceneObject()->SetActive(false);
     CloseWays();
+}
+
+Vector3 Beside(Vector3 place) {
+    constexpr float Puffs = 1.15f; // they reach beyond their ground, nearly to those of the next part
+    const Ref<Transform> all = AllMist();
+    if (!all) return place;
+    for (const Ref<Transform>& mist : all->Children()) {
+        const Nullable<Vector3> way = WayWithin(mist, place, Puffs);
+        if (!way.HasValue()) continue;
+        const float edge = mist->GetComponent<NavigationObstacle>()->Size().x / 2 + Puffs;
+        return place + Vector3(std::copysign(edge, way.Value().x) - way.Value().x, 0, 0);
+    }
+    return place;
 }
 
 void StepAside(Vector3 eye, Vector3 seen) {

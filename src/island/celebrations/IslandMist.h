@@ -21,6 +21,9 @@ Task<> Clear(Ref<IslandSectionBaseController> section);
 // The same for all that lies below this, without waiting. Tells how many seconds it takes.
 float Clear(const Ref<Transform>& mist);
 
+// This place, or one to its left or right where the mist that lies there hides nobody.
+Vector3 Beside(Vector3 place);
+
 // Nothing hangs between these places until it may come back.
 void StepAside(Vector3 eye, Vector3 seen);
 void ComeBack();
