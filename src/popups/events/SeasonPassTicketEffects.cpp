@@ -28,8 +28,11 @@ void SeasonPassTicketEffects::Init(const Ref<PopupBase>& popup,
     show(MoveBonus, "SEASONPASS_EFFECT1", pass.TicketBonusMove);
     show(ContinueBonus, "SEASONPASS_EFFECT2", pass.TicketBonusMoveContinue);
     const Text atlas = Format(isNS ? "SeasonPassNS_{0:D5}Atlas" : "SeasonPass_{0:D5}Atlas", pass.DataId);
-    ItemHelper::GetIconSprite(ItemHelper::IconKey{atlas, "Ticket"},
-                              {this, [this](const Shared<Sprite>& ticket) { TicketImage->SetSprite(ticket); }});
+    // Without that of the season the usual one stays.
+    const auto draw = [this](const Shared<Sprite>& ticket) {
+        if (ticket) TicketImage->SetSprite(ticket);
+    };
+    ItemHelper::GetIconSprite(ItemHelper::IconKey{atlas, "Ticket"}, {this, draw});
 }
 
 void SeasonPassTicketEffects::OnClick_GoToBuyTicket() {
