@@ -225,6 +225,8 @@ TEST_F(PuzzleWinPopupTest, OffersThePointsOfAnEventAgain) {
     base->DoubleUpChanceRate = 10000;
     events->mCurrentSchedule_SearchEventData = New<EventSearchEventData>();
     events->mCurrentSchedule_SearchEventData->BaseData = base;
+    const EventSearchEventData::RuinsDataModel ruin{.Id = 1, .MaxHp = 100};
+    events->mCurrentSchedule_SearchEventData->RuinsDataList.Add(New<EventSearchEventData::RuinsDataModel>(ruin));
     const auto product = New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[1000]);
     product->id = Offer;
     GetTables().mShopItemDatas->datas.Put(Offer, product);

@@ -89,7 +89,7 @@ TEST_F(EventWinsTest, BingoGivesThreeTicketsWhereThatIsPromised) {
     EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 1 + 9) << "three times as many for jewels";
 }
 
-// As when the season's line is full, the ruins have closed during the stage, or all boxes of the attic can be paid.
+// As when the season's line is full, the ruins have closed during the stage, or the player has enough for all of them.
 TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     Events().mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
     Events().mCurrentSchedule_SeasonPassESData = Json::Read<Shared<EventSeasonPassESData>>(R"({
@@ -97,7 +97,8 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
         "SeasonPassRewardDataList": [{"PassLevel": 1, "NeedTokenNum": 10}]})");
     Events().mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
     Events().mCurrentSchedule_SearchEventData =
-        Json::Read<Shared<EventSearchEventData>>(R"({"BaseData": {"DoubleUpChanceRate": 10000}})");
+        Json::Read<Shared<EventSearchEventData>>(R"({"BaseData": {"DoubleUpChanceRate": 10000, "PickaxeDamage": 5},
+            "RuinsDataList": [{"Id": 1, "MaxHp": 30, "Step": 1}, {"Id": 2, "MaxHp": 20, "Step": 2}]})");
     UiHooks::IsOfferOnSale = [](int32_t) { return true; };
     const auto isOffered = [] { return static_cast<bool>(DoubleUp::Draw({.board_tokens = 7}).Product); };
 
@@ -109,6 +110,11 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
 
     BeginFor(EventType::SearchEvent);
     Events().mCurrentSave_SearchEvent()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    Items().SetSearchEventFreePickaxe(9);
+    EXPECT_TRUE(isOffered());
+    Items().SetSearchEventFreePickaxe(10);
+    EXPECT_FALSE(isOffered()) << "six and four finish the ruins";
+    Items().SetSearchEventFreePickaxe(0);
     EXPECT_TRUE(isOffered());
     Events().mCurrentSchedule_SearchEvent->InvalidAt = DateTimeUtil::NowSeconds();
     EXPECT_FALSE(isOffered());

@@ -45,7 +45,7 @@ bool AreOfUse(EventType event) {
             return hasMore(events.mCurrentSave_SeasonPassNS(), events.mCurrentSchedule_SeasonPassNSData);
         case EventType::SearchEvent: { // once it is over, pickaxes are only changed for acorns
             const auto ruins = events.mCurrentSave_SearchEvent();
-            return ruins && ruins->IsPlayEnable();
+            return ruins && ruins->IsPlayEnable() && !ruins->HasPickaxesForAll();
         }
         case EventType::FashionFortune: {
             const auto attic = events.mCurrentSave_FashionFortune();

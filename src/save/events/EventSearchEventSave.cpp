@@ -5,6 +5,8 @@
 #include "events/ScheduleManager.h"
 #include "save/MakeMissing.h"
 #include "save/TimeMarks.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/puzzle/PlayedStage.h"
 #include "session/StageContext.h"
 
@@ -49,6 +51,21 @@ int32_t EventSearchEventSave::GetPickaxeCount(bool& _isFisrtCharenge) const {
     if (!data) return 0;
     return data->PuzzleClearPickaxeCount(PlayedStage::Number(), _isFisrtCharenge, GetStageContext().IsMasterQuestStage,
                                          PlayedStage::IsHard());
+}
+
+bool EventSearchEventSave::HasPickaxesForAll() const {
+    const Shared<EventSearchEventData> data = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData;
+    if (!data || !data->BaseData) return false;
+    const auto& base = *data->BaseData;
+    const int32_t each = std::max(base.PickaxeDamage, 1);
+    int32_t needed = 0;
+    for (const auto& row : data->RuinsDataList) {
+        const Shared<RuinsData>* ruin = RuinsDataDict.Find(row->Id); // none before the first visit
+        if (ruin && (*ruin)->isCompleted) continue;
+        const int32_t damage = ruin ? (*ruin)->GetDamage(base.PickaxeDamage, base.PickaxeDamageFriend, 0) : 0;
+        needed += (std::max(row->MaxHp - damage, 0) + each - 1) / each;
+    }
+    return Data::UserData::Instance()->mItem->SearchEventFreePickaxe() >= needed;
 }
 
 bool EventSearchEventSave::IsPlayEnable() const { return IEventSave::IsPlayEnable() && !Has(FlagBit::WatchedEndPopup); }

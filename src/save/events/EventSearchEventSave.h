@@ -70,6 +70,7 @@ public:
     void SetRuinsDataDict();
     // What the stage being played gives, and whether it is the player's first try.
     int32_t GetPickaxeCount(bool& _isFisrtCharenge) const;
+    bool HasPickaxesForAll() const; // for all ruins that are left. More of them would go with the last one.
 
     bool IsPlayEnable() const override;
     void InitWork() override;
