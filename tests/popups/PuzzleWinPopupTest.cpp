@@ -7,6 +7,7 @@
 #include "design/missions/SubQuestData.h"
 #include "design/shop/ShopItemDatas.h"
 #include "engine/input/Input.h"
+#include "engine/text/Format.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
@@ -167,6 +168,22 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     Press("GetItemPopup/Panel/Buttons/Close");
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
+}
+
+// From its first frame on, and not those of the last time.
+TEST_F(PuzzleWinPopupTest, APresentOpensWithTheJewelsOfNow) {
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it reads the save
+    for (const int32_t jewels : {40, 70}) {
+        Data::UserData::Instance()->mItem->AddFreeJewel(jewels);
+        const auto shown = StartProcessTask(GetItemPopup::Show({{.ItemId = 2, .Num = 30}}, "Present"));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->GetSceneObject()->IsActive(); });
+        EXPECT_EQ(FindObject("JewelCounter/Number")->GetComponent<Label>()->GetText(),
+                  ToText(UserDataManager::Instance()->DisplayJewel()));
+        RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
+        Frames(30);
+        Press("GetItemPopup/Panel/Buttons/Close");
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
 }
 
 // Its button is away while the lesson lies there.
