@@ -114,7 +114,13 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     EXPECT_TRUE(isOffered());
     Items().SetSearchEventFreePickaxe(10);
     EXPECT_FALSE(isOffered()) << "six and four finish the ruins";
-    Items().SetSearchEventFreePickaxe(0);
+    Items().SetSearchEventFreePickaxe(3);
+    EXPECT_TRUE(isOffered());
+    using Ruin = Data::User::EventSearchEventSave::RuinsData;
+    const Ruin dug{.Id = 2, .SelfDigCount = 4, .isCompleted = true}, begun{.Id = 1, .SelfDigCount = 3};
+    Events().mCurrentSave_SearchEvent()->RuinsList = {New<Ruin>(dug), New<Ruin>(begun)}; // as read from the save
+    EXPECT_FALSE(isOffered());
+    Items().SetSearchEventFreePickaxe(2);
     EXPECT_TRUE(isOffered());
     Events().mCurrentSchedule_SearchEvent->InvalidAt = DateTimeUtil::NowSeconds();
     EXPECT_FALSE(isOffered());

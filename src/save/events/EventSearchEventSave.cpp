@@ -60,7 +60,7 @@ bool EventSearchEventSave::HasPickaxesForAll() const {
     const int32_t each = std::max(base.PickaxeDamage, 1);
     int32_t needed = 0;
     for (const auto& row : data->RuinsDataList) {
-        const Shared<RuinsData>* ruin = RuinsDataDict.Find(row->Id); // none before the first visit
+        const Shared<RuinsData>* ruin = RuinsList.Find([&](const auto& it) { return it->Id == row->Id; });
         if (ruin && (*ruin)->isCompleted) continue;
         const int32_t damage = ruin ? (*ruin)->GetDamage(base.PickaxeDamage, base.PickaxeDamageFriend, 0) : 0;
         needed += (std::max(row->MaxHp - damage, 0) + each - 1) / each;
