@@ -104,6 +104,20 @@ TEST_F(DressUpPopupTest, SellsForAcorns) {
     EXPECT_EQ(Worn().WearItemId, 130007);
 }
 
+// What is left of a material is seen at once.
+TEST_F(DressUpPopupTest, SellsForMaterials) {
+    Items().AddItem(504, 30, 0);
+    OpenWardrobe();
+    PressItem("Cream Cap");
+    PressItem("Cream Cap", "/BuyButton");
+    RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(FindObject<Label>("DressUpBuyPopup/Counters/Materials/Number")->GetText(), "30");
+    Press("Buttons/Buy");
+    RunUntil([&] { return Items().HasDressUpItem(110016); });
+    Frames(60);
+    EXPECT_EQ(FindObject<Label>("Frame/Counters/Materials/Number")->GetText(), "10");
+}
+
 // Whoever can't pay is told so, and goes on trying things on.
 TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     Items().SetAcorn(10);

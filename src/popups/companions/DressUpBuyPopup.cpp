@@ -3,10 +3,12 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
 #include "popups/companions/DressUpItemUnitController.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/header/HeaderCounter.h"
 
-COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), OPERATION(OnClick_Buy));
+COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), FIELD(Materials), OPERATION(OnClick_Buy));
 
 Task<bool> DressUpBuyPopup::Show(Shared<Clothes> clothes) {
     const auto fill = [clothes](const Ref<DressUpBuyPopup>& popup) { popup->InitPopup(*clothes); };
@@ -23,6 +25,9 @@ void DressUpBuyPopup::InitPopup(const Clothes& clothes) {
     row->ItemId = clothes.itemid;
     row->IsOnlyDisp = true;
     DressUpItemUnit->Setup(row);
+    const bool isMaterial = ItemHelper::IsIslandMaterialItem(clothes.currencytype);
+    Materials->GetSceneObject()->SetActive(isMaterial);
+    if (isMaterial) Materials->ShowItem(clothes.currencytype, false);
     InitBtnLow();
 }
 

@@ -5,6 +5,7 @@
 #include "ui/dialogs/PopupBase.h"
 
 class DressUpItemUnitController;
+class HeaderCounter;
 
 // Asks whether the player wants to buy a piece of clothing that he can pay.
 class DressUpBuyPopup : public PopupBase {
@@ -18,6 +19,7 @@ private:
     void OnClick_Buy();
 
     Ref<DressUpItemUnitController> DressUpItemUnit;
+    Ref<HeaderCounter> Materials; // beside jewels and acorns, where a material pays
     bool m_IsWanted = false;
     DESCRIBED(DressUpBuyPopup);
 };

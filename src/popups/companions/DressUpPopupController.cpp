@@ -13,7 +13,6 @@
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
@@ -22,6 +21,7 @@
 #include "save/player/Option.h"
 #include "social/FriendManager.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/header/HeaderCounter.h"
 #include "ui/dialogs/PopupManager.h"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ COMPONENT(DressUpPopupController, BASE(PopupBase), FIELD(Picture), FIELD(WallPap
           FIELD(SetText), FIELD(SetObject), FIELD(SetCursorLeft), FIELD(SetCursorRight), FIELD(BtnClose),
           FIELD(NormalHeader), FIELD(Filters), FIELD(BlockBookmarkEmpty), FIELD(FirstViewObjectList),
           FIELD(CloseLimitedFirst), FIELD(Lists), FIELD(OwneFilterMark), FIELD(BookMarkFilterMark),
-          FIELD(BlockTextMess), FIELD(Materials), FIELD(MaterialNum), FIELD(MaterialIcon), OPERATION(OnClickedTab),
+          FIELD(BlockTextMess), FIELD(Materials), OPERATION(OnClickedTab),
           OPERATION(OnClickedDecideButton), OPERATION(OnClickedCloseButton), OPERATION(OnClickedRandomButton),
           OPERATION(OnClickDressSetChange), OPERATION(OnClickChangeScrollViewType), OPERATION(OnClickFilterOwne),
           OPERATION(OnClickFilterBookMark));

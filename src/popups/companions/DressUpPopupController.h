@@ -7,10 +7,10 @@
 
 namespace engine {
 class Label;
-class Image;
 } // namespace engine
 class AvatarPicture;
 class DressUpItemListVerticalViewController;
+class HeaderCounter;
 class TavroButton;
 
 // The wardrobe: the player's cat tries on whatever is tapped, and keeps what the player owns. There are five outfits to
@@ -88,9 +88,7 @@ private:
     List<Ref<DressUpItemListVerticalViewController>> Lists; // two ways to look at it
     Ref<SceneObject> OwneFilterMark, BookMarkFilterMark;
     Ref<Label> BlockTextMess;   // says which filter is on
-    Ref<SceneObject> Materials; // how many the player has of what pays for the item that is tried on
-    Ref<Label> MaterialNum;
-    Ref<Image> MaterialIcon;
+    Ref<HeaderCounter> Materials; // how many the player has of what pays for the item that is tried on
 
     State m_State = State::Init;
     Tab m_Tab = Tab::HEAD;

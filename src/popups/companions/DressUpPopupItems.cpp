@@ -8,8 +8,6 @@
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "design/puzzle/StageIDHelper.h"
-#include "engine/text/Format.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "popups/companions/DressUpItemListVerticalViewController.h"
@@ -19,6 +17,7 @@
 #include "save/player/Option.h"
 #include "save/player/Player.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/header/HeaderCounter.h"
 
 #include <algorithm>
 #include <tuple>
@@ -74,7 +73,7 @@ List<Shared<DressUpPopupController::Row>> DressUpPopupController::ListRows(int32
 }
 
 void DressUpPopupController::InitMenuScroll(bool isTryingOn) {
-    if (!isTryingOn) Materials->SetActive(false);
+    if (!isTryingOn) Materials->GetSceneObject()->SetActive(false);
     const Ref<AvatarController> cat = Picture->Avatar();
     const List<Shared<Row>> rows = ListRows(isTryingOn && cat ? cat->Dress.ItemAt(m_Tab) : WornItem(m_Tab));
     for (int32_t i = 0; i < Lists.Count(); ++i) Lists[i]->GetSceneObject()->SetActive(i == m_View);
@@ -96,11 +95,8 @@ void DressUpPopupController::ShowMaterialNum(int32_t itemId) {
     const auto clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(itemId) : nullptr;
     const bool isPaid =
         clothes && !Save().mItem->HasDressUpItem(itemId) && ItemHelper::IsIslandMaterialItem(clothes->currencytype);
-    Materials->SetActive(isPaid);
-    if (!isPaid) return;
-    MaterialNum->SetText(Format("{0}", Save().mItem->GetItemNum(clothes->currencytype)));
-    const auto show = [this](const Shared<Sprite>& icon) { MaterialIcon->SetSprite(icon); };
-    ItemHelper::GetIconSprite(clothes->currencytype, {this, show});
+    Materials->GetSceneObject()->SetActive(isPaid);
+    if (isPaid) Materials->ShowItem(clothes->currencytype, false);
 }
 
 void DressUpPopupController::UpdateMenuButton() {

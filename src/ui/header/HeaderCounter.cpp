@@ -28,7 +28,7 @@ void Jump(const Ref<Transform>& icon) {
 
 void HeaderCounter::ShowItem(int32_t itemId, bool showName) {
     Counts = Kind::Item;
-    m_Item = itemId;
+    if (std::exchange(m_Item, itemId) != itemId) m_To = -1; // another thing's number doesn't run to this one's
     if (TextName) {
         TextName->GetSceneObject()->SetActive(showName);
         TextName->SetText(ItemHelper::GetName(itemId));
