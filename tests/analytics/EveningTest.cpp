@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/frame/FrameLoop.h"
 #include "popups/player/OptionFriendPopup.h"
+#include "puzzle/stage/StageChance.h"
 #include "save/analytics/ActiionLogSaves.h"
 
 namespace {
@@ -121,6 +122,10 @@ struct EveningTest : StagesTest {
         constexpr int64_t Hour = 3600, Evening = 3 * Hour;
         const int64_t left = DateTimeUtil::GetDayChangeTime(1) - std::time(nullptr);
         if (left < Evening) Server.SetClockAhead(Evening);
+    }
+    void GoOnTo(int32_t stage) {
+        StageChance::Current().IsLottery = true; // no prize for the first try comes in between
+        StagesTest::GoOnTo(stage);
     }
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
 
