@@ -317,8 +317,8 @@ Task<> FashionFortunePopup::Present(List<WinEntry> dress) {
     LetCat("dance", item);
     co_await Seconds(Turning);
     const bool isNew = ItemHelper::IsDressUpItem(item); // who has all clothes gets jewels
-    co_await EventItems::Show(
-        dress, Words(isNew ? "FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE" : "SEASONPASS_REWARD_GET_TITLE"));
+    co_await EventItems::Show(dress,
+                              Words(isNew ? "FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE" : "SEASONPASS_REWARD_GET_TITLE"));
     ShowNextInMirror();
     TweenAlpha(Darkness, 0, Dark);
     co_await Seconds(Dark);

@@ -21,8 +21,8 @@
 #include "save/player/Option.h"
 #include "social/FriendManager.h"
 #include "ui/buttons/TavroButton.h"
-#include "ui/header/HeaderCounter.h"
 #include "ui/dialogs/PopupManager.h"
+#include "ui/header/HeaderCounter.h"
 
 #include <algorithm>
 
@@ -31,10 +31,9 @@ COMPONENT(DressUpPopupController, BASE(PopupBase), FIELD(Picture), FIELD(WallPap
           FIELD(SetText), FIELD(SetObject), FIELD(SetCursorLeft), FIELD(SetCursorRight), FIELD(BtnClose),
           FIELD(NormalHeader), FIELD(Filters), FIELD(BlockBookmarkEmpty), FIELD(FirstViewObjectList),
           FIELD(CloseLimitedFirst), FIELD(Lists), FIELD(OwneFilterMark), FIELD(BookMarkFilterMark),
-          FIELD(BlockTextMess), FIELD(Materials), OPERATION(OnClickedTab),
-          OPERATION(OnClickedDecideButton), OPERATION(OnClickedCloseButton), OPERATION(OnClickedRandomButton),
-          OPERATION(OnClickDressSetChange), OPERATION(OnClickChangeScrollViewType), OPERATION(OnClickFilterOwne),
-          OPERATION(OnClickFilterBookMark));
+          FIELD(BlockTextMess), FIELD(Materials), OPERATION(OnClickedTab), OPERATION(OnClickedDecideButton),
+          OPERATION(OnClickedCloseButton), OPERATION(OnClickedRandomButton), OPERATION(OnClickDressSetChange),
+          OPERATION(OnClickChangeScrollViewType), OPERATION(OnClickFilterOwne), OPERATION(OnClickFilterBookMark));
 
 using namespace Extensions;
 using Define::IslandTutorialData::Id;

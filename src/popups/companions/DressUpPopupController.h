@@ -87,7 +87,7 @@ private:
     Ref<TavroButton> CloseLimitedFirst;
     List<Ref<DressUpItemListVerticalViewController>> Lists; // two ways to look at it
     Ref<SceneObject> OwneFilterMark, BookMarkFilterMark;
-    Ref<Label> BlockTextMess;   // says which filter is on
+    Ref<Label> BlockTextMess;     // says which filter is on
     Ref<HeaderCounter> Materials; // how many the player has of what pays for the item that is tried on
 
     State m_State = State::Init;

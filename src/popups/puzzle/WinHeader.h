@@ -16,7 +16,7 @@ public:
     // Of those that are not counted yet.
     Task<> FlyJewels(Ref<Transform> from, int32_t num) { return Fly(true, from, num); }
     Task<> FlyAcorns(Ref<Transform> from, int32_t num) { return Fly(false, from, num); }
-    void Finish(); // all that were expected have arrived
+    void Finish();                           // all that were expected have arrived
     void OnEnable() override { OnUpdate(); } // not with the number of the last time
     void OnUpdate() override;
     void OnDisable() override; // nobody would see the rest arrive
