@@ -77,8 +77,8 @@ void Ruins::SetSeen(int32_t id) const {
 }
 
 int32_t Ruins::Needs(int32_t id) const {
-    const int32_t left = Row(id).MaxHp - Damage(id), each = std::max(m_Design->BaseData->PickaxeDamage, 1);
-    return std::min((left + each - 1) / each, Items().SearchEventFreePickaxe());
+    const auto& base = *m_Design->BaseData;
+    return std::min(Of(id).PickaxesLeft(Row(id).MaxHp, base.PickaxeDamage, base.PickaxeDamageFriend), Pickaxes());
 }
 
 Ruins::Share Ruins::OfStep() const {

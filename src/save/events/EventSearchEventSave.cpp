@@ -35,6 +35,13 @@ bool EventSearchEventSave::UserData::IsEquipped(int32_t itemId) const {
     return false;
 }
 
+int32_t EventSearchEventSave::RuinsData::PickaxesLeft(int32_t MaxHp, int32_t PickaxeDamage,
+                                                      int32_t PickaxeDamageFriend) const {
+    const int32_t left = std::max(MaxHp - GetDamage(PickaxeDamage, PickaxeDamageFriend, 0), 0),
+                  each = std::max(PickaxeDamage, 1);
+    return (left + each - 1) / each;
+}
+
 void EventSearchEventSave::InitWork() {
     MakeMissing(CompetitionPuzzleFinishRequestList);
     RuinsList.RemoveIf([](const auto& ruins) { return !ruins; });
@@ -57,13 +64,10 @@ bool EventSearchEventSave::HasPickaxesForAll() const {
     const Shared<EventSearchEventData> data = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData;
     if (!data || !data->BaseData) return false;
     const auto& base = *data->BaseData;
-    const int32_t each = std::max(base.PickaxeDamage, 1);
     int32_t needed = 0;
     for (const auto& row : data->RuinsDataList) {
         const Shared<RuinsData>* ruin = RuinsList.Find([&](const auto& it) { return it->Id == row->Id; });
-        if (ruin && (*ruin)->isCompleted) continue;
-        const int32_t damage = ruin ? (*ruin)->GetDamage(base.PickaxeDamage, base.PickaxeDamageFriend, 0) : 0;
-        needed += (std::max(row->MaxHp - damage, 0) + each - 1) / each;
+        needed += (ruin ? **ruin : RuinsData()).PickaxesLeft(row->MaxHp, base.PickaxeDamage, base.PickaxeDamageFriend);
     }
     return Data::UserData::Instance()->mItem->SearchEventFreePickaxe() >= needed;
 }

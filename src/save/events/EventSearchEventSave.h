@@ -26,6 +26,8 @@ public:
         int32_t GetBeforeDamage(int32_t PickaxeDamage, int32_t PickaxeDamageFriend) const {
             return PickaxeDamage * BeforeSelfDigCount + PickaxeDamageFriend * BeforeFriendDigCount;
         }
+        int32_t PickaxesLeft(int32_t MaxHp, int32_t PickaxeDamage,
+                             int32_t PickaxeDamageFriend) const; // until it is done
         DESCRIBED(RuinsData);
     };
     // Of the search party.
