@@ -76,7 +76,9 @@ PurchaseLog::Entry Purchases::Note(const PaymentStore::Product& product) {
 
 Task<bool> Purchases::GetTierInfo() { return StartTask(ShopManager::Instance(), AskForPrices()); }
 Task<bool> Purchases::CheckUser(bool showsError) { return StartTask(ShopManager::Instance(), Check(showsError)); }
-Task<bool> Purchases::PurchaseShopItem(Sale sale) { return StartTask(ShopManager::Instance(), Buy(sale)); }
+Task<bool> Purchases::PurchaseShopItem(Sale sale, std::function<bool()> isStillDue) {
+    return StartTask(ShopManager::Instance(), Buy(sale, isStillDue));
+}
 Task<Purchases::Sale> Purchases::Restore(Text productId) { return StartTask(ShopManager::Instance(), Find(productId)); }
 
 Task<Purchases::Fate> Purchases::CheckTransaction(Text productId) {
@@ -226,7 +228,7 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
     co_return paid;
 }
 
-Task<bool> Purchases::Buy(Sale sale) {
+Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
     const Turn turn(*this);
     if (!co_await ComeFirst(turn)) co_return false;
     PurchaseLog& log = Store().LogData;
@@ -255,7 +257,7 @@ Task<bool> Purchases::Buy(Sale sale) {
         co_return false;
     }
     if (!item || !item->storeInfo || !co_await IsWithinLimit(sale) || !co_await IsWelcome(true)) co_return false;
-    if (!sale->IsOnSale()) { // it has ended meanwhile, or was bought in another place
+    if (!sale->IsOnSale() || (isStillDue && !isStillDue())) { // it has ended meanwhile, or was bought in another place
         co_await PurchaseErrorPopup::TellOver();
         co_return false;
     }

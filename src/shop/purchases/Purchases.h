@@ -17,12 +17,14 @@ public:
     bool IsBusy() const { return !m_Line.IsEmpty(); }
     Task<bool> GetTierInfo();                     // whether the prices of the store are known
     Task<bool> CheckUser(bool showsError = true); // whether this player may pay
-    Task<bool> PurchaseShopItem(Sale sale);       // whether the player has it
-    Task<Sale> Restore(Text productId = {});      // what was paid for and had not arrived; one at a time, or none
-    Task<> Settle();                              // tells the store and the server what the player has got
-    void Open();                                  // does all of this that is due as soon as there is a network
-    Task<bool> UpdateSubscription();              // whether one runs; also while nobody can tell
-    Task<bool> RestoreSubscription();             // whether the store knows of one that runs
+    // Returns whether the player has it. isStillDue is called right before the store takes over; if what the player was
+    // shown has ended by then, nothing is paid. The dialog that asked may be gone by then, too.
+    Task<bool> PurchaseShopItem(Sale sale, std::function<bool()> isStillDue = {});
+    Task<Sale> Restore(Text productId = {}); // what was paid for and had not arrived; one at a time, or none
+    Task<> Settle();                         // tells the store and the server what the player has got
+    void Open();                             // does all of this that is due as soon as there is a network
+    Task<bool> UpdateSubscription();         // whether one runs; also while nobody can tell
+    Task<bool> RestoreSubscription();        // whether the store knows of one that runs
 
     // What the server says of a purchase that is open in the store.
     enum class Fate { Unknown, Owed, Settled };
@@ -71,7 +73,7 @@ private:
     void ForgetUnpaid();
     Task<bool> Check(bool showsError);
     Task<bool> IsWelcome(bool showsError);
-    Task<bool> Buy(Sale sale);
+    Task<bool> Buy(Sale sale, std::function<bool()> isStillDue);
     Task<Sale> Find(Text productId);
     Task<Sale> Bring(Shared<PaymentStore::Product> paid); // none when the player has not got it
     Task<Fate> Judge(Text productId);
