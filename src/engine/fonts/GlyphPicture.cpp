@@ -98,23 +98,27 @@ void EdgeField::Spread() {
     }
 }
 
+// FreeType has made its numbers unsigned in a later version.
+using OutlineEnd = std::remove_pointer_t<decltype(FT_Outline::contours)>;
+using OutlineTag = std::remove_pointer_t<decltype(FT_Outline::tags)>;
+
 // How much of each pixel lies within the shape.
 std::vector<uint8_t> Fill(FT_Library library, const GlyphShape& shape, int width, int height) {
     std::vector<FT_Vector> points;
-    std::vector<short> ends;
+    std::vector<OutlineEnd> ends;
     for (const GlyphShape::Contour& contour : shape.Contours) {
         for (const Vector2 point : contour) points.push_back({std::lround(point.x * 64), std::lround(point.y * 64)});
-        ends.push_back(static_cast<short>(points.size() - 1));
+        ends.push_back(static_cast<OutlineEnd>(points.size() - 1));
     }
     std::vector<uint8_t> covered(static_cast<size_t>(width) * height);
     if (points.size() > INT16_MAX) return covered;
-    std::vector<char> tags(points.size(), FT_CURVE_TAG_ON);
-    FT_Outline outline{static_cast<short>(ends.size()),
-                       static_cast<short>(points.size()),
-                       points.data(),
-                       tags.data(),
-                       ends.data(),
-                       FT_OUTLINE_NONE};
+    std::vector<OutlineTag> tags(points.size(), FT_CURVE_TAG_ON);
+    FT_Outline outline{};
+    outline.n_contours = static_cast<OutlineEnd>(ends.size());
+    outline.n_points = static_cast<OutlineEnd>(points.size());
+    outline.points = points.data();
+    outline.tags = tags.data();
+    outline.contours = ends.data();
     FT_Bitmap bitmap{};
     bitmap.rows = static_cast<unsigned>(height);
     bitmap.width = static_cast<unsigned>(width);

@@ -30,9 +30,9 @@ void Speakers::Open() {
     Use(s_Open.get());
 }
 
-Speakers::Speakers(ALCdevice* device, ALCcontext* context) : m_Device(device), m_Context(context) {
-    alcMakeContextCurrent(context);
-    if (!alcIsExtensionPresent(device, "ALC_EXT_EFX")) return;
+Speakers::Speakers(void* device, void* context) : m_Device(device), m_Context(context) {
+    alcMakeContextCurrent(static_cast<ALCcontext*>(context));
+    if (!alcIsExtensionPresent(static_cast<ALCdevice*>(device), "ALC_EXT_EFX")) return;
     alGenAuxiliaryEffectSlots(1, &m_ShiftSlot);
     alGenEffects(1, &m_ShiftEffect);
     alEffecti(m_ShiftEffect, AL_EFFECT_TYPE, AL_EFFECT_PITCH_SHIFTER);
@@ -46,8 +46,8 @@ Speakers::~Speakers() {
     DropOthers(List<SoundVoice>::Empty());
     while (!m_Fading.empty()) DropFaded();
     alcMakeContextCurrent(nullptr);
-    alcDestroyContext(m_Context);
-    alcCloseDevice(m_Device);
+    alcDestroyContext(static_cast<ALCcontext*>(m_Context));
+    alcCloseDevice(static_cast<ALCdevice*>(m_Device));
 }
 
 constexpr float LongestUnpacked = 8; // seconds
@@ -84,6 +84,7 @@ void Speakers::Begin(Sounding& sounding, const SoundVoice& voice) {
     alGenSources(1, &source);
     if (alGetError() != AL_NO_ERROR) return;
     sounding.Source = source;
+    sounding.Clip = voice.Clip.Pointer();
     // Distances count in the gain already.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     const unsigned buffer = BufferOf(voice.Clip);
@@ -100,8 +101,9 @@ void Speakers::SetPitchShift(float shift) {
     if (shift == m_PitchShift) return;
     m_PitchShift = shift;
     const float cents = std::clamp(1200 * std::log2(std::max(shift, 0.01f)), -1200.0f, 1200.0f);
-    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_COARSE_TUNE, static_cast<int>(cents) / 100);
-    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_FINE_TUNE, static_cast<int>(cents) % 100 / 2);
+    const int semitones = static_cast<int>(std::lround(cents / 100));
+    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_COARSE_TUNE, semitones);
+    alEffecti(m_ShiftEffect, AL_PITCH_SHIFTER_FINE_TUNE, static_cast<int>(std::lround(cents)) - semitones * 100);
     alAuxiliaryEffectSloti(m_ShiftSlot, AL_EFFECTSLOT_EFFECT, static_cast<int>(m_ShiftEffect));
 }
 

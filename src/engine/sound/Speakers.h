@@ -7,9 +7,6 @@
 #include <memory>
 #include <unordered_map>
 
-struct ALCcontext_struct;
-struct ALCdevice_struct;
-
 namespace engine {
 
 class SoundFeed;
@@ -22,7 +19,8 @@ public:
     // None where there is no output.
     static std::unique_ptr<Speakers> Find();
 
-    Speakers(ALCdevice_struct* device, ALCcontext_struct* context);
+    // Takes an ALCdevice and an ALCcontext, whose types have other names in each version of OpenAL.
+    Speakers(void* device, void* context);
     ~Speakers() override;
     void Play(const List<SoundVoice>& voices) override;
     // How many are heard at the moment.
@@ -42,6 +40,7 @@ private:
     };
     struct Sounding {
         unsigned Source = 0;
+        std::shared_ptr<void> Clip; // no buffer can be deleted while it is heard
         bool IsWanted = true;
         std::unique_ptr<SoundFeed> Feed; // of one that is unpacked while it plays
         int FramesLeft = 0;              // of one that fades
@@ -55,8 +54,7 @@ private:
     void Fade(Sounding& sounding);
     void DropFaded();
 
-    ALCdevice_struct* m_Device;
-    ALCcontext_struct* m_Context;
+    void *m_Device, *m_Context;
     std::unordered_map<const SoundClip*, Recording> m_Recordings;
     std::unordered_map<uint64_t, Sounding> m_Sounding; // by the voice
     std::list<Sounding> m_Fading;

@@ -10,9 +10,11 @@
 #include "engine/testing/GameTest.h"
 
 #define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
 #include <cstdlib>
+#include <numbers>
 
 namespace engine {
 namespace {
@@ -104,6 +106,61 @@ TEST_F(SpeakersTest, DoNotClickWhenASoundIsCutOff) {
     }
     EXPECT_EQ(before, 0);
     EXPECT_LT(greatest, 0.01f);
+    SoundDevice::Use(nullptr);
+}
+
+TEST_F(SpeakersTest, KeepNoMemoryOfWhatIsCutOffForGood) {
+    const Ear ear;
+    const std::unique_ptr<Speakers> speakers = ear.Connect();
+    SoundDevice::Use(speakers.get());
+    const auto buffers = [] {
+        int count = 0;
+        for (unsigned id = 1; id < 100; ++id) count += alIsBuffer(id);
+        return count;
+    };
+    for (int i = 0; i < 5; ++i) {
+        const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
+        source->SetClip(New<SoundClip>(List<int16_t>::OfSize(Ear::Rate), 1, Ear::Rate));
+        source->Play();
+        Frames(2);
+        EXPECT_EQ(buffers(), 1);
+        Destroy(source->GetSceneObject());
+        for (int frame = 0; frame < 10; ++frame) {
+            Frames();
+            ear.Listen();
+        }
+        EXPECT_EQ(buffers(), 0);
+    }
+    SoundDevice::Use(nullptr);
+}
+
+TEST_F(SpeakersTest, ShiftThePitchByAnyShareOfASemitone) {
+    const Ear ear;
+    const std::unique_ptr<Speakers> speakers = ear.Connect();
+    SoundDevice::Use(speakers.get());
+    auto samples = List<int16_t>::OfSize(Ear::Rate * 4);
+    for (int i = 0; i < samples.Count(); ++i)
+        samples[i] = static_cast<int16_t>(16000 * std::sin(2 * std::numbers::pi * 440 * i / Ear::Rate));
+    const auto mixer = New<SoundMixer>("Music Level Shift");
+    for (const float shift : {1.25f, 0.8f}) { // 3.86 semitones up and down
+        const Ref<SoundSource> source = SceneObject::Create("source")->AddComponent<SoundSource>();
+        source->SetClip(New<SoundClip>(samples, 1, Ear::Rate));
+        source->SetGroup(mixer->FindGroup("Music"));
+        mixer->Set("Shift", shift);
+        source->Play();
+        int waves = 0;
+        float before = 0;
+        for (int frame = 0; frame < 150; ++frame) {
+            Frames();
+            for (const float sample : ear.Listen()) {
+                waves += frame >= 30 && before < 0 && sample >= 0;
+                before = sample;
+            }
+        }
+        EXPECT_NEAR(waves / 2.0, 440 * shift, 3);
+        source->Stop();
+        Frames();
+    }
     SoundDevice::Use(nullptr);
 }
 
