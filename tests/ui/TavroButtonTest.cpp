@@ -2,6 +2,7 @@
 
 #include "assets/ResManager.h"
 #include "engine/draw/Sprite.h"
+#include "engine/frame/Time.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
@@ -76,6 +77,9 @@ TEST_F(TavroButtonTest, KeepsClicksApart) {
     Frames(30);
     Tap(B);
     EXPECT_EQ(Clicks, 2);
+    Time::PassRealSeconds(1); // a slow machine takes both clicks before it shows what the first has done
+    Tap(B);
+    EXPECT_EQ(Clicks, 2);
 
     Frames(30);
     B->setCoolTime(false);
@@ -124,6 +128,7 @@ TEST_F(TavroButtonTest, TakesADoubleTapForOne) {
     Frames(30);
     for (const int framesBetween : {20, 20, 20, 20, 40}) {
         Tap(B->GetTransform()->Position() == A->GetTransform()->Position() ? B : A);
+        Time::PassRealSeconds(1); // a slow machine has shown nothing yet
         Frames(framesBetween);
     }
     EXPECT_EQ(taken, "abb");

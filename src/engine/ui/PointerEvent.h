@@ -16,7 +16,7 @@ struct PointerEvent {
     Vector2 Position;
     Vector2 Movement; // since the event before
     Vector2 PressPosition;
-    double ClickTime = 0;    // of the last click, in seconds of the real clock
+    double ClickTime = 0;    // of the last click, by Time::UnscaledSeconds()
     Ref<Camera> EventCamera; // through which the object is seen; none for what lies over everything
 
     Ref<SceneObject> Over;    // the object below the finger

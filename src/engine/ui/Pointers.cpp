@@ -123,7 +123,7 @@ void Release(Pointer& pointer, bool isCancelled) {
     LetGo(pointer);
     const Ref<SceneObject> target = std::exchange(pointer.ClickTarget, nullptr);
     if (!isCancelled && target && FindHearer(pointer.Over, PointerAct::Click) == target) {
-        pointer.ClickTime = Time::RealSeconds();
+        pointer.ClickTime = Time::UnscaledSeconds();
         Tell(target, PointerAct::Click, pointer);
     }
     if (pointer.IsDragging) Tell(pointer.DragTarget, PointerAct::EndDrag, pointer);

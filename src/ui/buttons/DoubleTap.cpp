@@ -20,14 +20,14 @@ float Reach() {
 
 } // namespace
 
-void DoubleTap::Begin(Vector2 place, const void* taker) { s_First = Tap{Time::RealSeconds(), place, taker}; }
+void DoubleTap::Begin(Vector2 place, const void* taker) { s_First = Tap{Time::UnscaledSeconds(), place, taker}; }
 
 bool DoubleTap::IsSecondHalf(Vector2 place, const void* taker) {
-    return Time::RealSeconds() - s_First.Seconds < Longest && (!taker || taker != s_First.Taker) &&
+    return Time::UnscaledSeconds() - s_First.Seconds < Longest && (!taker || taker != s_First.Taker) &&
            Distance(place, s_First.Place) < Reach();
 }
 
 void DoubleTap::HasNewMeaning() {
-    s_First.Seconds = Time::RealSeconds();
+    s_First.Seconds = Time::UnscaledSeconds();
     s_First.Taker = nullptr;
 }

@@ -9,7 +9,8 @@
 //     if (m_Selected != box) { Select(box); return DoubleTap::HasNewMeaning(); }
 class DoubleTap {
 public:
-    static constexpr double Longest = 0.5; // seconds
+    // In seconds that the player could see: a slow machine takes both halves with a long frame between them.
+    static constexpr double Longest = 0.5;
 
     // A button, or whoever else, has taken a tap there, in pixels of the screen.
     static void Begin(Vector2 place, const void* taker);

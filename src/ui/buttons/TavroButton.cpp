@@ -67,7 +67,7 @@ void TavroButton::OnDisable() {
 }
 
 bool TavroButton::IsResting() const {
-    if (IsLock() || IsNear(s_LastClick, Time::RealSeconds(), CoolTime)) return true;
+    if (IsLock() || IsNear(s_LastClick, Time::UnscaledSeconds(), CoolTime)) return true;
     const Ref<Canvas> canvas = CoolTime > 0 ? GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
     return canvas && DoubleTap::IsSecondHalf(canvas->ToScreen(GetTransform()->Position()), this);
 }

@@ -1,6 +1,5 @@
 #include "engine/ui/Pointers.h"
 
-#include "engine/frame/Time.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Scene.h"
 #include "engine/ui/Button.h"
@@ -89,9 +88,9 @@ TEST_F(PointersTest, TriggersHearOnlyWhatSomebodyListensTo) {
     const Ref<EventTrigger> trigger = marker->AddComponent<EventTrigger>();
     trigger->OnClick.Append(trigger, [](PointerEvent& event) {
         s_Story += "tapped ";
-        EXPECT_GE(event.ClickTime, 5) << "in seconds of the real clock";
+        EXPECT_GE(event.ClickTime, 5);
     });
-    Time::PassRealSeconds(5);
+    Frames(1, 5);
     Press("marker");
     EXPECT_EQ(TakeStory(), "listEnter listDown listMaybe listUp tapped listExit ");
 }
