@@ -261,8 +261,9 @@ bool RestlessPlayerTest::IsFree() const {
 // Whoever wants to go on gets there with the buttons that he sees.
 void RestlessPlayerTest::ComeToRest() {
     Server.EndFaults();
+    constexpr int32_t FewestSteps = 1000; // in a minute of a quiet machine; a busy one takes longer for them
     const auto latest = Clock::now() + std::chrono::seconds(60); // an answer may be held back for a third of that
-    while (Clock::now() < latest) {
+    for (int32_t step = 0; step < FewestSteps || Clock::now() < latest; ++step) {
         if (FrameLoop::HasQuit()) {
             StartAnew();
         }

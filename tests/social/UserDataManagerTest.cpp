@@ -136,6 +136,7 @@ void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
     Data::User::Item& items = *Save().mItem;
     Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
     logs.InitLastSessionTime(); // loading takes many frames on a busy machine
+    logs.mTotalPlayTime = 0;
     logs.mContinuousDays = 30;
     logs.mLastSettionTime = start;
     items.mInfilintyLifeExpireDate = start.AddSeconds(3300);
