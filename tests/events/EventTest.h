@@ -14,19 +14,10 @@
 #include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
-// An event that runs now, with the first design of the game's content. Its own class tells where it belongs:
-//     struct LogTrialTest : EventTest<&ScheduleManager::mCurrentSchedule_LogTrial,
-//                                     &ScheduleManager::mCurrentSchedule_LogTrialData> {
-//         LogTrialTest() { Begin("LogTrial", "EventLogTrialData00001"); }
-//     };
+// An event that runs now, with the first design of the game's content.
 template <auto Running, auto Design>
-struct EventTest : PopupTest {
+struct PlannedEvent {
     static constexpr int64_t Day = 24 * 3600;
-
-    EventTest() {
-        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
-        TakeLogs(); // of the start
-    }
 
     using T = typename std::remove_reference_t<decltype(std::declval<ScheduleManager&>().*Design)>::Element;
 
@@ -70,4 +61,17 @@ struct EventTest : PopupTest {
     }
 
     Shared<tavro_App_API::Schedule> Plan;
+};
+
+// A test of one event. Its own class tells which one:
+//     struct LogTrialTest : EventTest<&ScheduleManager::mCurrentSchedule_LogTrial,
+//                                     &ScheduleManager::mCurrentSchedule_LogTrialData> {
+//         LogTrialTest() { Begin("LogTrial", "EventLogTrialData00001"); }
+//     };
+template <auto Running, auto Design>
+struct EventTest : PopupTest, PlannedEvent<Running, Design> {
+    EventTest() {
+        TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+        TakeLogs(); // of the start
+    }
 };

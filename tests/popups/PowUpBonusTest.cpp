@@ -75,11 +75,12 @@ TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
     EXPECT_FALSE(Answer()) << "it has nothing to double";
     Show(DoubleUpChancePopup::Show(product, 15, EventType::SearchEvent, {}));
     EXPECT_EQ(Scenes::Find("After")->GetComponent<Label>()->GetText(), "30");
-    Press("DoubleUpChancePopup/Buy"); // without an event nothing happens
-    Frames(20);
-    EXPECT_EQ(items.Jewel(), product->cost);
-    Press("DoubleUpChancePopup/Close");
+    Press("DoubleUpChancePopup/Buy"); // without an event it is over
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
+    Press("CommonPopupMini/OK");
     EXPECT_FALSE(Answer());
+    EXPECT_EQ(items.Jewel(), product->cost);
     EXPECT_EQ(items.LifeCount(), hearts);
 }
 

@@ -2,20 +2,14 @@
 #include "core/define/Item.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
-#include "design/events/EventPowerUpData.h"
 #include "design/shop/ShopItemDatas.h"
-#include "events/BeginEvent.h"
+#include "popups/HeartsWithALevel.h"
 #include "popups/items/LoseHeartPopup.h"
 #include "popups/items/LoseTicketSubQuestPopup.h"
 #include "popups/shop/BuyBoosterPopup.h"
-#include "save/events/EventPowerUpSave.h"
 #include "save/items/Item.h"
-#include "shop/ShopManager.h"
-#include "shop/sales/SaleCatalog.h"
-#include "shop/sales/SaleOffers.h"
 #include "social/UserDataManager.h"
 #include "ui/PopupTest.h"
-#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -109,25 +103,7 @@ TEST_F(SellingPopupsTest, CloseWhenTheStoreHasGivenIt) {
 
 // Who begins a row of wins anew gets a level of it with the hearts, where the shop offers that.
 TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
-    const Ref<ScheduleManager> events = ScheduleManager::Instance();
-    events->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");
-    const auto design = events->mCurrentSchedule_PowerUpData = New<EventPowerUpData>();
-    for (const int32_t level : {1, 2})
-        design->levelTable.Add(New<EventPowerUpData::LevelInfo>(EventPowerUpData::LevelInfo{.level = level}));
-    const auto row = events->mCurrentSave_PowerUp();
-    row->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
-    const auto sale = New<SaleSettingDatas::SaleSettingData>();
-    sale->shopid = 1002;
-    sale->specialofferid = sale->duration = -1;
-    sale->limit = 1;
-    sale->offertype = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
-    SaleCatalog& catalog = *ShopManager::Instance()->Catalog;
-    catalog.UpdateServerSaleSettingStart();
-    catalog.UpdateServerSaleSetting(sale, 1);
-    catalog.UpdateServerSaleSettingEnd();
-    UiHooks::IsOfferOnSale = [](int32_t id) {
-        return ShopManager::Instance()->Offers->IsValidSpecialOfferItemByShopId(id);
-    };
+    const auto row = OfferHeartsWithALevel();
     const struct {
         const char* What;
         int32_t Level;
@@ -146,6 +122,26 @@ TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
         EXPECT_EQ(row->mLevel, each.IsOffered ? 2 : each.Level);
         EXPECT_GT(Items.LifeCount(), 0);
     }
+}
+
+// When the streak ends behind the dialog, the hearts are still there for their own price.
+TEST_F(SellingPopupsTest, SellHeartsAloneOnceTheStreakIsOver) {
+    OfferHeartsWithALevel();
+    SetJewels(100);
+    Show(LoseHeartPopup::Show());
+    ScheduleManager::Instance()->mCurrentSchedule_PowerUp->InvalidAt = DateTimeUtil::NowSeconds() - 1;
+    Press("LoseHeartPopup/Buy");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_EQ(Items.Jewel(), 100);
+    Press("CommonPopupMini/OK");
+    RunUntil(
+        [&] { return Manager->CurrentPopup()->Id() == "LoseHeartPopup" && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_FALSE(FindObject("PowerUp")->IsActive());
+    Press("LoseHeartPopup/Buy");
+    EXPECT_TRUE(Answer());
+    EXPECT_EQ(Items.Jewel(), 85);
+    EXPECT_EQ(Items.LifeCount(), 5);
 }
 
 TEST_F(SellingPopupsTest, AnswerWhenThereIsNothingToSell) {

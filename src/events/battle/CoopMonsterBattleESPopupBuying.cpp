@@ -45,6 +45,7 @@ Task<> CoopMonsterBattleESPopup::BuyMore() {
                                       .Use = USE_SPOT::CoopMonsterBattleAttackUp,
                                       .UseId = m_Reached->GetActionLogEventID(),
                                       .Store = CHARGE_LIST_TYPE::CoopMonsterBattleAttackUp,
+                                      .MayBuy = [battle] { return battle->MayRaiseAttack(); },
                                       .Also = [battle] { battle->RaiseAttack(); }});
     ShowMission();
     if (!isBought) co_return;

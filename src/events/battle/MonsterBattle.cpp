@@ -191,8 +191,10 @@ void MonsterBattle::AttackNow() const {
     Save().SaveEventData();
 }
 
+// It lasts until the next attack, which may be due already.
 bool MonsterBattle::MayRaiseAttack() const {
-    return m_Reached->AttackUpRate <= UsualAttack && m_Design->BaseData->AttackUpRate > UsualAttack;
+    return !m_Reached->IsEventEnd && !IsDue() && m_Reached->AttackUpRate <= UsualAttack &&
+           m_Design->BaseData->AttackUpRate > UsualAttack;
 }
 
 void MonsterBattle::RaiseAttack() const {

@@ -207,6 +207,8 @@ bool FashionChests::CanOpenRest() const {
     return !m_Reached->GotHonorItem && !closed.IsEmpty() && CanPay(closed.First());
 }
 
+bool FashionChests::CanOpenMore() const { return m_Reached->GetInvalidRemainTime() > 0 || CanOpenRest(); }
+
 // Keys and loupes only count. It is too late for them, and a key counts before the analytics hear of its chest.
 List<WinEntry> FashionChests::OpenRest() const {
     const Data::UserData::Together together;

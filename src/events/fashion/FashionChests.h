@@ -42,6 +42,8 @@ public:
     // When the time is over: whether points are left for another box, and all that they pay for, from the lowest one.
     bool CanOpenRest() const;
     List<WinEntry> OpenRest() const;
+    // Whether another box can still be opened. Until then the attic sells what only a box could give.
+    bool CanOpenMore() const;
 
     void AddLoupe() const; // that was bought
 

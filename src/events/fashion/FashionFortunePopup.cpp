@@ -114,11 +114,8 @@ void FashionFortunePopup::ShowWhatCanBeHad() {
         if (m_IsPeeking) chest->SelectableType = hasSecret ? Chest::Secret : Chest::NoSecret;
         else chest->SelectableType = m_Chests->CanPay(chest->Index) ? Chest::Payable : Chest::TooDear;
     }
-    LoupeModeObject->SetActive(m_Chests->HasSecrets() && !m_IsPeeking && CanOpenMore());
+    LoupeModeObject->SetActive(m_Chests->HasSecrets() && !m_IsPeeking && m_Chests->CanOpenMore());
 }
-
-// Otherwise nothing is sold that only another box could give.
-bool FashionFortunePopup::CanOpenMore() const { return !IsOver() || m_Chests->CanOpenRest(); }
 
 void FashionFortunePopup::ShowPoints() {
     FortunePointObject->SetActive(!m_Reached->GotHonorItem || m_Chests->Points() > 0);
@@ -139,7 +136,7 @@ void FashionFortunePopup::InitDressIcon() {
         slot.Grade->SetText(ToText(grades[i]));
         slot.RewardGradeImage->SetActive(!isTaken);
         slot.CheckedObject->SetActive(isTaken);
-        slot.RewardButton->GetSceneObject()->SetActive(!isTaken && CanOpenMore() &&
+        slot.RewardButton->GetSceneObject()->SetActive(!isTaken && m_Chests->CanOpenMore() &&
                                                        m_Chests->Dresses.IsChangeable(grades[i]));
         slot.RewardButton->OnClick.Set(this, [this, i] { OnClickRedrawDress(i); });
         if (const auto preview = slot.RewardItemObject->GetComponent<PreviewButton>()) {

@@ -45,7 +45,6 @@ private:
     void OnClickChestBox(const Chest& chest);
     void Select(int32_t chest); // -1 for none
     void ShowWhatCanBeHad();
-    bool CanOpenMore() const;
     void ShowPoints();
     void InitDressIcon();
     void ShowInMirror(int32_t slot);

@@ -6,6 +6,8 @@
 #include "engine/ui/Label.h"
 #include "events/fashion/FashionChests.h"
 #include "popups/items/RewardUnit.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "shop/ShopManager.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -50,7 +52,9 @@ void FashionFortuneRedrawPopup::ShowTime() {
 void FashionFortuneRedrawPopup::OnUpdate() {
     if (!m_Chests || !IsPlayable() || m_IsBought || IsSelling() || m_IsRenewing) return;
     ShowTime();
-    if (m_Offer.Until - DateTimeUtil::NowSeconds() < 1) StartTask(this, Renew());
+    // The jewel store may have had the same clothes.
+    const bool isOwned = Data::UserData::Instance()->mItem->HasDressUpItem(m_Offer.ItemId);
+    if (isOwned || m_Offer.Until - DateTimeUtil::NowSeconds() < 1) StartTask(this, Renew());
 }
 
 // It was too late. There may be nothing left that the player lacks.
@@ -62,6 +66,10 @@ Task<> FashionFortuneRedrawPopup::Renew() {
     Fill();
     if (m_Offer.ItemId < 1) co_return Close();
     m_IsRenewing = false;
+}
+
+bool FashionFortuneRedrawPopup::IsStillToBeHad() const {
+    return m_Chests->CanOpenMore() && m_Chests->Dresses.IsChangeable(m_Grade);
 }
 
 Task<> FashionFortuneRedrawPopup::Buy() {

@@ -16,6 +16,7 @@ public:
     void OnUpdate() override;
 
 private:
+    bool IsStillToBeHad() const override;
     void Fill();
     void ShowTime();
     Task<> Buy();

@@ -20,6 +20,8 @@ Task<bool> FashionFortuneUseLoupePopup::Show(Shared<FashionChests> chests, int32
     co_return closed && closed->m_IsBought;
 }
 
+bool FashionFortuneUseLoupePopup::IsStillToBeHad() const { return m_Chests->CanOpenMore() && m_Chests->HasSecrets(); }
+
 Task<> FashionFortuneUseLoupePopup::Buy() {
     m_IsBought =
         co_await Sell(Define::ActionLog::USE_SPOT::FashionFortuneBuyLoupe, m_EventId,

@@ -13,6 +13,7 @@ public:
     void OnClick_Buy() { StartTask(this, Buy()); }
 
 private:
+    bool IsStillToBeHad() const override;
     Task<> Buy();
 
     Shared<FashionChests> m_Chests;

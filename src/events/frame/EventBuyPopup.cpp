@@ -21,7 +21,6 @@ Task<bool> EventBuyPopup::Show(Deal deal) {
 }
 
 Task<> EventBuyPopup::Buy() {
-    if (m_Deal.MayBuy && !m_Deal.MayBuy()) co_return;
     m_IsBought = co_await Sell(m_Deal.Use, m_Deal.UseId, m_Deal.Store, m_Deal.Also);
     if (m_IsBought) Close();
 }

@@ -12,7 +12,7 @@ public:
         Define::ActionLog::USE_SPOT Use{};
         int64_t UseId = 0;
         Define::ActionLog::CHARGE_LIST_TYPE Store{};
-        std::function<bool()> MayBuy; // while the event runs; always without it
+        std::function<bool()> MayBuy; // whether the player still gets it; always without this function
         std::function<void()> Also;   // what the player gets, saved together with the price
     };
     static Task<bool> Show(Deal deal); // true when it was bought
@@ -20,6 +20,7 @@ public:
     void OnClick_Play() { StartTask(this, Buy()); }
 
 private:
+    bool IsStillToBeHad() const override { return !m_Deal.MayBuy || m_Deal.MayBuy(); }
     Task<> Buy();
 
     Ref<Label> CountText;

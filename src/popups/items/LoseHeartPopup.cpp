@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/events/EventPowerUpData.h"
+#include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/PowUpBonusBlock.h"
 #include "popups/shop/AdMovieChancePopup.h"
@@ -29,6 +30,19 @@ using Define::ActionLog::USE_SPOT;
 using Define::Ad::UseType;
 
 constexpr int32_t Hearts = 1000, MostLevels = 3; // the offers with levels follow the one with hearts alone
+
+// A level is for players who have to begin a winning streak anew.
+bool IsStreakAtStart() {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const auto row = events.mCurrentSave_PowerUp();
+    return row && events.mCurrentSchedule_PowerUp->IsInForce() && events.mCurrentSchedule_PowerUpData &&
+           row->mLevel < 1 && row->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+}
+
+// Without the chance by which the offer appears: it has appeared.
+Shared<SaleItem> FindSale(int32_t product) {
+    return ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(product, true);
+}
 
 } // namespace
 
@@ -58,14 +72,18 @@ RefillPopup::State LoseHeartPopup::GetState() const {
 }
 
 Shared<LoseHeartPopup::Product> LoseHeartPopup::FindProduct() const {
-    const ScheduleManager& events = *ScheduleManager::Instance();
-    const auto row = events.mCurrentSave_PowerUp();
-    const bool isAtStart = row && events.mCurrentSchedule_PowerUpData && row->mLevel < 1 &&
-                           row->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    const bool isAtStart = IsStreakAtStart();
     for (int32_t id = Hearts + 1; isAtStart && id <= Hearts + MostLevels; ++id)
         if (UiHooks::IsOfferOnSale(id) && ShopManager::Find(id)) return ShopManager::Find(id);
     return RefillPopup::FindProduct();
 }
+
+bool LoseHeartPopup::IsStillToBeHad() const {
+    return Offered()->id == Hearts || (IsStreakAtStart() && FindSale(Offered()->id));
+}
+
+// The hearts are there without the level, too.
+void LoseHeartPopup::DropOffer() { Offer(RefillPopup::FindProduct()); }
 
 int32_t LoseHeartPopup::Level() const {
     const int32_t level = Offered() ? Offered()->id - Hearts : 0;
@@ -78,8 +96,7 @@ void LoseHeartPopup::Grant() {
     if (Level() < 1 || !row) return;
     row->mLevel = Level();
     row->mWinCount = 0;
-    if (const auto sale = ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(Offered()->id))
-        sale->CountPurchase();
+    if (const auto sale = FindSale(Offered()->id)) sale->CountPurchase();
 }
 
 void LoseHeartPopup::OnEnable() {

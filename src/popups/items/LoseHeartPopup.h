@@ -18,6 +18,8 @@ private:
     const Kind& GetKind() const override;
     State GetState() const override;
     Shared<Product> FindProduct() const override;
+    bool IsStillToBeHad() const override;
+    void DropOffer() override;
     void Grant() override;
     int32_t Level() const; // that is offered, 0 for none
     Task<> Thank() override;

@@ -266,8 +266,8 @@ Task<> PuzzleWinPopup::OfferDoubleUp() {
     const DoubleUp offer = DoubleUp::Draw(*m_Win);
     if (!offer.Product) co_return;
     const Define::Stage::EventType event = GetStageContext().mEventType;
-    const bool isBought =
-        co_await DoubleUpChancePopup::Show(offer.Product, offer.Points, event, [offer] { offer.Give(); });
+    const bool isBought = co_await DoubleUpChancePopup::Show(
+        offer.Product, offer.Points, event, [offer] { offer.Give(); }, [offer] { return offer.IsOfUse(); });
     offer.Tell(isBought);
     const Ref<WinRewardItem> item = isBought ? Find(DoubleUpChancePopup::TokenOf(event)) : nullptr;
     if (item) StartRoutine(item->Raise(offer.Sum()));

@@ -45,11 +45,12 @@ USE_SPOT UseFor(EventType event) {
 } // namespace
 
 Task<bool> DoubleUpChancePopup::Show(Shared<Product> product, int32_t points, EventType event,
-                                     std::function<void()> give) {
+                                     std::function<void()> give, std::function<bool()> isOfUse) {
     if (!product || !StageEvent::Find(event)) co_return false;
     const auto fill = [=](const Ref<DoubleUpChancePopup>& popup) {
         popup->InitPopup(product, points, event);
         popup->m_Give = give;
+        popup->m_IsOfUse = isOfUse;
     };
     const Ref<DoubleUpChancePopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<DoubleUpChancePopup>(PopupManager::CloseType::Back, fill);
@@ -82,19 +83,22 @@ void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t poin
     ItemHelper::GetIconSprite(TokenOf(event), {this, show});
 }
 
+bool DoubleUpChancePopup::IsStillToBeHad() const {
+    return StageEvent::Find(m_Event)->Save() && (!m_IsOfUse || m_IsOfUse());
+}
+
 Task<> DoubleUpChancePopup::Buy() {
-    const Shared<IEventSave> save = StageEvent::Find(m_Event)->Save();
-    if (m_IsBuying || !save) co_return;
+    if (m_IsBuying) co_return;
     m_IsBuying = true;
     const Hold untilPaid(this);
-    if (!ShopManager::CanPay(*Offered())) {
-        co_await Refuse(Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp);
-    } else if (IsBattle(m_Event) && !co_await AskServer()) {
+    const bool asksServer = IsBattle(m_Event) && IsStillToBeHad() && ShopManager::CanPay(*Offered());
+    if (asksServer && !co_await AskServer()) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
                                   LocalizeManager::GetWording("NETWORK_ERROR"),
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));
     } else {
-        m_IsBought = co_await Sell(UseFor(m_Event), save->GetActionLogEventID(),
+        const Shared<IEventSave> save = StageEvent::Find(m_Event)->Save();
+        m_IsBought = co_await Sell(UseFor(m_Event), save ? save->GetActionLogEventID() : 0,
                                    Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp, m_Give);
     }
     m_IsBuying = false;

@@ -49,19 +49,31 @@ void SellingPopup::Offer(const Shared<Product>& product) {
     OnOpend.Append(Campaign, [campaign = Campaign] { campaign->ShowText(); });
 }
 
+bool SellingPopup::ShowsCampaign() const { return Campaign && Campaign->GetSceneObject()->IsActive(); }
+
 Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                               std::function<void()> also) {
     if (m_IsSelling || !m_Product) co_return false;
     m_IsSelling = true;
     bool isSold = false;
-    if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
+    const bool isOver = !IsStillToBeHad(), lacksPoints = ShowsCampaign() && !FindCampaign();
+    if (isOver || lacksPoints) co_await TellOver();
+    else if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
     else co_await AskForJewels(store);
     m_IsSelling = false;
+    if (isOver) DropOffer();
+    else if (lacksPoints) Offer(m_Product); // now without the points of the campaign
     co_return isSold;
 }
 
+Task<> SellingPopup::TellOver() {
+    co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                              LocalizeManager::GetWording("PURCHASE_TIMEOVER"),
+                              LocalizeManager::GetWording("PURCHASE_ERROR_MSG23"));
+}
+
 Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also) {
-    const auto campaign = Campaign && Campaign->GetSceneObject()->IsActive() ? FindCampaign() : nullptr;
+    const auto campaign = ShowsCampaign() ? FindCampaign() : nullptr;
     const auto change = [&] {
         if (also) also();
         if (campaign) campaign->AddGauge(m_Product->cost);

@@ -25,6 +25,12 @@ protected:
     void Offer(const Shared<Product>& product); // none for nothing
     const Shared<Product>& Offered() const { return m_Product; }
 
+    // Tells whether the player still gets what the dialog shows: events, offers and streaks end while it is open. Sell
+    // asks for it right before it takes the price.
+    virtual bool IsStillToBeHad() const { return true; }
+    // Comes once the player knows that it is over. Closes the dialog, unless it has something else to sell.
+    virtual void DropOffer() { Close(); }
+
     // True once the player has paid and has it. Who has too few jewels is told so, and can go to buy some there. The
     // save changes at once, with what "also" changes.
     Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
@@ -33,6 +39,8 @@ protected:
     bool IsSelling() const { return m_IsSelling; }                          // the buttons do nothing meanwhile
 
 private:
+    bool ShowsCampaign() const;
+    static Task<> TellOver();
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);
 
     Ref<Label> Price;

@@ -13,6 +13,7 @@
 #include "puzzle/results/WinParamter.h"
 #include "save/UserData.h"
 #include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleNSSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
@@ -32,27 +33,13 @@ int32_t PointsOf(const WinParamter& win) {
         {win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint, win.bingo_eventPoint});
 }
 
-// Whether there is still something that they bring nearer.
-bool AreOfUse(EventType event) {
-    const ScheduleManager& events = *ScheduleManager::Instance();
-    const auto hasMore = [](const auto& season, const auto& design) {
-        return season && design && season->CurrentSeasonPassPointTotal < design->GetNeedTokenTotalMax();
-    };
-    switch (event) {
-        case EventType::SeasonPassES:
-            return hasMore(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData);
-        case EventType::SeasonPassNS:
-            return hasMore(events.mCurrentSave_SeasonPassNS(), events.mCurrentSchedule_SeasonPassNSData);
-        case EventType::SearchEvent: { // once it is over, pickaxes are only changed for acorns
-            const auto ruins = events.mCurrentSave_SearchEvent();
-            return ruins && ruins->IsPlayEnable() && !ruins->HasPickaxesForAll();
-        }
-        case EventType::FashionFortune: {
-            const auto attic = events.mCurrentSave_FashionFortune();
-            return attic && !attic->CanPayForAll();
-        }
-        default: return true;
-    }
+// Once a season is over, points only count that reach another level.
+bool CanUse(const Shared<Data::User::EventSeasonPassESSave>& season, const Shared<EventSeasonPassESData>& design,
+            int32_t more) {
+    if (!season || !design) return false;
+    const int32_t total = season->CurrentSeasonPassPointTotal;
+    return season->GetInvalidRemainTime() > 0 ? total < design->GetNeedTokenTotalMax()
+                                              : design->GetLv(total + more) > design->GetLv(total);
 }
 
 // Those of events that are played on stages of the map.
@@ -85,12 +72,33 @@ Record OfEvent(const Data::User::EventStageSave& save, int32_t points, bool isBo
 DoubleUp DoubleUp::Draw(const WinParamter& win) {
     constexpr int32_t Always = 10000;
     const StageEvent* event = StageEvent::Current();
-    if (!event || event->Product == 0 || !AreOfUse(event->Event)) return {};
+    if (!event || event->Product == 0) return {};
     const StageEvent::Again rule = event->MoreForJewels();
-    const int32_t points = PointsOf(win);
-    if (points < std::max(rule.Least, 1) || !UiHooks::IsOfferOnSale(event->Product)) return {};
-    const auto product = ShopManager::Find(event->Product);
-    return product && Random::Range(0, Always) < rule.Rate ? DoubleUp{product, points, rule.Times} : DoubleUp();
+    const DoubleUp offer{ShopManager::Find(event->Product), PointsOf(win), rule.Times};
+    if (!offer.Product || offer.Points < std::max(rule.Least, 1) || !offer.IsOfUse()) return {};
+    return UiHooks::IsOfferOnSale(event->Product) && Random::Range(0, Always) < rule.Rate ? offer : DoubleUp();
+}
+
+bool DoubleUp::IsOfUse() const {
+    const ScheduleManager& events = *ScheduleManager::Instance();
+    const StageEvent* event = StageEvent::Current();
+    const Shared<Data::User::IEventSave> save = event ? event->Save() : nullptr;
+    if (!save || save->GetBufferedRemainTime() < 1) return false;
+    switch (event->Event) {
+        case EventType::SeasonPassES:
+            return CanUse(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData, Sum() - Points);
+        case EventType::SeasonPassNS:
+            return CanUse(events.mCurrentSave_SeasonPassNS(), events.mCurrentSchedule_SeasonPassNSData, Sum() - Points);
+        case EventType::SearchEvent: // once it is over, pickaxes are only changed for acorns
+            return save->IsPlayEnable() && !events.mCurrentSave_SearchEvent()->HasPickaxesForAll();
+        case EventType::FashionFortune: // the points of a single stage hardly open a box after the end
+            return save->GetInvalidRemainTime() > 0 && !events.mCurrentSave_FashionFortune()->CanPayForAll();
+        case EventType::CoopMonsterBattleES:
+        case EventType::CoopMonsterBattleNS: // the server only doubles wins of a session that it has begun
+            return !save.As<Data::User::EventCoopMonsterBattleESSave>()->IsEventEnd &&
+                   GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
+        default: return true; // the picnic serves what is left after its end, too
+    }
 }
 
 void DoubleUp::Give() const { EventProgress::AddAgain(Sum() - Points); }

@@ -11,6 +11,7 @@ struct DoubleUp {
 
     static DoubleUp Draw(const WinParamter& win);
     int32_t Sum() const { return Times * Points; } // with those of the stage
+    bool IsOfUse() const;                          // the event can still give something for more points
     void Give() const;                             // belongs into the purchase
     void Tell(bool isBought) const;                // the analytics
 };
