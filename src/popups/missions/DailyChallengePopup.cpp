@@ -96,6 +96,7 @@ void DailyChallengePopup::OnUpdate() {
     const auto today = Data::UserData::Instance()->mMissions->GetMissionGroupSave(daily->groupid, true);
     const int64_t left = std::max<int64_t>(today->DailyExpireTime - DateTimeUtil::NowSeconds(), 0);
     RemainTime->SetText(DateTimeUtil::RemainTimeMsg(left).Message);
+    if (BoxTickets->GetSceneObject()->IsActive() && ChallengeRewards::VoteTickets().Num < 1) TreasureBoxItemRedraw();
 }
 
 // --- The missions of the day
