@@ -102,7 +102,7 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
     Header->Show(hasJewels, hasAcorns);
     constexpr float AboveCounters = 96, InTheMiddle = 44;
     Items->AsRect()->SetAnchoredPosition({0, hasJewels || hasAcorns ? AboveCounters : InTheMiddle});
-    OnOpend.Append(this, [this] { Present(); });
+    OnOpend.AppendOnce(this, [this] { Present(); }); // the list of all gifts hides the dialog for a while
 }
 
 void GetItemPopup::ShowMessage(const Text& text) {
