@@ -50,6 +50,9 @@ int32_t HeaderCounter::Count() const {
     return m_Item > 0 ? Data::UserData::Instance()->mItem->GetItemNum(m_Item) : m_Number;
 }
 
+// Shows the present number at once. The last one may be from another showing of its dialog.
+void HeaderCounter::OnEnable() { m_To = -1; }
+
 void HeaderCounter::OnUpdate() {
     const int32_t count = Count();
     if (m_To < 0 || !Number) {

@@ -17,6 +17,7 @@ public:
     void ShowItem(int32_t itemId, bool showName);
     void ShowNumber(int32_t number); // which nobody counts here
     Ref<Transform> IconTransform() const;
+    void OnEnable() override;
     void OnUpdate() override;
 
 private:
