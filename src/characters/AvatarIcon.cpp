@@ -3,6 +3,7 @@
 #include "characters/AvatarPicture.h"
 #include "core/DateTimeUtil.h"
 #include "design/items/ItemHelper.h"
+#include "engine/ui/RawImage.h"
 #include "save/UserData.h"
 
 COMPONENT(AvatarIcon, FIELD(Picture), FIELD(Studio), FIELD(mIconLoading), FIELD(MastersRanks), FIELD(IsOwn));
@@ -15,7 +16,23 @@ void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonI
     constexpr int32_t FramesUntilItStands = 10;
     Studio->SetActive(true);
     m_FramesToPaint = 0;
-    Picture->Show(outfit, {this, [this] { m_FramesToPaint = FramesUntilItStands; }});
+    const auto paint = [this] {
+        if (m_Ribbon >= 0) m_FramesToPaint = FramesUntilItStands;
+    };
+    Picture->Show(outfit, {this, paint});
+}
+
+void AvatarIcon::ShowLoading() {
+    m_Ribbon = -1;
+    m_FramesToPaint = 0;
+    ShowRibbon(MastersRanks, 0);
+    Studio->SetActive(false);
+    SetPainted(false);
+}
+
+void AvatarIcon::SetPainted(bool isPainted) const {
+    if (const Ref<RawImage> image = Picture->GetComponent<RawImage>()) image->SetEnabled(isPainted);
+    if (mIconLoading) mIconLoading->SetActive(!isPainted);
 }
 
 int32_t AvatarIcon::OwnRibbon() {
@@ -32,5 +49,5 @@ void AvatarIcon::OnUpdate() {
     if (IsOwn) SetData(*Data::UserData::Instance()->mDressUp, OwnRibbon());
     if (m_FramesToPaint < 1 || --m_FramesToPaint > 0) return;
     Studio->SetActive(false); // the picture keeps what was painted last
-    if (mIconLoading) mIconLoading->SetActive(false);
+    SetPainted(true);
 }

@@ -12,6 +12,8 @@ public:
     // A ribbon of the master ranking frames it; 0 for none.
     void SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate = false);
 
+    void ShowLoading(); // in place of the last cat, until there is another one
+
     static int32_t OwnRibbon(); // of the player, or 0
     // Of these marks the one for that ribbon.
     static void ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId);
@@ -19,6 +21,8 @@ public:
     void OnUpdate() override;
 
 private:
+    void SetPainted(bool isPainted) const; // or the sign for loading shows
+
     Ref<AvatarPicture> Picture;
     Ref<SceneObject> Studio, mIconLoading;
     List<Ref<SceneObject>> MastersRanks; // from the first one
