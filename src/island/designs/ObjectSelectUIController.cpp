@@ -93,7 +93,8 @@ Task<> ObjectSelectUIController::Buy() {
     const ItemSale sale = IslandDesigns::SaleOf(*design);
     if (!sale.CanPay()) {
         if (co_await IslandDesigns::TellShortage(*design)) m_End = End::Elsewhere;
-        Designs->UpdateItemDisp(); // there may be more jewels now
+        else if (IslandEditModeData::IsOwned(*design)) Close(); // the store had it, too
+        Designs->UpdateItemDisp();                              // there may be more jewels now
     } else if (co_await ObjectBuyPopup::Show(design) && sale.Buy()) {
         if (design->id == IslandDesigns::ForFirstTicket) EndTicketLesson();
         Close();

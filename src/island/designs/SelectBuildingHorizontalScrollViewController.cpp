@@ -1,5 +1,6 @@
 #include "island/designs/SelectBuildingHorizontalScrollViewController.h"
 
+#include "island/designs/IslandEditModeData.h"
 #include "ui/header/CockpitHeader.h"
 
 COMPONENT(SelectBuildingHorizontalScrollViewController, BASE(ViewBaseController), FIELD(NormalHeader));
@@ -7,6 +8,7 @@ COMPONENT(SelectBuildingHorizontalScrollViewController, BASE(ViewBaseController)
 void SelectBuildingHorizontalScrollViewController::Fill(const IslandSelectBuildingData::Infos& designs,
                                                         const Callback<int32_t>& onSelect) {
     List<int32_t> materials = List<int32_t>::Empty();
+    bool costsJewels = false;
     NormalHeader->AllHideMaterialNumArea();
     ClearData();
     for (const auto& design : designs) {
@@ -14,10 +16,13 @@ void SelectBuildingHorizontalScrollViewController::Fill(const IslandSelectBuildi
         row->Info = design;
         row->OnClickSelect = onSelect;
         AddData(row);
-        if (design->cost < 1 || design->IsCostJewel() || materials.Contains(design->costtype)) continue;
+        if (design->cost < 1 || IslandEditModeData::IsOwned(*design)) continue;
+        costsJewels |= design->IsCostJewel();
+        if (design->IsCostJewel() || materials.Contains(design->costtype)) continue;
         materials.Add(design->costtype);
         NormalHeader->AddShowMaterialNumArea(design->costtype, false);
     }
+    NormalHeader->ShowJewels(costsJewels);
     UpdateView();
 }
 

@@ -11,7 +11,7 @@ class SelectBuildingHorizontalScrollViewController
 public:
     using Row = SelectBuildingHorizontalScrollViewData;
 
-    // Shows these, and over them how much the player has of what pays for them.
+    // Shows these, and over them how much the player has of what pays for those that are still to be bought.
     void Fill(const IslandSelectBuildingData::Infos& designs, const Callback<int32_t>& onSelect);
     // Marks the design with this number; -1 marks none.
     void Select(int32_t choiceId);

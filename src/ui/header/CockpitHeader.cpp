@@ -49,6 +49,8 @@ void CockpitHeader::SetShowAcornOnly(bool isOnly) {
     SetShown(Jewels, !isOnly);
 }
 
+void CockpitHeader::ShowJewels(bool areShown) { SetShown(Jewels, areShown); }
+
 void CockpitHeader::ShowTickets(bool areShown) {
     SetShown(Jewels, !areShown);
     SetShown(VipTickets, areShown);

@@ -33,6 +33,8 @@ public:
     void HideContentsButton_Acorn() { m_Acorn.IsWanted = false; }
     void ShowContentsButton_Acorn() { m_Acorn.IsWanted = true; }
 
+    void ShowJewels(bool areShown);
+
     // Tickets of the month take the place of the jewels.
     void ChangeContentsButton_JemToVipTicket() { ShowTickets(true); }
     void ChangeContentsButton_VipTicketToJem() { ShowTickets(false); }
