@@ -1,6 +1,7 @@
 #include "app/UIRoot.h"
 
 #include "app/TalkView.h"
+#include "app/states/GameStateManager.h"
 #include "app/title/Splash.h"
 #include "characters/Character3DSystemController.h"
 #include "engine/objects/RectTransform.h"
@@ -33,6 +34,11 @@ int UIRoot::GetCanvasOrder(CanvasType type) const {
                                : type == CanvasType::FrontCanvas ? FrontCanvas
                                                                  : Ref<Canvas>();
     return canvas ? canvas->SortingOrder() : 0;
+}
+
+Ref<Transform> UIRoot::AboveDialogs() {
+    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
+    return root && root->FrontCanvas ? root->FrontCanvas->GetTransform() : PopupManager::Instance()->GetTransform();
 }
 
 ScreenFader::FadeParts UIRoot::GetFadeParts() const { return {FadeCover, FadeEfcLoading, PictureParent}; }

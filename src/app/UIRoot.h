@@ -29,6 +29,8 @@ public:
 
     Ref<Splash> GetSplash() const { return m_Splash; } // none once it is over
     Ref<Canvas> NormalCanvas, FrontCanvas, FadeCanvas;
+    // Returns where things stand above the dialogs. Without a root, as in tests, they stand among them.
+    static Ref<Transform> AboveDialogs();
 
     // --- Views that several features share, each with a place of its own. They are empty or hidden until one needs
     // them.

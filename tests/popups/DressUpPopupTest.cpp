@@ -111,7 +111,7 @@ TEST_F(DressUpPopupTest, SellsForMaterials) {
     PressItem("Cream Cap");
     PressItem("Cream Cap", "/BuyButton");
     RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
-    EXPECT_EQ(FindObject<Label>("DressUpBuyPopup/Counters/Materials/Number")->GetText(), "30");
+    EXPECT_EQ(FindObject<Label>("PopupManager/Counters/Materials/Number")->GetText(), "30");
     Press("Buttons/Buy");
     RunUntil([&] { return Items().HasDressUpItem(110016); });
     Frames(60);

@@ -1,17 +1,23 @@
 #include "popups/companions/DressUpBuyPopup.h"
 
+#include "app/UIRoot.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
-#include "design/items/ItemHelper.h"
+#include "engine/objects/Transform.h"
 #include "popups/companions/DressUpItemUnitController.h"
 #include "ui/dialogs/PopupManager.h"
-#include "ui/header/HeaderCounter.h"
 
-COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), FIELD(Materials), OPERATION(OnClick_Buy));
+COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), OPERATION(OnClick_Buy));
 
-Task<bool> DressUpBuyPopup::Show(Shared<Clothes> clothes) {
-    const auto fill = [clothes](const Ref<DressUpBuyPopup>& popup) { popup->InitPopup(*clothes); };
+Task<bool> DressUpBuyPopup::Show(Shared<Clothes> clothes, Ref<Transform> counters) {
+    const auto fill = [=](const Ref<DressUpBuyPopup>& popup) {
+        popup->InitPopup(*clothes);
+        popup->m_Counters = counters;
+        popup->m_Wardrobe = counters ? counters->Parent() : nullptr;
+        popup->LiftCounters(true);
+        popup->OnActive.Append(popup, [popup] { popup->LiftCounters(true); }); // the page of the law has closed
+    };
     const Ref<DressUpBuyPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<DressUpBuyPopup>(PopupManager::CloseType::Back, fill);
     co_return closed && closed->m_IsWanted;
@@ -25,10 +31,21 @@ void DressUpBuyPopup::InitPopup(const Clothes& clothes) {
     row->ItemId = clothes.itemid;
     row->IsOnlyDisp = true;
     DressUpItemUnit->Setup(row);
-    const bool isMaterial = ItemHelper::IsIslandMaterialItem(clothes.currencytype);
-    Materials->GetSceneObject()->SetActive(isMaterial);
-    if (isMaterial) Materials->ShowItem(clothes.currencytype, false);
     InitBtnLow();
+}
+
+void DressUpBuyPopup::LiftCounters(bool areInFront) const {
+    if (m_Counters) m_Counters->SetParent(areInFront ? UIRoot::AboveDialogs() : m_Wardrobe, true);
+}
+
+void DressUpBuyPopup::Close(bool muteSe) {
+    LiftCounters(false);
+    PopupBase::Close(muteSe);
+}
+
+void DressUpBuyPopup::OnClick_SCTBtn() {
+    LiftCounters(false);
+    PopupBase::OnClick_SCTBtn();
 }
 
 void DressUpBuyPopup::OnClick_Buy() {

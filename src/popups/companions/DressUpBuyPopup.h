@@ -5,21 +5,26 @@
 #include "ui/dialogs/PopupBase.h"
 
 class DressUpItemUnitController;
-class HeaderCounter;
 
 // Asks whether the player wants to buy a piece of clothing that he can pay.
 class DressUpBuyPopup : public PopupBase {
 public:
     using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;
 
-    static Task<bool> Show(Shared<Clothes> clothes);
+    // The counters of the wardrobe stand in front of the question, which dims the rest.
+    static Task<bool> Show(Shared<Clothes> clothes, Ref<Transform> counters = {});
+
+    using PopupBase::Close;
+    void Close(bool muteSe) override;
 
 private:
     void InitPopup(const Clothes& clothes);
+    void LiftCounters(bool areInFront) const;
+    void OnClick_SCTBtn() override;
     void OnClick_Buy();
 
     Ref<DressUpItemUnitController> DressUpItemUnit;
-    Ref<HeaderCounter> Materials; // beside jewels and acorns, where a material pays
+    Ref<Transform> m_Counters, m_Wardrobe; // what is lifted, and where it belongs
     bool m_IsWanted = false;
     DESCRIBED(DressUpBuyPopup);
 };

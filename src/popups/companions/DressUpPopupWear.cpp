@@ -103,8 +103,9 @@ Task<> DressUpPopupController::Buy(int32_t itemId) {
     if (!clothes || Save().mItem->HasDressUpItem(itemId)) co_return;
     m_IsBuying = true;
     SetMyMewkinClothes(m_Tab, itemId);
+    ShowMaterialNum(itemId);
     if (ClothesShop::CanPay(*clothes)) {
-        const bool isWanted = co_await DressUpBuyPopup::Show(clothes);
+        const bool isWanted = co_await DressUpBuyPopup::Show(clothes, NormalHeader->GetTransform());
         if (isWanted) SetMyMewkinClothes(m_Tab, itemId, ClothesShop::Buy(*clothes));
     } else {
         co_await TellWhatIsShort(clothes);

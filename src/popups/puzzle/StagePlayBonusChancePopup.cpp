@@ -1,7 +1,6 @@
 #include "popups/puzzle/StagePlayBonusChancePopup.h"
 
 #include "app/UIRoot.h"
-#include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
@@ -18,12 +17,6 @@ namespace {
 
 constexpr double LongestSeconds = 6;
 
-// Above the dialogs, or among them where the game has no root, as in tests.
-Ref<Transform> FrontCanvas() {
-    const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
-    return root && root->FrontCanvas ? root->FrontCanvas->GetTransform() : PopupManager::Instance()->GetTransform();
-}
-
 } // namespace
 
 Task<> StagePlayBonusChancePopup::Show() { return Perform(AddressableKeyEnum::StagePlayBonusChance); }
@@ -37,7 +30,7 @@ Task<> StagePlayBonusChancePopup::Perform(int32_t key) {
                                                            loaded.Tells(nullptr));
     const Shared<Template> original = co_await loaded.Get();
     if (!original) co_return;
-    const Ref<SceneObject> shown = ResManager::InstantiateSceneObject(original, FrontCanvas());
+    const Ref<SceneObject> shown = ResManager::InstantiateSceneObject(original, UIRoot::AboveDialogs());
     const double latest = Time::RealSeconds() + LongestSeconds;
     co_await Until([&] { return !shown || Time::RealSeconds() > latest; });
     if (shown) Destroy(shown);
