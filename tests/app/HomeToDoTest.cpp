@@ -26,7 +26,7 @@ struct HomeToDoTest : HomeTest {
     HomeToDoTest() { ComeHome(1001016); }
 };
 
-// The keys of two missions open the first treasure box.
+// The keys of four missions open the first treasure box.
 TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     Data::User::Item& items = *Save().mItem;
     const auto& missions = MissionManager::Instance()->DailyMissions()->datas;
@@ -35,12 +35,14 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     const int32_t acorns = items.Acorn(), jewels = items.Jewel();
     constexpr const char* First =
         "DailyChallengePopup/Frame/Panel/DailyPage/Scroll/Viewport/Challenges/Challenge(Clone)/ReceiveBtn";
+    for (int32_t taken = 1; taken < 4; ++taken) {
+        Press(First); // of those that are left
+        Frames(15);
+        EXPECT_EQ(items.Acorn(), acorns + 10 * taken);
+        EXPECT_EQ(items.Jewel(), jewels);
+    }
     Press(First);
-    Frames(15);
-    EXPECT_EQ(items.Acorn(), acorns + 10);
-    EXPECT_EQ(items.Jewel(), jewels);
-    Press(First); // of those that are left
-    EXPECT_EQ(items.Acorn(), acorns + 20);
+    EXPECT_EQ(items.Acorn(), acorns + 40);
     EXPECT_EQ(items.Jewel(), jewels + 10);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });

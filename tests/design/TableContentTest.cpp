@@ -263,8 +263,14 @@ TEST_F(TableContentTest, TheServerHasThemAll) {
 
 TEST_F(TableContentTest, DailyMissionsFillTheirTreasureBox) {
     const auto daily = MessagePack::Read<MissionDatas>(Load("BLTIN_DailyMissionData"), PackRules::Lenient);
+    constexpr int32_t FirstBoxNeedsLess = 5;
     int32_t keys = 0;
-    for (const auto& [id, mission] : daily.datas) keys += mission->rewardkeynum;
+    for (const auto& [id, mission] : daily.datas) {
+        keys += mission->rewardkeynum;
+        // Keys that a box doesn't need are lost, so a box must need whole missions.
+        EXPECT_EQ(daily.treasurebox->needkeynum % mission->rewardkeynum, 0) << id;
+        EXPECT_EQ((daily.treasurebox->needkeynum - FirstBoxNeedsLess) % mission->rewardkeynum, 0) << id;
+    }
     EXPECT_EQ(daily.GetMissionType(), MissionDatas::MissionType::Daily);
     EXPECT_GE(keys, daily.treasurebox->needkeynum);
 }
