@@ -1,4 +1,5 @@
 #include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
 #include "core/hooks/TextHooks.h"
 #include "design/events/Schedule.h"
 #include "engine/objects/Scene.h"
@@ -87,6 +88,20 @@ TEST_F(LoginBonusPopupsTest, ASeasonLightsTheLanternOfToday) {
     popup->GetComponent<PopupBase>()->PushBackKey();
     RunUntil(isLit);
     RunUntil([&] { return !shown.IsRunning(); });
+}
+
+TEST_F(LoginBonusPopupsTest, ASeasonTellsOfGiftsInThePresentBox) {
+    using enum Define::Item::Id;
+    const std::pair<Define::Item::Id, const char*> cases[] = {
+        {FreeJewel, ""}, {infiniteLife_15, "COMMON_MUGEN_PRESENTBOX"}, {MaterialBag, "COMMON_MATERIAL_PRESENTBOX"}};
+    for (const auto& [item, message] : cases) {
+        const LoginBonusPeriodLimitedRecord today{.Day = 1, .ItemSet = {{.ItemID = int32_t(item), .ItemNum = 1}}};
+        const auto shown = Ask(
+            LoginBonusPeriodLimitedPopup::Show({.PeriodLimitedRecords = {today}, .PopUpID = "1", .TotalLoginDay = 1}));
+        EXPECT_EQ(TextOf("MessageInfinityItem"), *message ? LocalizeManager::GetWording(message) : "");
+        Press("Frame/Receive");
+        RunUntil([&] { return !shown.IsRunning(); });
+    }
 }
 
 TEST_F(LoginBonusPopupsTest, NothingForTodayIsNoObstacle) {

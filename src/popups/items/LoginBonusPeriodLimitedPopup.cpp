@@ -6,6 +6,7 @@
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
+#include "core/define/Item.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
@@ -57,16 +58,20 @@ void LoginBonusPeriodLimitedPopup::InitPopup(const LoginBonusPeriodLimitedMaster
     records.Sort([](const auto& a, const auto& b) { return a.Day < b.Day; });
     Days->ClearData();
     m_CurrentDayIndex = -1;
-    bool isForATime = false;
+    const char* inBox = nullptr; // says that today's gift waits in the present box
     for (int32_t i = 0; i < records.Count(); ++i) {
         const auto& [day, items, id] = records[i];
         if (day == bonus.TotalLoginDay && m_CurrentDayIndex < 0) {
             m_CurrentDayIndex = i;
-            isForATime = items.Find([](const auto& item) { return ItemHelper::IsInfinityItem(item.ItemID); });
+            const auto isBag = [](const auto& item) { return item.ItemID == int32_t(Define::Item::Id::MaterialBag); };
+            const auto isForATime = [](const auto& item) { return ItemHelper::IsInfinityItem(item.ItemID); };
+            inBox = items.Find(isForATime) ? "COMMON_MUGEN_PRESENTBOX"
+                    : items.Find(isBag)    ? "COMMON_MATERIAL_PRESENTBOX"
+                                           : nullptr;
         }
         Days->AddData(New<LoginBonusDayData>(day, items, day < bonus.TotalLoginDay, day == bonus.TotalLoginDay));
     }
-    MessageInfinityItem->SetActive(isForATime);
+    MessageInfinityItem->SetText(inBox ? LocalizeManager::GetWording(inBox) : "");
     Days->UpdateView();
     Days->SetScrollPosition(m_CurrentDayIndex);
     OnUpdate();

@@ -26,8 +26,8 @@ private:
 
     Ref<PeriodLimitedLoginBonusHorizontalViewController> Days;
     Ref<Image> BackGroundImage;
-    Ref<Label> TitleText, DaysLeftText;
-    Ref<SceneObject> BlockDate, Receive, MessageInfinityItem;
+    Ref<Label> TitleText, DaysLeftText, MessageInfinityItem;
+    Ref<SceneObject> BlockDate, Receive;
     Shared<Sprite> m_UsualBackground;
     int64_t m_InvalidAt = 0;
     int32_t m_CurrentDayIndex = -1; // none when the server gives nothing today
