@@ -71,6 +71,7 @@ struct Form {
     bool Grows = false; // by players who enter later
     bool HasStrangers = true;
     bool HasPlayers = true;         // or only made-up ones
+    bool IsForMasters = false;      // who have won all stages
     bool HasPartner = false;        // at the second place, for whom the player may choose a friend
     bool IsAhead = true;            // the others don't begin with the player
     int32_t MostInDay = 100;        // that a player enters one after the other
@@ -81,7 +82,7 @@ struct Form {
     {.Name = "ranking", .Size = 20, .Grows = true},
     // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
     {.Name = "race", .Size = 2, .HasPlayers = false, .IsAhead = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
-    {.Name = "master", .Size = 20, .Grows = true, .HasStrangers = false, .Points = WinCups},
+    {.Name = "master", .Size = 20, .Grows = true, .HasStrangers = false, .IsForMasters = true, .Points = WinCups},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
 };
 constexpr const Form &Ranking = Forms[0], &Race = Forms[1], &Master = Forms[2], &Eating = Forms[3];
@@ -102,6 +103,7 @@ List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     for (const auto& [player, score] : Scores::All(call.Data, contest))
         if (form.HasPlayers && player != call.Player) rivals.Add(player);
     List<Text> neighbours = Neighbours::All(call.Data);
+    if (form.IsForMasters) neighbours.RemoveIf([](const Text& id) { return !Neighbours::IsMaster(id); });
     RandomSource random; // the game's own may be drawing on another thread
     for (int i = neighbours.Count(); i > 0; --i) {
         const int drawn = random.Range(0, i);

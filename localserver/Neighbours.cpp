@@ -77,10 +77,10 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     profile.MewkinData = Json::Write(LooksOf(neighbour, now));
     profile.LastLogin = static_cast<int32_t>(played);
     using enum UserActivityManifest::TYPE;
-    const auto last = static_cast<int32_t>(MASTER_QUEST); // the others haven't come so far
-    const int32_t quest = neighbour.Master > 0 ? last : 1 + neighbour.Level % (last - 1);
-    profile.ActivityData =
-        Json::Write(UserActivityManifest{.logintime = played, .questtime = played, .questtype = quest});
+    // Only what can be played on any day, since events come and go.
+    const auto quest = neighbour.Master > 0 ? MASTER_QUEST : neighbour.Level % 2 ? SUB_QUEST : QUEST;
+    profile.ActivityData = Json::Write(
+        UserActivityManifest{.logintime = played, .questtime = played, .questtype = static_cast<int32_t>(quest)});
     profile.HonerRewardList = List<HonorReward>::Empty();
     for (const auto& [medal, count] : neighbour.Medals)
         profile.HonerRewardList.Add({.Amount = count, .HonorID = medal});
@@ -122,6 +122,15 @@ List<Text> Neighbours::All(const Store& data) {
     return all;
 }
 
+static const Neighbour* Find(const Text& id) {
+    return Described().Find([&](const Neighbour& each) { return each.FriendID == id; });
+}
+
+bool Neighbours::IsMaster(const Text& id) {
+    const Neighbour* known = Find(id);
+    return known && known->Master > 0;
+}
+
 // From the second day on one of them asks the player every day, unless somebody still waits for an answer.
 static void AskPlayer(Store& data, const Text& player, int64_t now) {
     const Text today = ToText(GameDay(now)), last = data.GetText(player, "neighbour-asked", "");
@@ -148,7 +157,7 @@ void Neighbours::Act(Store& data, const Text& player, int64_t now) {
 }
 
 int32_t Neighbours::PointsAfter(const Text& id, int64_t seconds) {
-    const Neighbour* known = Described().Find([&](const Neighbour& each) { return each.FriendID == id; });
+    const Neighbour* known = Find(id);
     // Strangers differ by the number in their id.
     const int32_t pace = known ? known->Pace : StrangerPace + id.Str()[std::min<size_t>(6, id.Size() - 1)] % 10;
     return static_cast<int32_t>(std::clamp<int64_t>(seconds / RoundSeconds, 0, 1000)) * pace;

@@ -8,6 +8,7 @@ namespace Neighbours {
 
 void MoveIn(Store& data, int64_t now);
 List<Text> All(const Store& data);
+bool IsMaster(const Text& id); // has won all stages, and plays those for masters
 // They accept requests after a minute, answer presents, send a friend one every other day, and ask to be friends.
 void Act(Store& data, const Text& player, int64_t now);
 inline constexpr int64_t RoundSeconds = 1800; // after which they have won again

@@ -118,7 +118,8 @@ TEST_F(LocalGiftsTest, PlansWhatTheGameUnderstands) {
     for (int day = 0; day < 57; ++day) {                 // until all events have come round
         Server.SetClockAhead(day * Day);
         auto ids = Set<Text>::Empty();
-        for (const Schedule& schedule : Ask<ScheduleResponse>(API::GetSchedules)->Schedules) {
+        const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
+        for (const Schedule& schedule : answer->Schedules) {
             const Text &category = schedule.ScheduleCategory, &type = schedule.ScheduleType;
             EXPECT_TRUE(ids.Add(schedule.ScheduleID)) << schedule.ScheduleID.View() << " on day " << day;
             EXPECT_TRUE(CategoryTbl.Contains(category)) << category.View();

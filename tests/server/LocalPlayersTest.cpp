@@ -35,7 +35,7 @@ TEST_F(LocalPlayersTest, NeighboursBecomeFriendsAndSendPresents) {
     const Text me = LogIn("ann");
     EXPECT_EQ(me.Size(), 12u);
     const auto visitors = Ask<GetVisitorResponse>(API::GetVisitor, {20})->VisitorProfiles;
-    EXPECT_EQ(visitors.Count(), 12);
+    EXPECT_EQ(visitors.Count(), 18);
     const auto candidates = Ask<GetCandidateFriendsResponse>(API::GetRaidFriendsCandidates, {5})->CandidateList;
     ASSERT_EQ(candidates.Count(), 5);
     const Text mira = candidates[0].FriendID;
@@ -175,7 +175,7 @@ TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
                                                 .PuzzleSessionID = start->PuzzleSessionRecord->PuzzleSessionID,
                                                 .Score = 70}});
         const auto ranking = Ask<GetMasterRankingResponse>(API::GetMasterRanking, {Text("5"), round})->RankingRecords;
-        EXPECT_EQ(ranking.Count(), 13);
+        EXPECT_EQ(ranking.Count(), 12) << "those who have won all stages";
         EXPECT_EQ(ranking[0].FriendID, me);
         EXPECT_EQ(ranking[0].Score, 70);
     }
