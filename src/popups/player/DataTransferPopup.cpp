@@ -53,9 +53,7 @@ std::string_view KeyOf(Define::Migrate::AccountType account) {
 
 Text TextOfCodes(bool isSaving) {
     if (!isSaving) return Wording("MIGRATE_TRANSFER_CODE");
-    // Nobody else reaches a server of this machine.
-    const bool isHere = Device::IsThisMachine(Define::Common::API_SERVER_HOST());
-    const Text text = Wording(isHere ? "MIGRATE_SAVE_CODE_HERE" : "MIGRATE_SAVE_CODE");
+    const Text text = DataTransferPopup::Promise("MIGRATE_SAVE_CODE");
     const bool hasCode = !Data::UserData::Instance()->mPlayer->MigratePassCode.IsEmpty();
     return hasCode ? text + "\n" + Wording("MIGRATE_OLD_CODE") : text;
 }
@@ -67,6 +65,11 @@ Task<DataTransferPopup::Select> DataTransferPopup::Ask(Mode mode) {
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<DataTransferPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Chosen : Select::Cancel;
+}
+
+Text DataTransferPopup::Promise(const Text& key) {
+    const bool isHere = Device::IsThisMachine(Define::Common::API_SERVER_HOST());
+    return LocalizeManager::GetWording(isHere ? key + "_HERE" : key);
 }
 
 Task<bool> DataTransferPopup::HasLink() {
@@ -114,9 +117,9 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
             Wording(isLinked ? row.SignOut : row.SignIn));
         isAnyLinked |= isLinked;
     }
-    AccountTitle->SetText(Wording(m_Mode != Mode::PREPARE ? "MIGRATE_TRANSFER_ID"
-                                  : isAnyLinked           ? "MIGRATE_SUCCESS_LINK_ACCOUNT"
-                                                          : "MIGRATE_SAVE_ID"));
+    AccountTitle->SetText(m_Mode != Mode::PREPARE ? Wording("MIGRATE_TRANSFER_ID")
+                          : isAnyLinked           ? Promise("MIGRATE_SUCCESS_LINK_ACCOUNT")
+                                                  : Promise("MIGRATE_SAVE_ID"));
 }
 
 // Other devices may have changed them.

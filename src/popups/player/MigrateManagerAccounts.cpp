@@ -7,6 +7,7 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/JsonValue.h"
 #include "engine/files/Preferences.h"
+#include "popups/player/DataTransferPopup.h"
 #include "popups/player/DataTransferSelectPopup.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
@@ -85,9 +86,8 @@ void Log(bool isLinked, AccountType account) {
     ::ActionLog::Send_sign_in_result({.result = isLinked ? 1 : 2, .type = account});
 }
 
-Task<bool> Tell(const char* wording) {
-    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {}, LocalizeManager::GetWording(wording),
-                            CloseType::Close);
+Task<bool> Tell(const Text& text) {
+    return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {}, text, CloseType::Close);
 }
 
 } // namespace
@@ -159,7 +159,7 @@ Task<State> MigrateManager::OnPrepareAccount() {
     }
     Remember(m_LinkId);
     Log(true, m_AccountType);
-    co_await Tell("MIGRATE_SUCCESS_LINK_ACCOUNT");
+    co_await Tell(DataTransferPopup::Promise("MIGRATE_SUCCESS_LINK_ACCOUNT"));
     co_return Succeed();
 }
 
@@ -170,6 +170,6 @@ Task<State> MigrateManager::OnUnlinkAccount() {
     if (!answer) co_return Fail(isQuiet ? 1032 : 1031);
     Remember("");
     Log(false, m_AccountType);
-    if (!isQuiet) co_await Tell("MIGRATE_SUCCESS_UNLINK_ACCOUNT");
+    if (!isQuiet) co_await Tell(LocalizeManager::GetWording("MIGRATE_SUCCESS_UNLINK_ACCOUNT"));
     co_return Succeed();
 }
