@@ -107,6 +107,23 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     EXPECT_TRUE(Save().mShop->GetSaleInfo(3008)) << "somebody misses him";
 }
 
+// Otherwise it would run until the wrong date has come, and the account could not be deleted until then.
+TEST_F(HomeSubscriptionTest, EndsOnItsDayAlthoughTheClockWasAheadOnce) {
+    ComeHome();
+    ChoosePass();
+    Press("PracticeStorePopup/Buy");
+    Await([] { return IsFront("GetItemPopup"); });
+    GoHome();
+    const int64_t end = Save().mShop->VIP()->purchase->expiretime;
+    StartAnew(3650 * 86400LL);
+    EXPECT_GT(Save().mShop->VIP()->purchase->expiretime, end + 100 * Month);
+    StartAnew();
+    EXPECT_EQ(Save().mShop->VIP()->purchase->expiretime, end);
+    EndPass();
+    StartAnew(40 * 86400);
+    EXPECT_FALSE(Save().mShop->IsVipValid());
+}
+
 TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
     ComeHome();
     for (const bool isLater : {true, false}) {

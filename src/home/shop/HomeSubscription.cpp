@@ -67,8 +67,8 @@ Task<> HomeSubscription::Renew() {
 Task<> HomeSubscription::OnVipCheckMode_Enter() {
     const auto vip = Shop().VIP();
     // Only the server's clock ends a month.
-    const bool hasEnded = vip->IsValid() && vip->IsExpired() && DateTimeUtil::IsServerTimeKnown();
-    if (hasEnded || ShopManager::Instance()->Buying->IsSubscriptionOpen()) StartTask(&m_Home, Renew());
+    const bool isDue = vip->IsValid() && (vip->IsExpired() || vip->IsTooLong()) && DateTimeUtil::IsServerTimeKnown();
+    if (isDue || ShopManager::Instance()->Buying->IsSubscriptionOpen()) StartTask(&m_Home, Renew());
     m_IsCheckDue = ShopManager::Instance()->VipCheckInMap = false;
     if (!vip->showcheckresult && !Shop().CheckVipRewardTicket()) {
         --m_Home.Entry->mOnEnterCnt; // the player has seen nothing

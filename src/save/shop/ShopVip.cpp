@@ -32,6 +32,7 @@ void Shop::VipInfo::AfterRead() {
 
 bool Shop::VipInfo::IsValid() const { return purchase->purchasetime != 0 && !(expired && IsExpired()); }
 bool Shop::VipInfo::IsExpired() const { return DateTimeUtil::NowSeconds() > purchase->expiretime + updateHoldTime; }
+bool Shop::VipInfo::IsTooLong() const { return purchase->expiretime - DateTimeUtil::NowSeconds() > LongestPeriod; }
 bool Shop::VipInfo::IsUpdateHold() const { return updateHoldTime > HoldWithBenefits; }
 void Shop::VipInfo::HoldUpdate() { updateHoldTime = DateTimeUtil::NowSeconds() - purchase->expiretime + HoldStep; }
 

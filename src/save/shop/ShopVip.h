@@ -29,6 +29,8 @@ struct Shop::VipRewardInfo {
 // What the player has of a subscription. It stays valid past its end until a check has found that it was not renewed.
 // While the store can't tell, the renewal is on hold: the benefits go on for 12 hours.
 struct Shop::VipInfo {
+    static constexpr int64_t LongestPeriod = 31 * 86'400; // seconds
+
     Shared<VipPurchaseInfo> purchase = New<VipPurchaseInfo>();
     List<Shared<VipPurchaseInfo>> record = List<Shared<VipPurchaseInfo>>::Empty(); // earlier ones, the oldest first
     Shared<VipRewardInfo> reward = New<VipRewardInfo>();
@@ -42,6 +44,7 @@ struct Shop::VipInfo {
 
     bool IsValid() const;
     bool IsExpired() const;
+    bool IsTooLong() const; // it ends later than any month does: a clock was ahead when it was renewed
     void Expire();
     bool IsUpdateHold() const;
     void HoldUpdate(); // until a minute from now

@@ -48,7 +48,10 @@ Task<bool> Purchases::Renew() {
         const auto& period = *answer.Record;
         isRunning = period.Status != HasEnded;
         const bool isLonger = vip->purchase->expiretime < period.ExpiryAt;
-        if (vip->purchase->count < period.Count && (isLonger || !isRunning)) {
+        if (vip->purchase->expiretime > period.ExpiryAt + Data::User::Shop::VipInfo::LongestPeriod) {
+            vip->Update(period.ExpiryAt, period.Count); // a clock that was ahead had brought months to come
+            data->SaveShopData();
+        } else if (vip->purchase->count < period.Count && (isLonger || !isRunning)) {
             const auto product = ShopManager::Find(VipProduct);
             const Data::UserData::Together together;
             vip->Update(period.ExpiryAt, period.Count);
@@ -68,6 +71,12 @@ Task<bool> Purchases::FindSubscription() {
     co_await turn.Comes();
     co_await m_Delivery.Settle();
     if (co_await TakeSubscriptions(Charge::Restored)) co_return true;
+    const auto listOpen = [] {
+        auto orders = List<Text>::Empty();
+        for (const auto& open : Store().GetRestoreProductList()) orders.Add(open->TransactionId);
+        return orders;
+    };
+    const List<Text> before = listOpen();
     const Reply<bool> answer;
     const Subscription hears = Store().OnRestoreComplete.AppendOnce(Process, Callback<bool>(answer));
     if (const Ref<ConnectingPanel> panel = ConnectingPanel::Find())
@@ -75,6 +84,10 @@ Task<bool> Purchases::FindSubscription() {
     Store().RestorePurchases();
     const bool isComplete = co_await answer.GetWithin(LongestAnswer);
     hears.Dispose(); // whoever hears the store holds touches back
-    if (!isComplete) co_return false;
-    co_return co_await TakeSubscriptions(Charge::Restored);
+    const bool hasGot = isComplete && co_await TakeSubscriptions(Charge::Restored);
+    // One that belongs to another player would stay open and be in the way of a new one. The store still remembers it.
+    for (const auto& open : Store().GetRestoreProductList())
+        if (PurchaseManager::IsSubscription(open->Id) && !before.Contains(open->TransactionId))
+            m_Delivery.Drop(Note(*open));
+    co_return hasGot;
 }
