@@ -11,6 +11,7 @@
 #include "engine/draw/ScreenCover.h"
 #include "engine/objects/Scene.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Screen.h"
 #include "engine/platform/ScriptedAdverts.h"
 #include "engine/text/Parse.h"
 #include "engine/ui/Label.h"
@@ -118,6 +119,10 @@ TEST_F(JemStorePopupTest, TellsWhenTheStoreCannotBeReached) {
     Await([] { return FindObject("Jewels/Away")->IsActiveInHierarchy(); });
     EXPECT_TRUE(FindObject<Label>("Jewels/Away")->GetText().Contains("99"));
     EXPECT_FALSE(FindObject("Jewels/Empty")->IsActiveInHierarchy());
+    Screen::Get().Width = 720; // the shelves are filled anew
+    Screen::Get().Height = 1280;
+    Frames(5);
+    EXPECT_TRUE(FindObject("Jewels/Away")->IsActiveInHierarchy());
 }
 
 TEST_F(JemStorePopupTest, SellsJewelsAndCloses) {
@@ -346,6 +351,7 @@ TEST_F(JemStorePopupTest, TakesNoMoneyOnceASaleIsOver) {
     DateTimeUtil::SetServerTime(end + 1);
     Frames();
     EXPECT_FALSE(buy->Interactable());
+    EXPECT_EQ(FindObject<Label>("Sale8000/LimitTimeText")->GetText(), "It is over");
 }
 
 // Counts what a graphics card would be asked to draw.

@@ -40,7 +40,7 @@ Task<bool> JemStorePopup::Open(Text address, int32_t side) {
 static bool HasEndlessHearts() { return Data::UserData::Instance()->mItem->GetInfinityLifeRemineSec() > 0; }
 
 void JemStorePopup::InitPopup(int32_t side) {
-    m_IsBusy = m_HasBought = false;
+    m_IsBusy = m_HasBought = m_HasAsked = false;
     InitBtnLow();
     for (const Side& each : Sides) ShopManager::Instance()->Lists->CreateOnSaleDict(each.Sells);
     m_IsTall = Frame->IsTall();
@@ -105,6 +105,7 @@ void JemStorePopup::Fill(int32_t side) {
         if (hasPass) goods.Subscriptions.RemoveAt(0);
     }
     Sides[side].Shelves->Fill(goods, buy);
+    if (m_HasAsked) Sides[side].Shelves->ShowEmpty();
 }
 
 void JemStorePopup::ShowSide(int32_t side) {

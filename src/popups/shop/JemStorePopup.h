@@ -77,5 +77,6 @@ private:
 
     int32_t m_Side = 0;
     bool m_IsTall = false, m_IsBusy = false, m_HasBought = false, m_HasTabs = false, m_HasEndlessHearts = false;
+    bool m_HasAsked = false; // the store for its prices: now an empty shelf has a reason
     DESCRIBED(JemStorePopup);
 };

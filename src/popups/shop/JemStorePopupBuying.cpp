@@ -40,6 +40,7 @@ Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
 Task<> JemStorePopup::Open() {
     Purchases& buying = *ShopManager::Instance()->Buying;
     if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo()) FillAll();
+    m_HasAsked = true;
     for (const Side& side : Sides) {
         if (side.Shelves) side.Shelves->ShowEmpty();
         for (const Ref<SceneObject>& part : side.Parts) // the player may go there next

@@ -20,10 +20,11 @@ void SaleTime::OnUpdate() {
     const int64_t now = DateTimeUtil::NowSeconds();
     if (now == m_Written || m_End == 0) return;
     m_Written = now;
-    LimitTimeText->SetText(
-        StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_TIME_LEFT"),
-                                DateTimeUtil::RemainTimeMsg(std::max<int64_t>(m_End - now, 0)).Message));
-    if (now <= m_End) return;
+    if (now <= m_End) {
+        const Text left = DateTimeUtil::RemainTimeMsg(m_End - now).Message;
+        return LimitTimeText->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_TIME_LEFT"), left));
+    }
+    LimitTimeText->SetText(LocalizeManager::GetWording("PURCHASE_TIMEOVER"));
     m_End = 0;
     m_Over();
 }
