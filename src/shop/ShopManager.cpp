@@ -198,6 +198,11 @@ bool ShopManager::CanPay(const Product& product) {
     return false;
 }
 
+bool ShopManager::HasContent(const Product& product) {
+    const Box* box = BoxOf(product);
+    return !box || (ContentOf(*box).HasValue() && Items().GetItemNum(box->Saved) > 0);
+}
+
 bool ShopManager::BuySaleItem(SaleItem& sale, Purchase purchase) {
     purchase.Product = sale.mShopData();
     purchase.Also = [&sale, also = purchase.Also] {

@@ -107,6 +107,34 @@ TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
     GoBackHome();
 }
 
+// Neither an order of somebody who was here before, nor one's own that is still to be paid for, brings it to an end.
+TEST_F(HomeSalesTest, OfferNothingWhileMoneyIsAwaitedButLookPastTheOrdersOfOthers) {
+    ComeAfter(1001030);
+    const auto isOffered = [this] {
+        HomeGame::Instance()->ChangeState(S::Enter);
+        Frames(60);
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return front && front->Id() == "SpecialOfferPopup";
+    };
+    PracticeStore& store = dynamic_cast<PracticeStore&>(*PaymentStore::Current());
+    store.Ask = [](auto) -> Task<PracticeStore::Choice> { co_return PracticeStore::Choice::PayLater; };
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    const auto buying = StartProcessTask(shop->Buying->PurchaseShopItem(shop->Lists->GetSaleItemByShopId(4002)));
+    AwaitDialog("PurchaseErrorPopup");
+    GoBackHome();
+    EXPECT_FALSE(isOffered());
+    GoBackHome();
+
+    Save().mPlayer->FriendCode = "another";
+    store.Ask = [](auto) -> Task<PracticeStore::Choice> { co_return PracticeStore::Choice::Buy; };
+    Server.Add({.Path = "transaction", .Body = R"({"ServerTime":1,"Status":4})"});
+    store.Buy("tavro.jewel.10");
+    Await([&] { return !shop->Buying->IsRemainTransaction().IsEmpty(); });
+    HomeGame::Instance()->ChangeState(S::Enter);
+    AwaitDialog("SpecialOfferPopup");
+    GoBackHome();
+}
+
 // Taps that go on with it reach nothing that costs money, and don't close the store.
 TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
     using Lesson = Define::IslandTutorialData::Id;

@@ -1,5 +1,6 @@
 #include "PurchasesTest.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Item.h"
 #include "save/SaveFiles.h"
 #include "save/companions/Mewkin.h"
 #include "server/ApiRequest.h"
@@ -16,12 +17,12 @@ struct PurchaseRisksTest : PurchasesTest {
         Server.Add({.Path = Verify, .Count = count, .Status = 400, .Body = R"({"Code":20000})"});
     }
     // Paid for, and not brought.
-    void PayInVain(const Shared<SaleItem>& sale) {
+    void PayInVain(const Shared<SaleItem>& sale, int32_t open = 1) {
         Undecided(1);
         auto buying = Buying().PurchaseShopItem(sale);
         AnswerDialog("Cancel");
         EXPECT_FALSE(Wait(buying));
-        EXPECT_EQ(SoldOrders(), 1);
+        EXPECT_EQ(SoldOrders(), open);
     }
     static void SellCompanion() { // a thing whose kind its sale names
         GetTables().mShopItemDatas->datas[Rescue]->items = {New<ShopItemDatas::Item>(200000, 1)};
@@ -96,6 +97,70 @@ TEST_F(PurchaseRisksTest, KeepsPurchasesOfAnotherPlayerForThatOne) {
     EXPECT_EQ(Jewels(), before);
     LogIn("ann");
     ExpectRestored(550);
+}
+
+// His money may never come, and his game has left this device.
+TEST_F(PurchaseRisksTest, SellsToTheNextPlayerWhileAnEarlierOnePaysLater) {
+    Save().mPlayer->FriendCode = "first";
+    Answer = Choice::PayLater;
+    auto later = Buying().PurchaseShopItem(SaleOf(Jewels55));
+    AnswerDialog("Close");
+    EXPECT_FALSE(Wait(later));
+    EXPECT_TRUE(Buying().IsWaitingForMoney());
+    Answer = Choice::Buy;
+    Save().mPlayer->FriendCode = "second";
+    EXPECT_FALSE(Buying().IsWaitingForMoney());
+    const int32_t before = Jewels();
+    EXPECT_TRUE(Buy(Jewels10));
+    EXPECT_EQ(Jewels(), before + 100);
+    EXPECT_TRUE(Save().SavePlayerData());
+    StartAnew(); // the money has come
+    EXPECT_TRUE(Buy(Jewels10));
+    EXPECT_EQ(SoldOrders(), 1) << "it stays open for the other one";
+}
+
+// An order of somebody else is no reason to wait, and one's own comes after it.
+TEST_F(PurchaseRisksTest, LooksPastPurchasesOfAnotherPlayer) {
+    Save().mPlayer->FriendCode = "ann";
+    PayInVain(SaleOf(Jewels10));
+    EXPECT_EQ(Wait(Buying().CheckTransaction("tavro.jewel.10")), Purchases::Fate::Owed);
+    LogIn("ben");
+    Save().mPlayer->FriendCode = "ben";
+    PayInVain(SaleOf(Jewels55), 2);
+    Link().LogData.BeginLog->StoreProductID = ""; // something else was bought since then
+    EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewel.10");
+    EXPECT_EQ(Wait(Buying().CheckTransaction("tavro.jewel.10")), Purchases::Fate::Unknown);
+    EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewel.55");
+}
+
+// These have dialogs of their own, to which the home leads. Jewels that are bought meanwhile must not bring them.
+TEST_F(PurchaseRisksTest, LeavesToTheHomeWhatHasItsOwnDialog) {
+    constexpr int32_t Box = 110000405, Saved = 450;
+    Save().mItem->AddItem(Define::Item::Id::JewelBox, Saved, DateTimeUtil::NowSeconds());
+    Answer = Choice::PayLater;
+    auto later = Buying().PurchaseShopItem(SaleOf(Box));
+    AnswerDialog("Close");
+    EXPECT_FALSE(Wait(later));
+    EXPECT_TRUE(Save().SaveItemData());
+    StartAnew(); // the money has come
+    Answer = Choice::Buy;
+    const int32_t before = Jewels();
+    EXPECT_TRUE(Buy(Jewels10));
+    EXPECT_EQ(Jewels(), before + 100);
+    EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewelbox");
+    ExpectRestored(Saved);
+}
+
+// The money for the last turn of a sale may come during the next one.
+TEST_F(PurchaseRisksTest, CountsAPurchaseInItsOwnTurnOfTheSale) {
+    const auto setting = SettingOf(Jewels55);
+    setting->limit = 1;
+    PayInVain(SaleLists::CreateSaleItem(setting));
+    const auto next = New<SaleSettingDatas::SaleSettingData>(*setting);
+    next->resaleid = 1;
+    Save().mShop->SetSaleInfo(SaleLists::GetSaleInfo(next, DateTimeUtil::NowSeconds(), false));
+    ExpectRestored(550);
+    EXPECT_TRUE(SaleLists::CreateSaleItem(next)->IsOnSale());
 }
 
 TEST_F(PurchaseRisksTest, BringsPurchasesWhateverTheClockSays) {

@@ -26,7 +26,12 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
         int32_t (*Owned)();
     } kinds[] = {
         {Jewels55, 550, [] { return SaleOf(Jewels55); }, &Jewels},
-        {Vip, 1, [] { return SaleOf(Vip); },
+        {Vip, 1,
+         [] {
+             Save().mShop->VIP()->purchase->expiretime = 0; // members can't buy it again
+             Save().mShop->ExpireVip();
+             return SaleOf(Vip);
+         },
          [] { return Save().mShop->VIP()->record.Count() + Save().mShop->VIP()->purchase->receiptids.Count(); }},
         {Jewels32, 320 + Step, // the second step of an offer
          [] {

@@ -35,6 +35,7 @@ namespace {
 
 using Tab = SaleItem::Product::Tab;
 using S = HomeGame::STATE;
+using Data::User::EventCoopMonsterBattleESSave;
 
 constexpr int64_t SecondsToConfirm = 3 * 86'400; // after these a store gives the money back
 constexpr int32_t BingoChance = 110000407;
@@ -88,6 +89,11 @@ bool IsRunning(int64_t paidAt) {
     return false;
 }
 
+// The chest can be handed over until the battle is forgotten, also when the player has seen its end.
+bool HasChest(const Shared<EventCoopMonsterBattleESSave>& battle, int64_t paidAt) {
+    return battle && battle->ValidAt <= paidAt && battle->GetBufferedRemainTime() > 0;
+}
+
 } // namespace
 
 // What belongs to an event is worth something while that event runs. Before the schedules have come, nobody knows.
@@ -103,8 +109,10 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
             const auto season = schedules->mCurrentSave_SeasonPassNS();
             return season && season->EventId == SeasonOf(sale) ? Worth::Some : otherwise;
         }
-        case Tab::CoopMonsterBattleESRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleESSave>; break;
-        case Tab::CoopMonsterBattleNSRewardBox: isRunning = &IsRunning<EventCoopMonsterBattleNSSave>; break;
+        case Tab::CoopMonsterBattleESRewardBox:
+            return HasChest(schedules->mCurrentSave_CoopMonsterBattleES(), paidAt) ? Worth::Some : otherwise;
+        case Tab::CoopMonsterBattleNSRewardBox:
+            return HasChest(schedules->mCurrentSave_CoopMonsterBattleNS(), paidAt) ? Worth::Some : otherwise;
         case Tab::Sale:
             if (Sells(sale, Id::SeasonPassESEventToken)) isRunning = &IsRunning<EventSeasonPassESSave>;
             else if (Sells(sale, Id::BingoEventTicket)) isRunning = &IsRunning<EventBingoSave>;
@@ -164,8 +172,8 @@ Task<> HomePurchases::OnCheckDeferredTransaction_Enter() {
 Task<> HomePurchases::AskServer(Text productId) {
     const auto fate = co_await Buying().CheckTransaction(productId);
     if (fate == Purchases::Fate::Settled) Buying().ForceConsumeTransaction(productId);
-    if (fate != Purchases::Fate::Owed) co_return;
-    m_Owed = productId;
+    if (fate == Purchases::Fate::Owed) m_Owed = productId;
+    else if (Buying().IsRemainTransaction() == productId) co_return; // nobody could tell
     if (!m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
 }
 

@@ -52,9 +52,10 @@ void HomeSales::BeginVisit() {
     m_Popped = -1;
 }
 
-// Nothing is offered while something that was paid for is on its way.
+// Nothing is offered while something that was paid for, or its money, is on its way.
 bool HomeSales::IsFree() const {
     return !m_Home.Subscription->IsChecking() && !m_Home.Purchases->HasRemaining() &&
+           !ShopManager::Instance()->Buying->IsWaitingForMoney() &&
            DateTimeUtil::NowSeconds() >= Save().mPlayer->InterruptIntervalTime;
 }
 
@@ -64,9 +65,7 @@ bool HomeSales::IsDiscountDue() {
     if (m_HasShownDiscount || !IsFree() || !Save().mActRecord->IsEnableShowSaleDiscount()) return false;
     const Ref<ShopManager> shop = ShopManager::Instance();
     const Shared<SaleItem> discount = shop->Offers->GetSaleDiscountItem();
-    if (!discount || !shop->Lists->GetSaleItemByShopId(discount->mShopData()->discountsource) ||
-        shop->Buying->IsPurchaseDeferred(discount->mShopData()->productid))
-        return false;
+    if (!discount || !shop->Lists->GetSaleItemByShopId(discount->mShopData()->discountsource)) return false;
     NoteRelease(*discount);
     m_Discount = discount;
     m_HasShownDiscount = true;

@@ -86,7 +86,14 @@ Task<> JemStorePopup::Buy(Sale sale) {
 Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
     if (sale->IsSubscription() && !co_await SubscriptionLegalPopup::Show(sale)) co_return false;
     const MarketThanks::HeldBack heldBack;
-    if (!co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_return false;
+    const Ref<ShopManager> shop = ShopManager::Instance();
+    if (!co_await shop->Buying->PurchaseShopItem(sale)) {
+        const bool isMember = sale->IsSubscription() && Data::UserData::Instance()->mShop->IsVipValid();
+        if (!isMember && sale->IsOnSale()) co_return false;
+        shop->Lists->CreateOnSaleDict(sale->ShopMode());
+        FillAll(); // without what is no longer to be had
+        co_return false;
+    }
     m_HasBought = true;
     co_await MarketThanks::HandOver(sale);
     co_return true;

@@ -92,7 +92,8 @@ Task<> SaleDiscountPopup::AfterSale(Sale) {
     co_return;
 }
 
-// Nothing can be bought here while the store waits for the money.
+// Nothing can be bought here while the store waits for the money, or when the time is over.
 void SaleDiscountPopup::OnRefused(const Sale& sale) {
-    if (ShopManager::Instance()->Buying->IsPurchaseDeferred(sale->mShopData()->productid)) Leave(false);
+    if (ShopManager::Instance()->Buying->IsPurchaseDeferred(sale->mShopData()->productid) || !sale->IsOnSale())
+        Leave(false);
 }

@@ -158,6 +158,11 @@ Task<> SalePopup::Receive(Sale sale) {
     sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // the next step
 }
 
+// A sale that has ended meanwhile makes room for what is still to be had.
+void SalePopup::OnRefused(const Sale& sale) {
+    if (!sale->IsOnSale()) ShowSales();
+}
+
 Task<> SalePopup::AfterSale(Sale) {
     Close();
     co_return;

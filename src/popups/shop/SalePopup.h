@@ -21,11 +21,11 @@ public:
     static Task<> LoadPictures(List<Sale> sales);
 
 protected:
-    void Begin(Tab tab);                            // while it is filled
-    virtual void ShowSales() {}                     // also anew, with the prices of the store
-    virtual Task<> HandOver(Sale sale);             // shows the player what he has got
-    virtual Task<> AfterSale(Sale sale);            // the player has seen what he has got
-    virtual void OnRefused(const Sale& /*sale*/) {} // nothing was bought
+    void Begin(Tab tab);                      // while it is filled
+    virtual void ShowSales() {}               // also anew, with the prices of the store
+    virtual Task<> HandOver(Sale sale);       // shows the player what he has got
+    virtual Task<> AfterSale(Sale sale);      // the player has seen what he has got
+    virtual void OnRefused(const Sale& sale); // nothing was bought
 
     void Buy(const Sale& sale) { StartTask(this, Sell(sale)); }
     void OpenHelp(); // "?"

@@ -8,6 +8,8 @@
 #include "engine/describe/Lz4.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Format.h"
+#include "save/UserData.h"
+#include "save/player/Player.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseManager.h"
 #include "shop/sales/SaleItem.h"
@@ -17,6 +19,9 @@ namespace {
 using PLog = PurchaseLog::PLog;
 
 constexpr int16_t FirstVersionWithSetting = 1010;
+
+// Stays the same when the player's game moves to another device.
+const Text& Me() { return Data::UserData::Instance()->mPlayer->FriendCode; }
 
 void Write(ZUNBinaryWriter& writer, const PLog& entry) {
     writer.WriteInt(entry.itemID);
@@ -63,12 +68,18 @@ Text PLog::ToString() const {
                   price);
 }
 
+PurchaseLog::Entry PurchaseLog::GetBeginLog() const {
+    const bool isMine = BeginLog->purchase_id.IsEmpty() || BeginLog->purchase_id == Me();
+    return BeginLog->StoreProductID.IsEmpty() || !isMine ? nullptr : BeginLog;
+}
+
 PurchaseLog::Entry PurchaseLog::CreateBeginLog(const SaleItem& sale) {
     BeginLog = New<PLog>();
     const Shared<PItem> item = sale.mPItem();
     BeginLog->StoreProductID = item->StoreProductID;
     BeginLog->price = sale.mShopData()->doller;
     BeginLog->currency_code = item->formattedPrice;
+    BeginLog->purchase_id = Me();
     BeginLogSaleSetting = sale.mSaleSetting;
     return BeginLog;
 }
@@ -98,8 +109,7 @@ bool PurchaseLog::IsDeferred(const Text& productId) const {
 }
 
 Shared<SaleSettingDatas::SaleSettingData> PurchaseLog::GetSaleSetting(const Text& productId) const {
-    if (const Entry begun = GetBeginLog(); begun && begun->StoreProductID == productId && BeginLogSaleSetting)
-        return BeginLogSaleSetting;
+    if (BeginLog->StoreProductID == productId && BeginLogSaleSetting) return BeginLogSaleSetting;
     const Entry paid = GetTransaction(productId);
     if (!paid || paid->purchase_id.IsEmpty()) return nullptr;
     return Json::Read<Shared<SaleSettingDatas::SaleSettingData>>(paid->purchase_id.View());
@@ -118,8 +128,7 @@ PurchaseLog::Entry PurchaseLog::AddTransaction(const PLog& transaction) {
     const Text sale = entry->purchase_id;
     *entry = transaction;
     entry->purchase_id = sale;
-    const Entry begun = GetBeginLog();
-    if (sale.IsEmpty() && begun && begun->StoreProductID == transaction.StoreProductID && BeginLogSaleSetting)
+    if (sale.IsEmpty() && BeginLog->StoreProductID == transaction.StoreProductID && BeginLogSaleSetting)
         entry->purchase_id = Json::Write(*BeginLogSaleSetting);
     return entry;
 }
@@ -148,8 +157,7 @@ void PurchaseLog::RemoveTransaction(const Entry& transaction) {
 
 void PurchaseLog::Forget(const Entry& transaction) {
     RemoveTransaction(transaction);
-    if (const Entry begun = GetBeginLog(); begun && begun->StoreProductID == transaction->StoreProductID)
-        ClearBeginLog();
+    if (BeginLog->StoreProductID == transaction->StoreProductID) ClearBeginLog();
 }
 
 void PurchaseLog::MarkGiven(const Entry& transaction, const Text& chargeRecord) {

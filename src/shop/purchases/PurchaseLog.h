@@ -22,7 +22,8 @@ public:
         Text signature;          // of the receipt; both are secrets, and stand in no log
         int32_t purchaseState = 0;
         Text receipt;
-        Text purchase_id;   // of a transaction: the setting of its sale; of what was given: see Logs
+        Text purchase_id;   // of a transaction: the setting of its sale; of the purchase being made: the player's
+                            // friend code; of what was given: see Logs
         double price = 0;   // in dollars
         Text currency_code; // the price as the player saw it
         int32_t iapNO = 0;
@@ -42,7 +43,7 @@ public:
 
     // --- The purchase being made
 
-    Entry GetBeginLog() const { return BeginLog->StoreProductID.IsEmpty() ? nullptr : BeginLog; }
+    Entry GetBeginLog() const; // null also while it is that of another game, which was on this device before
     Entry CreateBeginLog(const SaleItem& sale);
     void SetPurchaseInfoBeginLog(const SaleItem& sale, const PLog& transaction, PLog::State state);
     void ClearBeginLog();

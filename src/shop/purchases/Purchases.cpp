@@ -13,6 +13,7 @@
 #include "popups/shop/PurchaseErrorPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "save/player/Player.h"
 #include "server/ConnectingPanel.h"
 #include "server/records/GoodsRecords.h"
 #include "shop/ShopManager.h"
@@ -23,6 +24,7 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/MaintenancePopup.h"
 
+#include <algorithm>
 #include <optional>
 
 namespace {
@@ -30,17 +32,35 @@ namespace {
 using Buttons = PurchaseErrorPopup::ButtonType;
 using Refusal = PaymentCalls::Refusal;
 
+constexpr int32_t NobodyKnows = 4; // what the server says of an order that isn't this player's
+
 constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
     StillWaiting{1001, "PURCHASE_ERROR_TITLE6", "PURCHASE_ERROR_MSG10"},
     NoPayments{1002, "PURCHASE_ERROR_TITLE4", "PURCHASE_ERROR_MSG5"},
     AboveLimit{1003, "PURCHASE_ERROR_TITLE", "PURCHASE_ERROR_MSG2"},
     NotThisPlayer{1004, "PURCHASE_ERROR_TITLE4", "PURCHASE_ERROR_MSG17"},
     PaidLater{3001, "PURCHASE_ERROR_TITLE6", "PURCHASE_ERROR_MSG11"}, NoSubscription{-1, "", "PURCHASE_ERROR_MSG19"},
-    NoPurchase{-1, "", "PURCHASE_ERROR_MSG23"}, Vanished{-1, "", "PURCHASE_ERROR_MSG18"};
+    NoPurchase{-1, "", "PURCHASE_ERROR_MSG23"}, Vanished{-1, "", "PURCHASE_ERROR_MSG18"},
+    Unreadable{3004, "PURCHASE_ERROR_TITLE9", "PURCHASE_ERROR_MSG14"};
 
 Task<> Tell(PurchaseErrorPopup::Case error) { co_await PurchaseErrorPopup::Show(Buttons::CLOSE, error); }
 
 PurchaseManager& Store() { return *PurchaseManager::Instance(); }
+
+// Things that have a dialog of their own, to which the home leads players who have paid for them.
+bool HasOwnDialog(const SaleItem& sale) {
+    using enum SaleItem::Product::Tab;
+    static constexpr SaleItem::Product::Tab Tabs[] = {JemBox, SeasonPassESTicket, SeasonPassNSTicket,
+                                                      CoopMonsterBattleESRewardBox, CoopMonsterBattleNSRewardBox};
+    return std::ranges::count(Tabs, sale.ShopMode()) > 0;
+}
+
+// Whether the player still gets what he was shown when he pressed "Buy". The sale may have ended, he may have got the
+// goods elsewhere, and an offer in steps may have gone on to another price.
+bool IsStillThere(SaleItem& sale, const Shared<PItem>& shown) {
+    const bool isMember = sale.IsSubscription() && Data::UserData::Instance()->mShop->IsVipValid();
+    return sale.IsOnSale() && sale.mPItem() == shown && !isMember && ShopManager::HasContent(*sale.mShopData());
+}
 
 // Makes the store link's list of all that the game sells for money. False when it holds all of it already: the tables
 // of the server may have brought more.
@@ -215,7 +235,7 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
             tell({transaction->IsPurchased() ? Paid::Done : Paid::Deferred, "DEFERRED", transaction});
         } catch (const std::exception&) { // its receipt can't be read
             Log::Warning(Format("The purchase of {0}: {1}", productId, DescribeError(std::current_exception())));
-            tell({Paid::Failed, "RECIEPT_GET_FAILED"});
+            tell({Paid::Unreadable, "RECIEPT_GET_FAILED"});
         }
     };
     const auto fail = [tell = Callback<Paid>(answer)](const Text& reason) { tell({Paid::Failed, reason}); };
@@ -234,13 +254,16 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
     PurchaseLog& log = Store().LogData;
     const auto item = sale->mPItem();
     // What was paid for comes first. The player doesn't pay for it again.
-    const List<Text> mayBePaid = {log.BeginLog->StoreProductID, item ? item->StoreProductID : Text()};
+    const auto last = log.GetBeginLog();
+    const List<Text> mayBePaid = {last ? last->StoreProductID : Text(), item ? item->StoreProductID : Text()};
     for (const Text& product : mayBePaid) {
         if (product.IsEmpty()) continue;
         const auto paid = Store().GetRestoreProductList(product);
         if (paid.IsEmpty()) continue;
-        const Sale earlier = co_await Bring(paid[0]);
         const bool isWanted = item && item->StoreProductID == product;
+        if (const Sale found = isWanted ? nullptr : GetRestoreSaleItem(product); found && HasOwnDialog(*found))
+            continue;
+        const Sale earlier = co_await Bring(paid[0]);
         if (earlier && isWanted && earlier->mSaleSetting->offerid == sale->mSaleSetting->offerid) co_return true;
         if (earlier) {
             co_await MarketThanks::HandOver(earlier);
@@ -248,7 +271,7 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         }
         if (isWanted) co_return false;
     }
-    if (const auto begun = log.GetBeginLog(); begun && log.IsDeferred(begun->StoreProductID)) {
+    if (IsWaitingForMoney()) {
         co_await Tell(StillWaiting);
         co_return false;
     }
@@ -257,11 +280,14 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         co_return false;
     }
     if (!item || !item->storeInfo || !co_await IsWithinLimit(sale) || !co_await IsWelcome(true)) co_return false;
-    if (!sale->IsOnSale() || (isStillDue && !isStillDue())) { // it has ended meanwhile, or was bought in another place
+    if (!IsStillThere(*sale, item) || (isStillDue && !isStillDue())) {
         co_await PurchaseErrorPopup::TellOver();
         co_return false;
     }
 
+    // Earlier purchases that stay open keep their sale, though this one takes their place in the record.
+    if (const Text& before = log.BeginLog->StoreProductID; !before.IsEmpty())
+        for (const auto& open : Store().GetRestoreProductList(before)) Note(*open);
     log.CreateBeginLog(*sale);
     // Nobody pays for what the game could not remember.
     const Paid paid = Store().SavePurchaseData() ? co_await PayInStore(item->StoreProductID) : Paid{.Why = "SAVE"};
@@ -279,6 +305,10 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         co_await Tell(PaidLater);
         co_return false;
     }
+    if (paid.How == Paid::Unreadable) { // it stays open in the store, and its sale in the record
+        co_await Tell(Unreadable);
+        co_return false;
+    }
     log.ClearBeginLog();
     Store().SavePurchaseData();
     co_await Tell(sale->IsSubscription() ? NoSubscription : NoPurchase);
@@ -288,6 +318,23 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
 // --- What was interrupted
 
 bool Purchases::IsPurchaseDeferred(const Text& productId) const { return Store().LogData.IsDeferred(productId); }
+
+// Nobody waits longer than the store does.
+bool Purchases::IsWaitingForMoney() const {
+    const auto begun = Store().LogData.GetBeginLog();
+    return begun && IsPurchaseDeferred(begun->StoreProductID) &&
+           Store().CheckReceiptPurchaseState(begun->StoreProductID) == PaymentStore::PurchaseState::Deferred;
+}
+
+static Text KeyOf(const PaymentStore::Product& order) {
+    return Format("{0} {1}", Data::UserData::Instance()->mPlayer->FriendCode, order.TransactionId);
+}
+
+List<Shared<PaymentStore::Product>> Purchases::FindOpen(const Text& productId) const {
+    auto open = Store().GetRestoreProductList(productId);
+    open.RemoveIf([this](const auto& product) { return m_OfOthers.Contains(KeyOf(*product)); });
+    return open;
+}
 
 // The one that the player was making comes first.
 Text Purchases::FirstOf(const List<Text>& products) const {
@@ -307,13 +354,13 @@ bool Purchases::IsSubscriptionOpen() const {
 
 Text Purchases::IsRemainTransaction(const Text& productId) const {
     auto open = List<Text>::Empty();
-    for (const auto& product : Store().GetRestoreProductList(productId)) open.Add(product->Id);
+    for (const auto& product : FindOpen(productId)) open.Add(product->Id);
     return FirstOf(open);
 }
 
 Text Purchases::IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const {
     auto open = List<Text>::Empty();
-    for (const auto& product : Store().GetRestoreProductList())
+    for (const auto& product : FindOpen())
         for (const auto& [id, sold] : GetTables().mShopItemDatas->datas)
             if (sold->productid == product->Id && sold->tab == static_cast<int32_t>(tab)) {
                 open.Add(product->Id);
@@ -325,7 +372,7 @@ Text Purchases::IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const 
 bool Purchases::IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const {
     auto products = List<Text>::Empty();
     if (const auto begun = Store().LogData.GetBeginLog()) products.Add(begun->StoreProductID);
-    for (const auto& paid : Store().GetRestoreProductList()) products.Add(paid->Id);
+    for (const auto& paid : FindOpen()) products.Add(paid->Id);
     return products.Find([&](const Text& product) {
         const auto setting = Store().LogData.GetSaleSetting(product);
         return setting && setting->conditions.Find([&](const auto& condition) {
@@ -396,6 +443,7 @@ Task<Purchases::Fate> Purchases::Judge(Text productId) {
     if (!answer) co_return Fate::Unknown;
     using State = PaymentStore::PurchaseState;
     const auto state = static_cast<State>(answer.Record->Status);
+    if (answer.Record->Status == NobodyKnows) m_OfOthers.Add(KeyOf(*open[0])); // until the next start
     if (state == State::Canceled || (state == State::Purchased && answer.Record->IsAck)) co_return Fate::Settled;
     co_return state == State::Purchased ? Fate::Owed : Fate::Unknown;
 }
@@ -410,7 +458,7 @@ Task<> Purchases::ForgetDeferred() {
         if (!product || !product->Receipt.IsEmpty()) co_return;
     } else {
         const auto answer = co_await m_Calls.VerifyTransaction(begun);
-        constexpr int32_t Paid = 0, NobodyKnows = 4;
+        constexpr int32_t Paid = 0;
         if (!answer || answer.Record->Status == NobodyKnows || (answer.Record->Status == Paid && !answer.Record->IsAck))
             co_return;
     }

@@ -34,7 +34,8 @@ public:
 
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
     bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
-    bool IsPurchaseDeferred(const Text& productId) const; // the store waits for the money
+    bool IsPurchaseDeferred(const Text& productId) const; // the player pays for it later
+    bool IsWaitingForMoney() const; // so is the store, and the player can buy nothing else until then
     // The player has begun to pay, or has paid, for something that belongs to this event, and has not got it.
     bool IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const;
     // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
@@ -62,8 +63,8 @@ private:
         const int32_t m_Place;
     };
     struct Paid {
-        enum { Failed, Deferred, Done } How = Failed;
-        Text Why; // for the analytics
+        enum { Failed, Unreadable, Deferred, Done } How = Failed; // the receipt may be unreadable
+        Text Why;                                                 // for the analytics
         PurchaseLog::Entry Transaction;
     };
 
@@ -83,6 +84,8 @@ private:
     Task<bool> TakeSubscriptions(PurchaseDelivery::Charge charge);
     Task<bool> IsWithinLimit(Sale sale);
     Task<Paid> PayInStore(Text productId);
+    // Purchases that are paid for and open in the store, without those of another game that was on this device before.
+    List<Shared<PaymentStore::Product>> FindOpen(const Text& productId = {}) const;
     Text FirstOf(const List<Text>& products) const;
     static PurchaseLog::Entry Note(const PaymentStore::Product& product);
 
@@ -90,6 +93,7 @@ private:
     PurchaseDelivery m_Delivery;
     List<int32_t> m_Line = List<int32_t>::Empty(); // who waits, the first one's turn is now
     int32_t m_Last = 0;
+    List<Text> m_OfOthers = List<Text>::Empty(); // orders that the server doesn't know as this player's
     bool m_HasPrices = false, m_TellsOfMaintenance = false;
     Task<> m_Opening;
 };

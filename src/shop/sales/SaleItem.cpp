@@ -111,7 +111,8 @@ void SaleItem::ForceSoldOut() {
 }
 
 void SaleItem::CountPurchase() {
-    if (!HaveLimit()) return;
+    // The money for an earlier turn of the sale may come when the next one has begun for the player.
+    if (!HaveLimit() || mPlayerSaleInfo->resaleid != mSaleSetting->resaleid) return;
     if (int32_t& bought = mPlayerSaleInfo->buycount; bought < INT32_MAX) ++bought;
     Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
 }

@@ -15,6 +15,8 @@
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
 #include "session/ServiceState.h"
+#include "shop/ShopManager.h"
+#include "shop/purchases/Purchases.h"
 #include "shop/store/PracticeStore.h"
 
 namespace {
@@ -164,6 +166,16 @@ TEST_P(ChestTest, IsSoldWithAllThatIsInIt) {
     EXPECT_EQ(Owned(content), before + 320);
     EXPECT_EQ(Owned(box), 0);
     GoBackHome();
+
+    // The money for another one comes when the player has seen the end.
+    Save().mItem->AddItem(box, 400, 1);
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedEndPopup);
+    PaymentStore::Current()->Buy(type == Text("CoopMonsterBattle") ? "tavro.rewardbox" : "tavro.rewardbox.ns");
+    Await([] { return !ShopManager::Instance()->Buying->IsRemainTransaction().IsEmpty(); });
+    HomeGame::Instance()->ChangeState(S::Enter);
+    Await([] { return IsFront("PurchaseRestoreNoticePopup"); });
+    GoBackHome();
+    EXPECT_EQ(Owned(content), before + 720);
 }
 
 } // namespace
