@@ -139,6 +139,22 @@ TEST_F(MonsterAttackTest, EndsWithoutATarget) {
     }
 }
 
+// Bought moves would be of no use on a board full of fire.
+TEST_F(MonsterAttackTest, MoreMovesClearWhatAnyAttackHasLeft) {
+    Stage->mMonsterAttackPowerRange = {2, 2};
+    for (int32_t attack = static_cast<int32_t>(K::FRAME_BREATH); attack <= static_cast<int32_t>(K::SUPERCELL_STORM);
+         ++attack) {
+        SCOPED_TRACE(EnumName(static_cast<K>(attack)).Str());
+        DrawBoard();
+        Game->Attacks->mNeedleMode = Mode::Targeting;
+        Attack(static_cast<K>(attack));
+        Game->Debuffs->MonsterAttackPieceAllDelete();
+        Rest();
+        for (const PuzzleObject* piece : Game->Cells->mPObjList)
+            EXPECT_LT(piece->GetKind(), K::FRAME_BREATH) << EnumName(piece->GetKind()).View();
+    }
+}
+
 TEST_F(MonsterAttackTest, MarksAreShotAtInTheNextTurn) {
     DrawBoard();
     Stage->mMonsterAttackPowerRange = {2, 2};
