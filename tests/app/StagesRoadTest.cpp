@@ -3,6 +3,7 @@
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
+#include "save/stories/StoryPlaySaves.h"
 
 namespace {
 
@@ -17,18 +18,20 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
         LeaveResult();
         GoOnTo(stage + 1);
     }
+    constexpr int32_t BeforeFourth = 1;
+    EXPECT_TRUE(Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(BeforeFourth)) << "it is told at home";
 }
 
 // Lost or won, there is nothing else to do.
 TEST_F(StagesRoadTest, MaintenanceLeadsFromAStageToTheTitle) {
-    constexpr int32_t Third = 1001003; // after which the next one is offered
+    constexpr int32_t Fourth = 1001004; // the first after which the result offers the next one
     const auto goToTitle = [this] {
         Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
         Await(CanPlay);
     };
     Begin();
     Await(CanPlay);
-    Data::UserData::Instance()->mPlayer->SetCurrentStageID(Third);
+    Data::UserData::Instance()->mPlayer->SetCurrentStageID(Fourth);
     Data::UserData::Instance()->SavePlayerData(); // on the way to the title it is read again
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
