@@ -15,6 +15,7 @@
 #include "puzzle/gimmicks/Machines.h"
 #include "puzzle/lessons/Lessons.h"
 #include "puzzle/lessons/SequenceTutorials.h"
+#include "puzzle/monsters/PuzzleRepelAdapter.h"
 #include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageHud.h"
@@ -134,6 +135,28 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
         Learn(lesson);
         EXPECT_EQ(before - Game->Score->moveNum, Moves);
     });
+}
+
+// The player may have skipped the first fight.
+TEST_F(LessonTest, EachFightForTheIslandTeachesToHitTheMonster) {
+    int32_t fights = 0;
+    for (const auto& board : Stages())
+        for (const Shared<PuzzleStageData>& stage : board.Value) {
+            if (stage->StageID < 19000 || stage->StageID > 19099) continue;
+            SCOPED_TRACE(stage->StageID);
+            ++fights;
+            Stage = stage;
+            Load(board.Key);
+            Rest();
+            Moves = 0;
+            const PuzzleRepelAdapter& fight = *PuzzleRepelAdapter::Of(*Game);
+            const auto before = fight.MonsterHp();
+            Learn(Id::PUZZLE_REPEL);
+            EXPECT_EQ(Moves, 1);
+            EXPECT_LT(fight.MonsterHp(), before);
+            Leave();
+        }
+    EXPECT_EQ(fights, 3);
 }
 
 TEST_F(LessonTest, LetsTheFirstTonicBeUsed) {
