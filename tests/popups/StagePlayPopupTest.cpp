@@ -353,6 +353,7 @@ TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
         }
         EXPECT_EQ(taken.Count(), lends);
         EXPECT_EQ(taken.Contains(BoosterId::BoosterBoomerang), lends);
+        EXPECT_FALSE(FindObject("Boomerang/NumBack")->IsActive()) << "the player's own don't count here";
         Press("Start/Play");
         RunUntil([&] { return Played == 1 + lends; });
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });

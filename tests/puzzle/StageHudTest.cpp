@@ -318,6 +318,24 @@ TEST_F(StageHudTest, NoGoalIsReachedWhileTheBoardMoves) {
     EXPECT_FALSE(isAnyMarked);
 }
 
+// Its time may run out during the stage, which it was to last for.
+TEST_F(StageHudTest, AnEndlessBoosterShowsThatItStaysFree) {
+    Data::UserData::Instance()->Load(true);
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    constexpr auto Id = Define::Item::Id::FreeBoosterPointCrush;
+    items.AddFreeBooster(static_cast<int32_t>(Id), 2, 0);
+    items.SetInfinityBoosterState(items.GetBoosterItemId(Define::Item::BoosterId::BoosterPointCrush), true);
+    Open();
+    const Text icon = "PuzzleHud/Frame/SideFrame/Boosters/Icons/Point/BoosterIcon";
+    const auto isShown = [&](const char* part) { return FindObject(icon + part)->IsActive(); };
+    EXPECT_TRUE(isShown("/Infinity"));
+    EXPECT_FALSE(isShown("/NumBack"));
+    items.SetInfinityBoosterState(items.GetBoosterItemId(Define::Item::BoosterId::BoosterPointCrush), false);
+    Frames(2);
+    EXPECT_FALSE(isShown("/Infinity"));
+    EXPECT_TRUE(isShown("/NumBack"));
+}
+
 // One that is put back is not spent, and nothing of its mode is left over.
 TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     Data::UserData::Instance()->Load(true);
@@ -430,6 +448,11 @@ TEST_F(StageHudTest, CountersTellTheTruthInTheEnd) {
     Frames(2);
     Game->Hud->MoveNumBonusAnim(true); // it is won meanwhile
     EXPECT_EQ(shown(moves), "23");
+    Frames(10);
+    Game->Score->moveNum = 22; // which doesn't end its pulsing
+    Frames(2);
+    EXPECT_EQ(shown(moves), "22");
+    EXPECT_GT(FindObject<Transform>(moves)->LocalScale().x, 1);
 
     View->DisplayJewelNum(true);
     RunUntil([&] { return View->Jewels->IsOn(); });

@@ -19,6 +19,7 @@ COMPONENT(BoosterIcon, FIELD(Icon), FIELD(Timer), FIELD(Num), FIELD(InfinityTime
 namespace {
 
 constexpr int32_t MostShown = 99;
+constexpr int64_t NotEndless = -2;
 constexpr Color Grey{0.5f, 0.5f, 0.5f, 1};
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
@@ -70,20 +71,24 @@ void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& 
     else finished();
 }
 
-// The time of boosters without end stands in place of their number and the clock.
+// An endless booster shows its time in place of the number and the clock. In a stage it stays free after its time has
+// run out, and so does its sign.
 void BoosterIcon::ShowTime() {
     const Data::User::Item& items = Items();
     const int32_t id = items.GetBoosterItemId(mBoosterId);
-    const int64_t seconds = IsLocked() ? 0 : items.GetInfinityBoosterRemineSec(id);
+    const int64_t left = items.GetInfinityBoosterRemineSec(id);
+    const bool isEndless = !IsLocked() && (left > 0 || items.IsInfinityBoosterState(id));
+    const int64_t seconds = isEndless ? left : NotEndless;
     if (std::exchange(m_ShownSeconds, seconds) == seconds) return;
-    Show(Infinity, seconds > 0);
-    const bool hasNumber = !IsLocked() && (seconds <= 0 || !Infinity);
+    Show(Infinity, isEndless);
+    const bool hasNumber = !IsLocked() && (!isEndless || !Infinity);
     Show(NumBack, hasNumber);
     Show(Plus, hasNumber && m_LastNum == 0);
-    if (seconds > 0 && InfinityTime) InfinityTime->SetText(DateTimeUtil::RemainTimeMsg(seconds).Message);
+    if (isEndless && InfinityTime)
+        InfinityTime->SetText(left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message : Text("∞"));
     if (!Timer) return;
     const int32_t thirds = static_cast<int32_t>(items.GetEarliestItemDeadlineIconTimerStatus(id));
-    Timer->GetSceneObject()->SetActive(m_ShowsTimer && thirds > 0 && seconds <= 0 && !IsLocked());
+    Timer->GetSceneObject()->SetActive(m_ShowsTimer && thirds > 0 && !isEndless && !IsLocked());
     Timer->SetFillAmount(thirds / 3.0f);
 }
 
@@ -113,6 +118,7 @@ void BoosterIcon::DisableNumEffect() {
 }
 
 bool BoosterIcon::StartTimerBirthAnimation(float delay) {
+    if (m_LastNum < 0) return false; // the event lends its own boosters, without a number or a clock
     m_ShowsTimer = true;
     m_ShownSeconds = -1;
     ShowTime();

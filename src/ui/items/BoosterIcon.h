@@ -50,8 +50,8 @@ private:
 
     Clicked mOnClickCb;
     bool m_ShowsTimer = true, m_IsCelebrating = false;
-    int32_t m_LastNum = -1; // -1 before the first time
-    int64_t m_ShownSeconds = -1;
+    int32_t m_LastNum = -1;      // -1 before the first time
+    int64_t m_ShownSeconds = -1; // -1 to show them anew
     Tween m_Effect;
     Callback<> m_Celebrated;
 
