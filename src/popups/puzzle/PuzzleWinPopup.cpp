@@ -48,9 +48,9 @@
 #include "ui/dialogs/MaintenancePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
-COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Items), FIELD(Header),
-          FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox), FIELD(RewardBox),
-          FIELD(SubQuest), FIELD(SubQuestComplete), FIELD(Item), FIELD(HardLook), FIELD(MasterLook),
+COMPONENT(PuzzleWinPopup, BASE(PopupBase), FIELD(Panel), FIELD(StageName), FIELD(Warning), FIELD(Board), FIELD(Items),
+          FIELD(Header), FIELD(Ranking), FIELD(PowerUp), FIELD(Lesson), FIELD(Next), FIELD(Map), FIELD(JewelBox),
+          FIELD(RewardBox), FIELD(SubQuest), FIELD(SubQuestComplete), FIELD(Item), FIELD(HardLook), FIELD(MasterLook),
           OPERATION(OnClick_Next), OPERATION(OnClick_Map), OPERATION(OnClick_PowUp));
 
 using CloseType = PopupManager::CloseType;
@@ -215,6 +215,7 @@ Routine PuzzleWinPopup::WaitSkippable(float seconds) {
 
 Routine PuzzleWinPopup::ShowRewards() {
     const StageContext& stage = GetStageContext();
+    Board->SetActive(true);
     for (const WinEntry& entry : WinEntry::Of(*m_Win)) {
         const Ref<WinRewardItem> item = Instantiate(Item, Items);
         item->Show(entry);

@@ -62,6 +62,7 @@ private:
     Ref<WinLesson> Lesson;
     Ref<PowUpBonusBlock> PowerUp;
     Ref<SceneObject> Next, Map;
+    Ref<SceneObject> Board; // below the rewards, and hidden until they come
     Ref<SubQuestUnitController> SubQuest;
     Ref<Label> SubQuestComplete;
     Ref<RewardBoxUnit> JewelBox, RewardBox;
