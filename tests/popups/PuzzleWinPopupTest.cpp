@@ -53,7 +53,10 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
         win.acorn = 20;
         win.jewel_box = 3;
     });
+    RunUntil([this] { return static_cast<bool>(Popup()); });
+    EXPECT_FALSE(FindObject("PuzzleWinPopup/Panel/Board")->IsActive()) << "it would be an empty shelf";
     WaitForButtons();
+    EXPECT_TRUE(FindObject("PuzzleWinPopup/Panel/Board")->IsActive());
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4); // all else has arrived at the counter
     EXPECT_EQ(UserDataManager::Instance()->mGainAcornRemain, 0);
     Press("Buttons/Next");
@@ -168,6 +171,25 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     Press("GetItemPopup/Panel/Buttons/Close");
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
+}
+
+// Only the most that were given at once count.
+TEST_F(PuzzleWinPopupTest, ExtraMovesDontLookAsIfTheyAddedUp) {
+    constexpr auto Moves = static_cast<int32_t>(Define::Item::Id::AddMoveItem);
+    for (const int32_t before : {2, 5}) {
+        SCOPED_TRACE(before);
+        Data::UserData::Instance()->mItem->AddAddMoveItem(before);
+        const auto shown =
+            StartProcessTask(GetItemPopup::Show({{.ItemId = Moves, .Num = 3}, {.ItemId = 10200, .Num = 1}}, "Present"));
+        RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+        const auto items = FindObject("GetItemPopup/Panel/Items")->GetComponents<WinRewardItem>(Search::Below);
+        EXPECT_EQ(items.Count(), before > 3 ? 1 : 2);
+        EXPECT_EQ(items[0]->GetSceneObject()->GetComponent<Label>(Search::Below)->GetText(), before > 3 ? "x1" : "+3");
+        Frames(30);
+        Press("GetItemPopup/Panel/Buttons/Close");
+        RunUntil([&] { return !shown.IsRunning(); });
+        Frames(5);
+    }
 }
 
 // From its first frame on, and not those of the last time.

@@ -10,6 +10,8 @@
 #include "popups/puzzle/WinHeader.h"
 #include "popups/puzzle/WinRewardItem.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
+#include "save/UserData.h"
+#include "save/items/Item.h"
 #include "social/UserDataManager.h"
 
 COMPONENT(GetItemPopup, BASE(PopupBase), FIELD(Title), FIELD(Message), FIELD(Items), FIELD(Item), FIELD(Header),
@@ -37,6 +39,12 @@ bool IsAcorn(const WinEntry& entry) {
 }
 
 bool IsCounted(const WinEntry& entry) { return IsJewel(entry) || IsAcorn(entry); }
+
+// Extra moves don't add up: fewer than the player has bring nothing.
+bool IsOutdone(const WinEntry& entry) {
+    return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::AddMoveItem &&
+           Data::UserData::Instance()->mItem->GetItemNum(Id::AddMoveItem) > entry.Num;
+}
 
 // Nothing of it stays uncounted, however the dialog ends.
 class HeldBack {
@@ -85,9 +93,10 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
         if (old) Destroy(old->GetSceneObject());
     constexpr int32_t MaxItemDispNum = 12;
     m_All = List(items);
-    if (items.Count() > MaxItemDispNum) // what flies to the counters is among the first
+    if (items.Count() > 1) m_All.RemoveIf(IsOutdone); // alone it stays, so that the dialog isn't empty
+    if (m_All.Count() > MaxItemDispNum)               // what flies to the counters is among the first
         m_All.Sort([](const WinEntry& a, const WinEntry& b) { return IsCounted(a) && !IsCounted(b); });
-    EtcButton->SetActive(items.Count() > MaxItemDispNum);
+    EtcButton->SetActive(m_All.Count() > MaxItemDispNum);
     const bool hasPass = items.Find(IsPass) != nullptr, isAlone = hasPass && items.Count() == 1;
     if (VipInfo) VipInfo->SetActive(hasPass);
     if (Pass) Pass->SetActive(isAlone);

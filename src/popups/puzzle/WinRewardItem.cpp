@@ -81,6 +81,8 @@ void WinRewardItem::Show(const WinEntry& entry) {
     SetValue(entry.NumAtFirst > 0 ? entry.NumAtFirst : entry.Num);
     if (ItemHelper::IsInfinityItem(entry.ItemId))
         Num->SetText(ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num));
+    if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::AddMoveItem) && entry.Type == WinEntry::ItemType::Normal)
+        Num->SetText(Format("+{0}", entry.Num)); // such moves don't add up
     Num->GetSceneObject()->SetActive(HasNumber(entry));
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);
