@@ -23,6 +23,7 @@ void MoveCounter::UpdateMoveNum(int32_t num) {
     const Ref<Transform> number = m_MoveLimit->GetTransform();
     const auto show = [this, num] { m_MoveLimit->SetText(ToText(num)); };
     const bool isFirst = mOldMoveNum<0, isMore = num> std::exchange(mOldMoveNum, num) && !isFirst;
+    if (m_IsPulsing) return show();
     KillTweens(number);
     number->SetLocalScale({1, 1, 1});
     if (!isMore) return show();
@@ -68,6 +69,7 @@ void MoveCounter::MakeEfCount(int32_t recovery) {
 void MoveCounter::MoveNumBonusAnim(bool isOn) {
     constexpr Color Bonus(1, 0.92156863f, 0.015686275f);
     constexpr float Seconds = 0.25f;
+    m_IsPulsing = isOn;
     const Ref<Transform> number = m_MoveLimit->GetTransform();
     KillTweens(number);
     KillTweens(m_MoveLimit);

@@ -28,6 +28,7 @@ private:
     Ref<SceneObject> m_MovePlusEffect;
     Color mMoveNumBaseColor;
     int32_t mOldMoveNum = -1;
+    bool m_IsPulsing = false;
     DESCRIBED(MoveCounter);
 };
 
