@@ -156,6 +156,7 @@ void ContinuePopup::ShowBoard(bool isShown) {
     m_Game->Hud->PauseButtonDisplay(!isShown); // which do nothing now
     m_Game->Hud->SideFrameDisplay(!isShown);
     m_Game->Hud->GameSpeedDisplay(!isShown);
+    m_Game->Hud->TapToBackDisplay(isShown);
 }
 
 void ContinuePopup::PushBackKey() {
