@@ -3,6 +3,7 @@
 #include "assets/ResManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/MissionHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/EventPopularityVoteData.h"
 #include "design/events/Schedule.h"
@@ -121,6 +122,16 @@ TEST_F(DailyChallengePopupTest, OpensABoxWithKeysFromElsewhere) {
     RunUntil([] { return Missing() == 2; });
     EXPECT_EQ(Save().mItem->GetItemNum(Key), 0);
     EXPECT_EQ(Count(), "3/5");
+}
+
+TEST_F(DailyChallengePopupTest, TellsThatNewMissionsComeAfterClosing) {
+    MissionHooks::IsDailyScreenOpen = [] { return true; };
+    const auto shown = Ask(DailyChallengePopup::Show());
+    const auto line = Scenes::Find("RemainTime")->GetTransform()->Parent()->Find("CloseForNew")->GetSceneObject();
+    EXPECT_FALSE(line->IsActive());
+    DateTimeUtil::SetServerTime(Now + 2 * 86400);
+    Frames(2);
+    EXPECT_TRUE(line->IsActive());
 }
 
 // What hides the dialog for a while, as a gift does, brings it back on the page where it was.

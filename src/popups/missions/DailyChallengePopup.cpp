@@ -31,9 +31,9 @@
 
 DESCRIBE(DailyChallengePopup::Tab, FIELD(Selected), FIELD(Notice), FIELD(Page));
 COMPONENT(DailyChallengePopup, BASE(PopupBase), FIELD(Tabs), FIELD(Challenge), FIELD(Achievement), FIELD(Challenges),
-          FIELD(Achievements), FIELD(AchievementScroll), FIELD(RemainTime), FIELD(KeyNum), FIELD(BoxKey), FIELD(Keys),
-          FIELD(KeyEffect), FIELD(Box), FIELD(BoxReward), FIELD(BoxTickets), FIELD(Explained), FIELD(Locked),
-          OPERATION(OnClickedTab));
+          FIELD(Achievements), FIELD(AchievementScroll), FIELD(RemainTime), FIELD(CloseForNew), FIELD(KeyNum),
+          FIELD(BoxKey), FIELD(Keys), FIELD(KeyEffect), FIELD(Box), FIELD(BoxReward), FIELD(BoxTickets),
+          FIELD(Explained), FIELD(Locked), OPERATION(OnClickedTab));
 
 using KIND = Define::Mission::KIND;
 
@@ -96,6 +96,7 @@ void DailyChallengePopup::OnUpdate() {
     const auto today = Data::UserData::Instance()->mMissions->GetMissionGroupSave(daily->groupid, true);
     const int64_t left = std::max<int64_t>(today->DailyExpireTime - DateTimeUtil::NowSeconds(), 0);
     RemainTime->SetText(DateTimeUtil::RemainTimeMsg(left).Message);
+    CloseForNew->SetActive(left == 0); // the old missions stay as long as the player looks at them
     if (BoxTickets->GetSceneObject()->IsActive() && ChallengeRewards::VoteTickets().Num < 1) TreasureBoxItemRedraw();
 }
 

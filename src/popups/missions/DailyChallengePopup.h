@@ -65,6 +65,7 @@ private:
     Ref<SceneObject> KeyEffect;
     Ref<Animator> Box;
     Ref<RewardUnit> BoxReward, BoxTickets;
+    Ref<SceneObject> CloseForNew;       // once the day is over
     Ref<SceneObject> Explained, Locked; // achievements come later
     List<Ref<SceneObject>> m_Rows;
     eStateTab m_Tab{};
