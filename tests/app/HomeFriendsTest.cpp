@@ -1,6 +1,7 @@
 #include "HomeTest.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "home/player/VisitHeader.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "social/FriendManager.h"
@@ -77,6 +78,15 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
     PressBack();
     Await(IsAtHome);
+
+    const Ref<VisitHeader> header =
+        HomeGame::Instance()->GetSceneObject()->GetComponent<VisitHeader>(Search::Below, true);
+    FriendManager::Instance()->FriendIdVisiting = "stranger";
+    header->Show();
+    Frames(20);
+    EXPECT_TRUE(FindObject("Visit/Host/Button/Disc/Picture/Loading")->IsActive()) << "in place of the last host's cat";
+    header->Hide();
+    FriendManager::Instance()->FriendIdVisiting = "";
 
     Open();
     Do("Contents/Unit(Clone)/ButtonSelect");

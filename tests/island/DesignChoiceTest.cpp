@@ -71,6 +71,20 @@ TEST_F(DesignChoiceTest, ShowsADesignInItsPlaceAndBuildsTheOneThatIsPaid) {
     EXPECT_EQ(Save().mIsland->GetSelectionPerSectionDic(0, 0), 1);
 }
 
+TEST_F(DesignChoiceTest, CountsOnlyWhatPaysForDesignsThatThePlayerLacks) {
+    const auto counts = [](const char* counter) { return FindObject(counter)->IsActive(); };
+    Begin();
+    EXPECT_TRUE(counts("SelectDesignPopup/NormalHeader/Jewels"));
+    EXPECT_TRUE(counts("SelectDesignPopup/NormalHeader/Material(Clone)"));
+    Press("SelectDesignPopup/Close");
+    WatchToTheEnd();
+    RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
+    for (const int32_t design : {CatCafe, BreadHouse}) Save().mItem->AddIslandSelectBuilding(design, 1);
+    Begin();
+    EXPECT_FALSE(counts("SelectDesignPopup/NormalHeader/Jewels"));
+    EXPECT_FALSE(Scenes::Find("SelectDesignPopup/NormalHeader/Material(Clone)"));
+}
+
 TEST_F(DesignChoiceTest, LeavesEverythingAsItWasForWhoWouldRatherNotBuild) {
     Begin();
     Choose(2);

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "popups/companions/GetPartnerPopup.h"
 #include "popups/companions/ShowPartnerPopup.h"
+#include "popups/items/GetItemPopup.h"
 #include "popups/items/ItemExchangePopup.h"
 #include "popups/items/ItemShortPopup.h"
 #include "popups/items/SPBonusEffectPopup.h"
@@ -40,6 +41,27 @@ struct ItemNoticesTest : PopupTest {
         return row;
     }
 };
+
+// Ten more jewels belong to a later dialog.
+TEST_F(ItemNoticesTest, CountGiftsOnceAlsoAfterTheListOfAll) {
+    Data::User::Item& items = *Data::UserData::Instance()->mItem;
+    const Ref<UserDataManager> gains = UserDataManager::Instance();
+    items.AddFreeJewel(30 - items.Jewel());
+    gains->mGainJewelRemain = 10;
+    List<WinEntry> gifts{{.ItemId = static_cast<int32_t>(Define::Item::Id::FreeJewel), .Num = 20}};
+    for (int32_t i = 0; i < 12; ++i) gifts.Add({.ItemId = 500 + i, .Num = 1});
+    const auto shown = Ask(GetItemPopup::ShowAndCount(gifts, "", PopupManager::CloseType::Back));
+    const auto countAll = [&] {
+        Frames(300); // the jewels arrive
+        return gains->DisplayJewel();
+    };
+    EXPECT_EQ(countAll(), 20);
+    Press("GetItemPopup/Panel/Buttons/Etc");
+    Until("OptionPresentBoxAllPopup");
+    Press("OptionPresentBoxAllPopup/Panel/Close");
+    Until("GetItemPopup");
+    EXPECT_EQ(countAll(), 20);
+}
 
 TEST_F(ItemNoticesTest, LeadToWhatIsShort) {
     for (const char* dialog : {"AcornShortPopup", "PelkShortPopup", "FashionFortuneNoitemsPopup", "MaterialsShortPopup",

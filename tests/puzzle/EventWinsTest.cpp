@@ -22,6 +22,7 @@
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassESSave.h"
+#include "server/records/ContestRecords.h"
 #include "ui/dialogs/UiHooks.h"
 
 using Define::Stage::EventType;
@@ -135,6 +136,14 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     Events().mCurrentSave_FashionFortune()->OpenedRewardIndex = {false, true, false};
     EXPECT_FALSE(isOffered());
     Items().SetFashionFortunePoint(49);
+    EXPECT_TRUE(isOffered());
+
+    Events().mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
+    Events().mCurrentSchedule_CoopMonsterBattleESData =
+        Json::Read<Shared<EventCoopMonsterBattleESData>>(R"({"BaseData": {"DoubleUpChanceRate": 10000}})");
+    BeginFor(EventType::CoopMonsterBattleES);
+    EXPECT_FALSE(isOffered()) << "the stage began without the server, which can't double its cakes";
+    GetStageContext().GetCoopMonsterBattlePuzzleStartResponse = New<tavro_App_API::GetRaidPuzzleStartResponse>();
     EXPECT_TRUE(isOffered());
 }
 

@@ -41,6 +41,16 @@ TEST_F(CockpitHeaderTest, CountsUpToWhatHasArrived) {
     EXPECT_EQ(Shown("Canvas/Header/Acorns/Number"), "1000");
 }
 
+// As a dialog does that opens a second time.
+TEST_F(CockpitHeaderTest, ShowsThePresentNumberAtOnceWhenItComesBack) {
+    Header->GetSceneObject()->SetActive(false);
+    Data::UserData::Instance()->mItem->AddItem(Define::Item::Id::Acorn, 1000, 0);
+    Frames(2);
+    Header->GetSceneObject()->SetActive(true);
+    Frames(1);
+    EXPECT_EQ(Shown("Canvas/Header/Acorns/Number"), "1000");
+}
+
 TEST_F(CockpitHeaderTest, OffersOnlyRefillsThatSomebodyGives) {
     const auto isOffered = [this](const char* counter) {
         Frames(2);
