@@ -1,6 +1,6 @@
 // All stages are won.
 PREFAB_IN basil StoryBasil (600,-60,0) 0.2 1
-PREFAB_IN pip StoryPip (-240,-60,0) 0.2 1
+PREFAB_IN pip StoryPip (-600,-60,0) 0.2 1
 WAIT 0.9
 PREFAB_PLAY_ANIME basil normal_combo1
 3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_S09_ALL 1 R1
