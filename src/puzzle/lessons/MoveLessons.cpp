@@ -97,7 +97,7 @@ Routine Lessons::NumOfMove(Lesson& lesson) {
     co_await lesson.Begin(Kind::NumOfMove);
     if (!lesson.MoveNum()) co_return;
     co_await lesson.Say("TUTORIAL_PUZZLE_NUMOFMOVE_001", {520, 150}, {}, lesson.MoveNum());
-    co_await lesson.Mark(lesson.MoveNum());
+    co_await lesson.Mark(lesson.MoveNum(), {1.1f, 1.26f}); // with the stage's sign on its upper edge
     co_await lesson.Tap();
     for (const char* text : {"TUTORIAL_PUZZLE_NUMOFMOVE_002", "TUTORIAL_PUZZLE_NUMOFMOVE_003"}) {
         co_await lesson.SayMore(text);
