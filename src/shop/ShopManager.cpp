@@ -88,10 +88,11 @@ void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& pu
 constexpr struct Box {
     int32_t Product;
     Id Saved;
+    ShopItemDatas::JemBoxType Size;
     bool IsOfEvent;
-} Boxes[] = {{110000405, Id::JewelBox, false},
-             {110000406, Id::CoopMonsterBattleESRewardBox, true},
-             {110000408, Id::CoopMonsterBattleNSRewardBox, true}};
+} Boxes[] = {{110000405, Id::JewelBox, ShopItemDatas::JemBoxType::Normal, false},
+             {110000406, Id::CoopMonsterBattleESRewardBox, ShopItemDatas::JemBoxType::CoopMonsterBattleESReward, true},
+             {110000408, Id::CoopMonsterBattleNSRewardBox, ShopItemDatas::JemBoxType::CoopMonsterBattleNSReward, true}};
 
 const Box* BoxOf(const Product& product) {
     const auto* box = std::ranges::find(Boxes, product.id, &Box::Product);
@@ -200,7 +201,9 @@ bool ShopManager::CanPay(const Product& product) {
 
 bool ShopManager::HasContent(const Product& product) {
     const Box* box = BoxOf(product);
-    return !box || (ContentOf(*box).HasValue() && Items().GetItemNum(box->Saved) > 0);
+    if (!box) return true;
+    const auto size = GetTables().mShopItemDatas->GetBoxData(box->Size);
+    return ContentOf(*box).HasValue() && Items().GetItemNum(box->Saved) >= std::max(size ? size->purchasable : 0, 1);
 }
 
 bool ShopManager::BuySaleItem(SaleItem& sale, Purchase purchase) {

@@ -41,7 +41,7 @@ public:
 
     static Shared<Product> Find(int32_t id); // none when the table lacks it
     static bool CanPay(const Product& product);
-    // False for a box that is empty, or that belongs to an event that isn't there.
+    // False for a box that holds less than is sold, or that belongs to an event that isn't there.
     static bool HasContent(const Product& product);
     // Gives the player the product and takes its price: the save has both or neither. False when it can't be bought.
     bool BuyShopItem(const Purchase& purchase);

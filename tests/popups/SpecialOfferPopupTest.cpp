@@ -77,6 +77,21 @@ TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
     EXPECT_EQ(*second.Result(), List<int32_t>{FirstStep + 1}) << "and that is what the player was shown";
 }
 
+TEST_F(SpecialOfferPopupTest, TellsThatAnOfferIsOverAndShowsWhatIsLeft) {
+    Plan({{.Offer = 20, .Steps = 1}});
+    const auto visit = Enter(Tab::SpecialOffer);
+    ShopManager::Instance()->Lists->GetSaleItemByOfferId(20, true)->ForceSoldOut();
+    Press("Step1/Buy");
+    AwaitDialog("PurchaseErrorPopup");
+    EXPECT_EQ(FindObject<Label>("PurchaseErrorPopup/Title")->GetText(), "It is over");
+    Press("PurchaseErrorPopup/Close");
+    AwaitDialog("SpecialOfferPopup");
+    Frames(2);
+    EXPECT_TRUE(FindObject("SpecialOfferPopup/Empty")->IsActiveInHierarchy());
+    Press("SpecialOfferPopup/Close");
+    Await([&] { return !visit.IsRunning(); });
+}
+
 TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     Plan({{.Offer = 30, .Product = Rescue, .Limit = 1, .Priority = 1},
           {.Offer = 31, .Product = Rescue2, .Limit = 3, .Priority = 2}});

@@ -135,8 +135,11 @@ TEST_F(PurchaseRisksTest, LooksPastPurchasesOfAnotherPlayer) {
 
 // These have dialogs of their own, to which the home leads. Jewels that are bought meanwhile must not bring them.
 TEST_F(PurchaseRisksTest, LeavesToTheHomeWhatHasItsOwnDialog) {
-    constexpr int32_t Box = 110000405, Saved = 450;
-    Save().mItem->AddItem(Define::Item::Id::JewelBox, Saved, DateTimeUtil::NowSeconds());
+    constexpr int32_t Box = 110000405, Saved = 450, TooFew = 30;
+    const auto fill = [](int32_t jewels) {
+        Save().mItem->AddItem(Define::Item::Id::JewelBox, jewels - Save().mItem->JewelBox(), 1);
+    };
+    fill(Saved);
     Answer = Choice::PayLater;
     auto later = Buying().PurchaseShopItem(SaleOf(Box));
     AnswerDialog("Close");
@@ -147,6 +150,9 @@ TEST_F(PurchaseRisksTest, LeavesToTheHomeWhatHasItsOwnDialog) {
     const int32_t before = Jewels();
     EXPECT_TRUE(Buy(Jewels10));
     EXPECT_EQ(Jewels(), before + 100);
+    fill(TooFew); // as in another game that has moved to this device
+    EXPECT_EQ(Buying().IsRemainTransaction(), "");
+    fill(Saved);
     EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewelbox");
     ExpectRestored(Saved);
 }

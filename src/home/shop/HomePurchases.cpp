@@ -89,8 +89,8 @@ bool IsRunning(int64_t paidAt) {
     return false;
 }
 
-// The chest can be handed over until the battle is forgotten, also when the player has seen its end.
-bool HasChest(const Shared<EventCoopMonsterBattleESSave>& battle, int64_t paidAt) {
+// A battle's chest can be handed over until the battle is forgotten, also when the player has seen its end.
+bool IsOfBattle(const Shared<EventCoopMonsterBattleESSave>& battle, int64_t paidAt) {
     return battle && battle->ValidAt <= paidAt && battle->GetBufferedRemainTime() > 0;
 }
 
@@ -102,6 +102,8 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
     using Define::Item::Id;
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     const Worth otherwise = schedules->mSchedulesDict.IsEmpty() ? Worth::Unknown : Worth::None;
+    // The money may come when the chest of the next battle has just begun to fill.
+    const Worth worthOfChest = ShopManager::HasContent(*sale.mShopData()) ? Worth::Some : Worth::None;
     bool (*isRunning)(int64_t) = nullptr;
     switch (sale.ShopMode()) {
         case Tab::SeasonPassESTicket: return schedules->FindSeasonOfTicket(SeasonOf(sale)) ? Worth::Some : otherwise;
@@ -110,9 +112,11 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
             return season && season->EventId == SeasonOf(sale) ? Worth::Some : otherwise;
         }
         case Tab::CoopMonsterBattleESRewardBox:
-            return HasChest(schedules->mCurrentSave_CoopMonsterBattleES(), paidAt) ? Worth::Some : otherwise;
+            if (!IsOfBattle(schedules->mCurrentSave_CoopMonsterBattleES(), paidAt)) return otherwise;
+            return schedules->mCurrentSchedule_CoopMonsterBattleESData ? worthOfChest : Worth::Unknown;
         case Tab::CoopMonsterBattleNSRewardBox:
-            return HasChest(schedules->mCurrentSave_CoopMonsterBattleNS(), paidAt) ? Worth::Some : otherwise;
+            if (!IsOfBattle(schedules->mCurrentSave_CoopMonsterBattleNS(), paidAt)) return otherwise;
+            return schedules->mCurrentSchedule_CoopMonsterBattleNSData ? worthOfChest : Worth::Unknown;
         case Tab::Sale:
             if (Sells(sale, Id::SeasonPassESEventToken)) isRunning = &IsRunning<EventSeasonPassESSave>;
             else if (Sells(sale, Id::BingoEventTicket)) isRunning = &IsRunning<EventBingoSave>;

@@ -32,6 +32,7 @@ namespace {
 using Buttons = PurchaseErrorPopup::ButtonType;
 using Refusal = PaymentCalls::Refusal;
 
+constexpr int32_t JewelBox = 110000405;
 constexpr int32_t NobodyKnows = 4; // what the server says of an order that isn't this player's
 
 constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
@@ -333,6 +334,10 @@ static Text KeyOf(const PaymentStore::Product& order) {
 List<Shared<PaymentStore::Product>> Purchases::FindOpen(const Text& productId) const {
     auto open = Store().GetRestoreProductList(productId);
     open.RemoveIf([this](const auto& product) { return m_OfOthers.Contains(KeyOf(*product)); });
+    // Another game on this device may have paid for its jewel box. This one gets its own when that is full enough.
+    const auto box = ShopManager::Find(JewelBox);
+    if (box && !ShopManager::HasContent(*box))
+        open.RemoveIf([&](const auto& product) { return product->Id == box->productid; });
     return open;
 }
 
@@ -409,7 +414,8 @@ Purchases::Sale Purchases::GetRestoreSaleItem(const Text& productId) {
 
 Task<Purchases::Sale> Purchases::Bring(Shared<PaymentStore::Product> paid) {
     const Sale sale = GetRestoreSaleItem(paid->Id);
-    if (!sale) co_return nullptr; // it stays open: a later version may know it
+    // It stays open: a later version may know it, or its box may be full again.
+    if (!sale || !ShopManager::HasContent(*sale->mShopData())) co_return nullptr;
     const auto charge = sale->IsSubscription() ? PurchaseDelivery::Charge::Subscribed : PurchaseDelivery::Charge::Once;
     const auto outcome = co_await m_Delivery.Deliver(sale, Note(*paid), charge);
     co_return outcome == PurchaseDelivery::Outcome::Given ? sale : nullptr;

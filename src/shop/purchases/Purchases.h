@@ -38,6 +38,7 @@ public:
     bool IsWaitingForMoney() const; // so is the store, and the player can buy nothing else until then
     // The player has begun to pay, or has paid, for something that belongs to this event, and has not got it.
     bool IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const;
+    bool IsPaidFor(const Text& productId) const { return !FindOpen(productId).IsEmpty(); } // and has not arrived
     // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
     Text IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const;
     Text IsRemainTransaction(const Text& productId = {}) const;

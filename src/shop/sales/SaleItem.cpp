@@ -5,7 +5,9 @@
 #include "design/DesignTables.h"
 #include "design/items/ItemHelper.h"
 #include "save/UserData.h"
+#include "shop/ShopManager.h"
 #include "shop/purchases/PurchaseManager.h"
+#include "shop/purchases/Purchases.h"
 #include "shop/sales/SaleConditions.h"
 #include "shop/sales/SaleLists.h"
 
@@ -82,8 +84,9 @@ bool SaleItem::IsRemainTransaction() const {
     if (!product || product->productid.IsEmpty() || !item || !item->storeInfo) return false;
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
     const PaymentStore::PurchaseState state = store->CheckReceiptPurchaseState(product->productid);
-    return state == PaymentStore::PurchaseState::Purchased || state == PaymentStore::PurchaseState::Deferred ||
-           store->LogData.IsDeferred(product->productid);
+    if (state == PaymentStore::PurchaseState::Purchased)
+        return ShopManager::Instance()->Buying->IsPaidFor(product->productid);
+    return state == PaymentStore::PurchaseState::Deferred || store->LogData.IsDeferred(product->productid);
 }
 
 bool SaleItem::IsOnSale() {
