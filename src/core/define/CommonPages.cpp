@@ -2,6 +2,7 @@
 #include "core/hooks/PlayerHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "engine/files/Setting.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Format.h"
 #include "engine/web/WebRequest.h"
 
@@ -44,7 +45,10 @@ Text OFFICIALSITE_URL_EN() { return s_OfficialSiteEn.Get(); }
 Text SCT_URL_JP() { return s_LegalNoticeJp.Get(); }
 Text SCT_URL_EN() { return s_LegalNoticeEn.Get(); }
 
-Text SNS_SHARE_URL() { return (IsJapanese() ? s_ShareLinkJp : s_ShareLinkEn).Get(); }
+Text SNS_SHARE_URL() {
+    const Text link = (IsJapanese() ? s_ShareLinkJp : s_ShareLinkEn).Get();
+    return Device::IsThisMachine(link) ? Text("") : link; // friends couldn't open it
+}
 Text VIP_DETAIL_URL() { return Notice(IsJapanese() ? "/Web/SPPass/detail_jp.html" : "/Web/SPPass/detail_en.html"); }
 Text VIP_QA_URL() { return Notice(IsJapanese() ? "/Web/SPPass/QA_AD_jp.html" : "/Web/SPPass/QA_AD_en.html"); }
 Text TRANSFER_URL() { return Notice(IsJapanese() ? "/Web/transfer/jp.html" : "/Web/transfer/en.html"); }

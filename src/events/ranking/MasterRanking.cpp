@@ -13,7 +13,7 @@
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 
-// Who has won all stages plays them again, and twenty players see who wins most cups. One term follows the other.
+// Who has won all stages plays them again, and a group of them sees who wins most cups. One term follows the other.
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "popups/player/DataTransferPopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "assets/ServerWording.h"
 #include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/files/Preferences.h"
 #include "engine/objects/RectTransform.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -53,7 +53,7 @@ std::string_view KeyOf(Define::Migrate::AccountType account) {
 
 Text TextOfCodes(bool isSaving) {
     if (!isSaving) return Wording("MIGRATE_TRANSFER_CODE");
-    const Text text = DataTransferPopup::Promise("MIGRATE_SAVE_CODE");
+    const Text text = ServerWording::Get("MIGRATE_SAVE_CODE");
     const bool hasCode = !Data::UserData::Instance()->mPlayer->MigratePassCode.IsEmpty();
     return hasCode ? text + "\n" + Wording("MIGRATE_OLD_CODE") : text;
 }
@@ -65,11 +65,6 @@ Task<DataTransferPopup::Select> DataTransferPopup::Ask(Mode mode) {
     const auto closed =
         co_await PopupManager::Instance()->ShowAndWait<DataTransferPopup>(PopupManager::CloseType::Close, fill);
     co_return closed ? closed->m_Chosen : Select::Cancel;
-}
-
-Text DataTransferPopup::Promise(const Text& key) {
-    const bool isHere = Device::IsThisMachine(Define::Common::API_SERVER_HOST());
-    return LocalizeManager::GetWording(isHere ? key + "_HERE" : key);
 }
 
 Task<bool> DataTransferPopup::HasLink() {
@@ -117,9 +112,8 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
             Wording(isLinked ? row.SignOut : row.SignIn));
         isAnyLinked |= isLinked;
     }
-    AccountTitle->SetText(m_Mode != Mode::PREPARE ? Wording("MIGRATE_TRANSFER_ID")
-                          : isAnyLinked           ? Promise("MIGRATE_SUCCESS_LINK_ACCOUNT")
-                                                  : Promise("MIGRATE_SAVE_ID"));
+    const char* const promise = isAnyLinked ? "MIGRATE_SUCCESS_LINK_ACCOUNT" : "MIGRATE_SAVE_ID";
+    AccountTitle->SetText(m_Mode == Mode::PREPARE ? ServerWording::Get(promise) : Wording("MIGRATE_TRANSFER_ID"));
 }
 
 // Other devices may have changed them.

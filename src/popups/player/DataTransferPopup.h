@@ -17,9 +17,6 @@ public:
     static Task<Select> Ask(Mode mode); // PREPARE or MIGRATE
     // Whether the game is linked to one of the accounts that are offered. True, too, when the server doesn't tell.
     static Task<bool> HasLink();
-    // Returns the text that tells where a code or an account helps. A server on this machine serves no other device, so
-    // the text with "_HERE" after its key is taken then.
-    static Text Promise(const Text& key);
 
 private:
     struct Row;

@@ -1,6 +1,7 @@
 #include "popups/player/FriendCodePopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "assets/ServerWording.h"
 #include "core/StringUtils.h"
 #include "core/define/Migrate.h"
 #include "engine/ui/Button.h"
@@ -41,10 +42,10 @@ void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const T
     const GetFriendInvitationResponse& invitation = *FriendManager::Instance()->mGetFriendInvitationResponse;
     const auto word = [](const char* key) { return LocalizeManager::GetWording(key); };
     Title->SetText(word(isInput ? "OPTIONFRIEND_INVITED_TITLE" : "OPTIONFRIEND_INVITE_TITLE"));
-    Message->SetText(isInput
-                         ? StringUtils::SafeFormat(word("OPTIONFRIEND_INVITED_MESS"),
-                                                   std::max(invitation.CodeInputReceptionSec / 86400, 1))
-                         : StringUtils::SafeFormat(word("OPTIONFRIEND_INVITE_MESS"), invitation.InviteSelfRewardLimit));
+    Message->SetText(isInput ? StringUtils::SafeFormat(word("OPTIONFRIEND_INVITED_MESS"),
+                                                       std::max(invitation.CodeInputReceptionSec / 86400, 1))
+                             : StringUtils::SafeFormat(ServerWording::Get("OPTIONFRIEND_INVITE_MESS"),
+                                                       invitation.InviteSelfRewardLimit));
 
     const List<InvitationItemSet>& items = isInput ? invitation.InvitedVisitorReward : invitation.InviteSelfReward;
     for (int i = 0; i < Rewards.Count(); ++i) {

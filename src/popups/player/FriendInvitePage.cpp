@@ -2,6 +2,7 @@
 
 #include "analytics/FriendLogs.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ServerWording.h"
 #include "core/StringUtils.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
@@ -39,7 +40,7 @@ void FriendInvitePage::Open() {
         if (i < count)
             Rewards[i]->Show(invitation->InviteSelfReward[i].ItemID, invitation->InviteSelfReward[i].ItemNum);
     }
-    Message->SetText(invitation ? StringUtils::SafeFormat(LocalizeManager::GetWording("OPTIONFRIEND_INVITE_MESS"),
+    Message->SetText(invitation ? StringUtils::SafeFormat(ServerWording::Get("OPTIONFRIEND_INVITE_MESS"),
                                                           invitation->InviteSelfRewardLimit)
                                 : Text(""));
     TextMyInviteID->SetText(Save().mPlayer->InviteCode);

@@ -1,5 +1,6 @@
 #include "analytics/AccountLogs.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ServerWording.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Reply.h"
 #include "engine/crypto/Digest.h"
@@ -7,7 +8,6 @@
 #include "engine/describe/Json.h"
 #include "engine/describe/JsonValue.h"
 #include "engine/files/Preferences.h"
-#include "popups/player/DataTransferPopup.h"
 #include "popups/player/DataTransferSelectPopup.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
@@ -159,7 +159,7 @@ Task<State> MigrateManager::OnPrepareAccount() {
     }
     Remember(m_LinkId);
     Log(true, m_AccountType);
-    co_await Tell(DataTransferPopup::Promise("MIGRATE_SUCCESS_LINK_ACCOUNT"));
+    co_await Tell(ServerWording::Get("MIGRATE_SUCCESS_LINK_ACCOUNT"));
     co_return Succeed();
 }
 
