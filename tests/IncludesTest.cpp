@@ -33,7 +33,7 @@ struct IncludesTest : GameTest {};
 
 // What a folder needs of a later one it asks through a hook, or it is told. The number may only fall.
 TEST_F(IncludesTest, LeadToEarlierFolders) {
-    constexpr int Most = 262;
+    constexpr int Most = 261;
     constexpr std::string_view Start = "#include \"";
 
     const fs::path source = fs::path(Folders::Package().Str()) / "../../src";

@@ -97,6 +97,12 @@ void ConnectCore() {
     TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     StageHooks::PuzzleRandom = [](int min, int end) { return PuzzleUtil::Random(min, end); };
     StageHooks::IsTestPlay = &StageViewer::IsOpen;
+    StageHooks::TellOfDiagonalsNext = [] {
+        if (GameStateManager::HasInstance()) GameStateManager::Instance()->SetScreenNanameTutorialFlag();
+    };
+    StageHooks::TellOfMonstersNext = [] {
+        if (GameStateManager::HasInstance()) GameStateManager::Instance()->SetScreenFirstFlarnoxButtleFlag();
+    };
 }
 
 void ConnectPlayer() {

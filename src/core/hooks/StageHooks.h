@@ -16,5 +16,8 @@ inline Hook<bool()> IsTestPlay;
 // the story could be shown.
 inline Hook<void(int32_t story, int32_t progress, const Callback<bool>& ended)> PlayStory{
     [](int32_t, int32_t, const Callback<bool>& ended) { ended(false); }};
+// The next loading screen shows the tip that follows the lesson about diagonal moves, or the one about monsters.
+inline Hook<void()> TellOfDiagonalsNext;
+inline Hook<void()> TellOfMonstersNext;
 
 } // namespace StageHooks

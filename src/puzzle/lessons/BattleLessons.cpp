@@ -1,6 +1,6 @@
 // Monsters, and what they do to the board.
-#include "app/states/GameStateManager.h"
 #include "core/define/PieceKind.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "puzzle/board/BoardCells.h"
@@ -43,7 +43,7 @@ void FreeTonics(PuzzleGame& game) {
 Routine Lessons::MonsterQuest(Lesson& lesson) {
     co_await Seconds(1);
     co_await lesson.Announce("TUTORIAL_PUZZLE_BOSS_001");
-    if (GameStateManager::HasInstance()) GameStateManager::Instance()->SetScreenFirstFlarnoxButtleFlag();
+    StageHooks::TellOfMonstersNext();
 }
 
 Routine Lessons::AttackToMonster1(Lesson& lesson) {

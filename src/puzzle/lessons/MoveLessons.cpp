@@ -1,5 +1,5 @@
 // The first moves, and the special pieces that they make.
-#include "app/states/GameStateManager.h"
+#include "core/hooks/StageHooks.h"
 #include "engine/async/Wait.h"
 #include "puzzle/lessons/Lesson.h"
 #include "puzzle/lessons/Lessons.h"
@@ -113,7 +113,7 @@ Routine Lessons::SlashMove(Lesson& lesson) {
     lesson.State.mSTutorialState = 1;
     co_await lesson.Say("TUTORIAL_PUZZLE_DIAGONAL_002", {-300, 180}, {.HasMarker = false});
     co_await lesson.Move("TutorialHandSwipeRightDown", {7, 4});
-    if (GameStateManager::HasInstance()) GameStateManager::Instance()->SetScreenNanameTutorialFlag();
+    StageHooks::TellOfDiagonalsNext();
 }
 
 Routine Lessons::SlashMove2(Lesson& lesson) {
