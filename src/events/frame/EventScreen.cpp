@@ -45,6 +45,7 @@ void EventScreen::Begin() {
     m_Event = GameEvent::FindByDialog(Id().View());
     m_Left = Left::Closed;
     m_Job = {};
+    m_HasSettled = m_HasAsked = false;
     const auto about = m_Event ? m_Event->Running() : Nullable<GameEvent::About>();
     m_Save = about.HasValue() ? m_Event->Save() : nullptr;
     if (!m_Save) return; // it can only be closed
@@ -77,9 +78,10 @@ void EventScreen::OnUpdate() {
     Lighten();
     ShowTime();
     if (IsBusy()) {
-        m_HasSettled = false;
+        m_HasSettled = m_HasAsked = false;
         return;
     }
+    m_HasAsked = true;
     Task<> due = Due();
     // He may just have won some. Otherwise the home will tell him.
     if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
@@ -90,8 +92,10 @@ void EventScreen::OnClickPlay() {
     if (!IsBusy() && m_Save && !IsOver()) Leave(Left::Plays);
 }
 
+// The presents of an event that is over come when Due is asked for the first time. A press before that would end the
+// event without them.
 void EventScreen::Close() {
-    if (!IsBusy()) Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
+    if (!IsBusy() && (m_HasAsked || !m_Save)) Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
 }
 
 void EventScreen::Close(bool muteSe) {

@@ -85,6 +85,7 @@ private:
     bool m_IsBack = false; // it has been open before
     bool m_IsAlone = true; // no other dialog stays behind it
     bool m_IsTeaching = false, m_HasSettled = false;
+    bool m_HasAsked = false; // Due was called since the last job ended
     bool m_IsBright = false; // nothing dims the place
     DESCRIBED(EventScreen);
 };

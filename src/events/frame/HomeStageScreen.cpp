@@ -89,7 +89,7 @@ Task<> HomeStageScreen::FollowStage() {
     Event().PlayMusic(0.2f);
     StageContext& stage = GetStageContext();
     if (stage.TransitionEventDirectRequest != EventType::None && stage.TransitionEventDirectRequest != Event().Stages)
-        co_return Leave(IsThrough() ? Left::Ended : Left::Closed); // the player wants to go to another event
+        co_return Leave(Left::Closed); // to another event. If this one has ended meanwhile, it still has to say so.
     stage.TransitionEventDirectRequest = EventType::None;
     stage.IsEventDirectShowCheck = false;
 }

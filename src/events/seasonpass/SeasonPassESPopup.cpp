@@ -145,8 +145,8 @@ Text SeasonPassESPopup::FindPaidTicket() {
     return std::exchange(m_Tried, paid) == paid ? "" : paid;
 }
 
-// Whoever waits for a ticket that is paid for comes back.
-bool SeasonPassESPopup::IsThrough() const { return IsOver() && !m_Reached->CheckTransaction(); }
+// The season ends for a player who has got what was left, and doesn't wait for a ticket that is paid for.
+bool SeasonPassESPopup::IsThrough() const { return m_HasEnded && !m_Reached->CheckTransaction(); }
 
 // The gauge fills level by level, and faster each time.
 Task<> SeasonPassESPopup::Rise() {
@@ -213,7 +213,9 @@ Task<> SeasonPassESPopup::TakeRest() {
     co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
+// Returns none when a ticket would bring the player nothing.
 Shared<SaleItem> SeasonPassESPopup::FindTicket() const {
+    if (m_Reached->IsPurchasedTicket || IsForgotten() || !IsTicketWorthIt()) return nullptr;
     using enum Define::ShopItem::ID;
     const auto find = [](Define::ShopItem::ID id) {
         return ShopManager::Instance()->Lists->GetSaleItemByShopId(static_cast<int32_t>(id));
@@ -231,22 +233,30 @@ void SeasonPassESPopup::OnClickBuyTicket() {
 }
 
 Task<> SeasonPassESPopup::BuyTicket() {
-    const Shared<SaleItem> sale = FindTicket();
-    if (sale && co_await Offer(sale)) co_await Buy(sale);
+    if (const Shared<SaleItem> ticket = FindTicket()) co_await Sell(ticket);
 }
 
-// At the end only what was reached is still to be had.
-Task<bool> SeasonPassESPopup::Offer(Shared<SaleItem> ticket) const {
-    return IsOver() ? SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), ticket, "",
-                                                     m_Levels->OwedForTicket().Items)
-                    : SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), ticket,
-                                                     m_Design->GetTicketMessage(), m_Levels->AllForTicket());
+// Returns whether the player wants the ticket. After the end only the presents that were reached are still to be had, so
+// nothing is paid if the season ends while the player looks at all of them.
+Task<bool> SeasonPassESPopup::Sell(Shared<SaleItem> ticket) {
+    const bool wasOver = IsOver();
+    const bool isWanted =
+        wasOver ? co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("EndPopup"), ticket, "",
+                                                          m_Levels->OwedForTicket().Items)
+                : co_await SeasonPassTicketBuyPopup::Show(Event().AddressOf("TicketBuyPopup"), ticket,
+                                                          m_Design->GetTicketMessage(), m_Levels->AllForTicket());
+    if (isWanted)
+        co_await Buy(ticket, [reached = m_Reached, wasOver] {
+            return !reached->IsPurchasedTicket && reached->GetBufferedRemainTime() > 0 &&
+                   (reached->GetInvalidRemainTime() < 1) == wasOver;
+        });
+    co_return isWanted;
 }
 
 // The money may come later, and the ticket with it.
-Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale) {
+Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale, std::function<bool()> isStillDue) {
     m_Tried = {};
-    if (co_await Buying().PurchaseShopItem(sale)) co_return co_await Open(sale);
+    if (co_await Buying().PurchaseShopItem(sale, isStillDue)) co_return co_await Open(sale);
     if (!Buying().IsPurchaseDeferred(sale->mShopData()->productid)) co_return;
     m_Reached->IsPurchasedTicketDefferred = true;
     Data::UserData::Instance()->SaveEventData();
@@ -273,17 +283,16 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     co_await EventItems::Show(rest, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
-// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging.
+// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging. That also
+// answers a wish for the ticket with which the player has come.
 Task<> SeasonPassESPopup::End() {
+    m_Reached->toBuyTicket = false;
+    if (!m_Reached->CheckTransaction()) m_Reached->IsPurchasedTicketDefferred = false; // the store has called it off
     ShowTicket();
-    const auto offer = [this]() -> Shared<SaleItem> {
-        const bool isPaid = m_Reached->IsPurchasedTicket || m_Reached->IsPurchasedTicketDefferred;
-        return isPaid || IsForgotten() || !IsTicketWorthIt() ? nullptr : FindTicket();
-    };
-    while (const Shared<SaleItem> sale = offer()) {
+    const auto find = [this] { return m_Reached->CheckTransaction() ? nullptr : FindTicket(); };
+    while (const Shared<SaleItem> ticket = find()) {
         SellFor(Charge::SeasonPassLastChance);
-        if (!co_await Offer(sale)) break;
-        co_await Buy(sale);
+        if (!co_await Sell(ticket)) break;
     }
     co_await TakeRest();
 }

@@ -37,8 +37,8 @@ private:
     Task<> TakeRest();
     Task<> End(); // of the season
     Task<> BuyTicket();
-    Task<bool> Offer(Shared<SaleItem> ticket) const; // whether the player wants it
-    Task<> Buy(Shared<SaleItem> sale);
+    Task<bool> Sell(Shared<SaleItem> ticket);
+    Task<> Buy(Shared<SaleItem> sale, std::function<bool()> isStillDue);
     Task<> Bring(Text product); // a ticket that was paid for
     Task<> Open(Shared<SaleItem> sale);
     Shared<SaleItem> FindTicket() const;
