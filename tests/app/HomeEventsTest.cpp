@@ -6,9 +6,11 @@
 #include "core/define/Schedule.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
 #include "guide/stories/StoryDemoManager.h"
+#include "guide/tutorials/TutorialUIManager.h"
 #include "home/events/HomeEvents.h"
 #include "popups/player/OptionFriendPopup.h"
 #include "popups/puzzle/PuzzleWinPopup.h"
@@ -71,6 +73,29 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     Await(Pass);
     Press("SeasonPassPopup/Frame/Close");
     HomeTest::Await(IsAtHome);
+}
+
+// The home has another button for a hard stage, and the lesson points at it.
+TEST_F(HomeEventsTest, ExplainThatTheNextStageCountsAlsoIfItIsHard) {
+    GoTo("SeasonPassNS");
+    ComeHome(1001038);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SeasonPassNSData); });
+    events->mCurrentSave_SeasonPassNS()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::SeasonPassNS);
+    const Text sentence = LocalizeManager::GetWording("TUTORIAL_SEASONPASS_EVENT_001_NS");
+    bool isTold = false;
+    HomeTest::Await([&] {
+        if (const Ref<SceneObject> window = TutorialUIManager::Instance()->mTutorialWindow) {
+            for (const Ref<Label>& label : window->GetComponents<Label>(Search::Below))
+                isTold |= label->GetText() == sentence;
+            TouchDown("SeasonPassPopup/Frame/Close");
+            TouchUp();
+        }
+        Frames(15);
+        return Save().mPlayer->IslandTutorialFlag.IsOn(Define::IslandTutorialData::Id::SeasonPassNSEvent);
+    });
+    EXPECT_TRUE(isTold);
 }
 
 // Against a server that takes calls and doesn't answer, a stage begins, and its result lets the player go on.

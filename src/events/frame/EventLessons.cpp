@@ -7,7 +7,7 @@
 #include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/TutorialTarget.h"
 #include "home/HomeGame.h"
-#include "home/puzzle/HomeBtnPlay.h"
+#include "home/puzzle/HomePlayButtons.h"
 
 using Id = Define::IslandTutorialData::Id;
 using Define::ActionLog::STEP;
@@ -76,10 +76,8 @@ constexpr std::pair<Id, STEP> Notes[] = {
 };
 
 Ref<SceneObject> Find(const Ref<SceneObject>& screen, const Step& step) {
-    if (step.Target == PlayButton) {
-        const Ref<HomeBtnPlay> play = HomeGame::IsExist() ? HomeGame::Instance()->mPlayBtnNormal : nullptr;
-        return play ? play->GetSceneObject() : nullptr;
-    }
+    if (step.Target == PlayButton)
+        return HomeGame::IsExist() ? HomeGame::Instance()->Plays->GetPlayButton() : Ref<SceneObject>();
     for (const Ref<TutorialTarget>& target : screen->GetComponents<TutorialTarget>(Search::Below))
         if (target->Function == step.Lesson && target->IndexPhase == step.Target)
             return target->PositionTarget ? target->PositionTarget : target->GetSceneObject();

@@ -80,7 +80,7 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     m_Home.mPlayBtnMaster->SetStageNumber(Save().mPlayer->CurrentMasterQuestDisplayID());
 
     m_IsMonsterShown = IsMonsterInTheWay();
-    const Ref<Transform> monster = m_Home.Root_RightBottom ? m_Home.Root_RightBottom->Find("Monster") : nullptr;
+    const Ref<Transform> monster = FindMonster();
     if (monster) monster->GetSceneObject()->SetActive(m_IsMonsterShown);
     m_IsTaught = IsTaught();
     const bool isShown = m_IsTaught && !(monster && m_IsMonsterShown), isOver = IsOver(number);
@@ -113,5 +113,15 @@ int32_t HomePlayButtons::GetActivePlayButtonsNum() const {
     return num;
 }
 
-Ref<SceneObject> HomePlayButtons::GetPlayButton() const { return m_Home.mPlayBtnNormal->GetSceneObject(); }
+Ref<SceneObject> HomePlayButtons::GetPlayButton() const {
+    for (const Ref<HomeBtnPlay>& button : {m_Home.mPlayBtnNormal, m_Home.mPlayBtnHard, m_Home.mPlayBtnMaster})
+        if (button && button->GetSceneObject()->IsActiveInHierarchy()) return button->GetSceneObject();
+    const Ref<Transform> monster = FindMonster();
+    return monster && monster->GetSceneObject()->IsActiveInHierarchy() ? monster->GetSceneObject() : nullptr;
+}
+
+Ref<Transform> HomePlayButtons::FindMonster() const {
+    return m_Home.Root_RightBottom ? m_Home.Root_RightBottom->Find("Monster") : nullptr;
+}
+
 Vector3 HomePlayButtons::GetRootRightButtonScale() const { return m_Home.Root_RightBottom->LocalScale(); }

@@ -16,10 +16,14 @@ public:
 
     void UpdatePlayButtons(); // they shrink when there are many
     int32_t GetActivePlayButtonsNum() const;
-    Ref<SceneObject> GetPlayButton() const; // for tutorials to point at
+    // Returns the button that leads to the next stage, for tutorials to point at: the usual one, that of a hard stage or
+    // of the master quest, or the monster in the way. Null if none is shown.
+    Ref<SceneObject> GetPlayButton() const;
     Vector3 GetRootRightButtonScale() const;
 
 private:
+    Ref<Transform> FindMonster() const;
+
     int32_t m_PrevStageId = 0; // for which they were made
     bool m_IsHard = false, m_IsMonsterShown = false, m_IsTaught = false;
 };
