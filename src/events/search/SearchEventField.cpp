@@ -45,8 +45,8 @@ std::array<const SearchEventField::User*, SearchEventField::Slots> SearchEventFi
     const int32_t shown = std::min({users.Count(), most, Slots});
     for (int32_t i = 0; i < shown; ++i) places[static_cast<size_t>((ruin + i) % Slots)] = &users[i];
     if (!own) return places;
-    const auto at =
-        std::ranges::find_if(places, [&](const User* user) { return user && user->FriendID == own->FriendID; });
+    auto at = std::ranges::find_if(places, [&](const User* user) { return user && user->FriendID == own->FriendID; });
+    if (at == places.end() && shown < std::min(most, Slots)) at = places.begin() + (ruin + shown) % Slots; // comes last
     if (at != places.end()) std::swap(*at, places.front());
     places.front() = own;
     return places;

@@ -177,11 +177,11 @@ void SearchEventPopup::Slide() {
 void SearchEventPopup::ShowBalloons() {
     constexpr float Shows = 5;
     const bool isLastDay = m_Reached->GetInvalidRemainTime() < Day && !IsOver();
-    SearchItemMessage->SetActive(isLastDay && !m_Reached->IsShowedSearchItemMessage && m_Ruins->Pickaxes() > 0 &&
-                                 !m_Ruins->AreAllDone());
+    const bool mayRemind = isLastDay && !m_Reached->IsShowedSearchItemMessage && !m_Ruins->AreAllDone();
+    SearchItemMessage->SetActive(mayRemind && m_Ruins->Pickaxes() > 0);
     const int64_t now = DateTimeUtil::NowSeconds();
     const auto& base = *ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->BaseData;
-    if (!isLastDay && !IsOver() && m_Reached->FriendAddBalloonEnableTime < now && Friends() < base.BorderAddFriend) {
+    if (!mayRemind && !IsOver() && m_Reached->FriendAddBalloonEnableTime < now && Friends() < base.BorderAddFriend) {
         m_FriendsSeconds = Shows;
         m_Reached->FriendAddBalloonEnableTime = now + Day;
         Data::UserData::Instance()->SaveEventData();

@@ -132,6 +132,8 @@ TEST(SearchEventFieldTest, LeavesTheFirstPlaceToThePlayer) {
     EXPECT_EQ(ids(SearchEventField::Place(1, users, 6, &own)), "CABFDE");
     EXPECT_EQ(ids(SearchEventField::Place(2, users, 1, &own)), "C-A---");
     EXPECT_EQ(ids(SearchEventField::Place(3, List<User>::Empty(), 6, &own)), "C-----");
+    users.Resize(2);
+    EXPECT_EQ(ids(SearchEventField::Place(5, users, 6, &own)), "CB---A") << "there is room for all";
 }
 
 } // namespace
