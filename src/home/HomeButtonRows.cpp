@@ -289,7 +289,8 @@ constexpr Row Rows[] = {
      Event<&Events::mCurrentSave_GrunbelRace, &Events::mCurrentSchedule_GrunbelRaceData>},
     {Place::Left, S::ShowDialogEatingContestPop, From::SPランキング, "IconEatingContestMini_{0:D5}", "HudAtlas", Result,
      EatingContest},
-    {Place::Left, S::ShowDialogLogTrialPopup, From::イベント, "BtnLogTrial", "LogTrial_{0:D5}Atlas", Result, LogTrial},
+    {Place::Left, S::ShowDialogLogTrialPopup, From::イベント, "BtnLogTrial", "LogTrial_{0:D5}Atlas",
+     "LOGTRIAL_END_PERIOD", LogTrial},
 
     // In the footer
     {Place::Menu, S::ComingSoon, 0, "icon_progress_building", nullptr, "COMMON_NEXT_TASK", NextTask, GoToNextTask},

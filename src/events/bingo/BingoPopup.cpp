@@ -91,7 +91,6 @@ void BingoPopup::ShowButtons(bool isServing) {
     UseTicketButton->GetSceneObject()->SetActive(!isServing);
     UseTicketButton->SetInteractable(hasTreats, false);
     Words->SetText(LocalizeManager::GetWording(hasTreats ? "BINGO_SERVE_QUESTION" : "BINGO_SERVE_NOTHING"));
-    Bubble->SetActive(!isServing && (hasTreats || !IsOver()));
     SkipButton->GetSceneObject()->SetActive(isServing);
 }
 
@@ -99,6 +98,7 @@ void BingoPopup::OnUpdate() {
     EventScreen::OnUpdate();
     if (!m_Reached) return;
     StagePlayButton->SetInteractable(!IsOver(), false);
+    Bubble->SetActive(UseTicketButton->GetSceneObject()->IsActive() && (m_Reached->TicketNum > 0 || !IsOver()));
     constexpr float Edge = 0.01f;
     LeftArrow->SetActive(Goals->Position().x > Edge);
     RightArrow->SetActive(Goals->Position().x < 1 - Edge);

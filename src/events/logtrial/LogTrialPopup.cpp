@@ -100,12 +100,13 @@ void LogTrialPopup::ShowTargets(bool isShown) {
         LogCursorObjectList[row]->SetActive(isShown && m_River->HasLog(line, row));
     if (m_Field) m_Field->Choose(isShown ? line : -1);
     PlayMessageText->SetActive(isShown && Points() > 0);
-    ShortageMessageText->SetActive(isShown && Points() < 1 && !IsOver());
+    ShortageMessageText->SetActive(isShown && Points() < 1);
 }
 
 // The marks stay on their logs.
 void LogTrialPopup::OnUpdate() {
     EventScreen::OnUpdate();
+    if (Save() && IsOver()) ShortageMessageText->SetActive(false); // jewels bring no more jumps
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     if (!m_Field || !canvas) return;
     for (int32_t row = 0; row < LogCursorObjectList.Count(); ++row) {
@@ -119,7 +120,7 @@ void LogTrialPopup::OnUpdate() {
 
 Task<> LogTrialPopup::Due() {
     constexpr auto Lesson = Define::IslandTutorialData::Id::LogTrial;
-    if (!Knows(Lesson)) return Teach(Lesson);
+    if (!IsThrough() && !Knows(Lesson)) return Teach(Lesson);
     if (IsForgotten()) return TellEnd("LOGTRIAL_END_DESC");
     return {};
 }

@@ -70,6 +70,14 @@ TEST_F(BingoPopupTest, ServesTheRestWhenItIsOver) {
     EXPECT_EQ(Reached->TicketNum, 0);
 }
 
+TEST_F(BingoPopupTest, AsksForNoMoreStagesWhenItIsOver) {
+    const auto left = Ask(Event().Show());
+    EXPECT_TRUE(FindObject("Bubble")->IsActive());
+    EndIn(-5);
+    Frames();
+    EXPECT_FALSE(FindObject("Bubble")->IsActive());
+}
+
 // But for tickets, which have dialogs of their own at home.
 TEST_F(BingoPopupTest, TellsOfNewMaterialsAtOnce) {
     constexpr int32_t Material = 501, HomeTicket = 532;

@@ -108,7 +108,10 @@ TEST_F(LogTrialTest, SendsNobodyForJumpsThatNoLongerCome) {
     EXPECT_EQ(tapLog(), "LogTrialHelpPopup_00001") << "which tells how to get more";
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "LogTrialPopup_00001"; });
     Frames(2);
+    EXPECT_TRUE(FindObject("ShortageMessageText")->IsActive());
     EndIn(-10);
+    Frames();
+    EXPECT_FALSE(FindObject("ShortageMessageText")->IsActive());
     EXPECT_EQ(tapLog(), "CommonPopupMini");
     RunUntil([&] { return !left.IsRunning(); });
     EXPECT_EQ(*left.Result(), GameEvent::Left::Ended);
