@@ -19,7 +19,7 @@ struct Ranking
     Task<bool> Invite() const override {
         using Seen = Data::User::IEventSave::FlagBit;
         const auto save = Reached();
-        if (!save || !Running().HasValue()) co_return false;
+        if (!save || !Running().HasValue() || save->GetInvalidRemainTime() < 1) co_return false;
         StarGroup group(save);
         if (!co_await group.Match() || save->Has(Seen::WatchedStartPopup)) co_return false;
         save->Set(Seen::WatchedStartPopup);

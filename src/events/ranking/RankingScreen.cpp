@@ -22,8 +22,8 @@
 #include "save/puzzle/RirePower.h"
 #include "ui/missions/AchievementManager.h"
 
-COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(Where), FIELD(BlockTimeUp),
-          FIELD(TimeUpAnimator), FIELD(Portraits), FIELD(Players), OPERATION(OnClick_Play));
+COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(Where), FIELD(NoPrize),
+          FIELD(BlockTimeUp), FIELD(TimeUpAnimator), FIELD(Portraits), FIELD(Players), OPERATION(OnClick_Play));
 
 static Shared<RankingGroup> s_Group; // for the one that opens next
 
@@ -61,6 +61,7 @@ void RankingScreen::Fill() {
     m_HasToldResult = false;
     m_KnowsEnd = m_Group && m_Group->IsResultDue();
     BlockTimeUp->SetActive(false);
+    NoPrize->SetActive(false);
     ShowPlayers();
 }
 
@@ -101,6 +102,7 @@ Task<> RankingScreen::TellResult() {
     if (place > 0) co_await ShowPlace(place);
     if (!won.IsEmpty())
         co_await GetRewardPopup::Show(won, LocalizeManager::GetWording("COMMON_SP_RANKING_REWARD"), place);
+    NoPrize->SetActive(won.IsEmpty());
     BlockTimeUp->SetActive(true);
     if (TimeUpAnimator) TimeUpAnimator->Play("in");
 }

@@ -33,7 +33,8 @@ private:
 
     List<Ref<SpRankingUnitController>> Crates; // from the first place
     Ref<Label> PlaceText;
-    Ref<SceneObject> Where; // one gets points
+    Ref<SceneObject> Where;   // one gets points
+    Ref<SceneObject> NoPrize; // takes its place at the end, for players who have won nothing
     Ref<SceneObject> BlockTimeUp;
     Ref<Animator> TimeUpAnimator;
     Ref<PortraitStudio> Portraits;

@@ -61,6 +61,27 @@ TEST_F(SPRankingPopupTest, LeadsFromTheInvitationToThePrize) {
     RunUntil([&] { return !shown.IsRunning(); });
 }
 
+TEST_F(SPRankingPopupTest, InvitesNobodyToAnEnd) {
+    Web.On("/competition/ranking/matching",
+           {.Body = R"({"CompetitionRankingMatchingUsers": [{"FriendID": "me"}, {"FriendID": "atk__"}]})"});
+    EndIn(-5);
+    const auto invited = StartProcessTask(Event().Invite());
+    RunUntil([&] { return !invited.IsRunning(); });
+    EXPECT_FALSE(*invited.Result());
+    EXPECT_FALSE(Reached->Has(Seen::WatchedStartPopup));
+}
+
+TEST_F(SPRankingPopupTest, SaysThatThereIsNoPrize) {
+    for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
+    Web.On("/competition/ranking/reward", {.Body = R"({"Reward": []})"});
+    EndIn(-5);
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("SPRankingPopup_00001"); });
+    RunUntil([&] { return FindObject("SPRankingPopup_00001/Frame/NoPrize")->IsActive(); });
+    Press("SPRankingPopup_00001/Frame/Close");
+    RunUntil([&] { return !shown.IsRunning(); });
+}
+
 // The others have scored since it opened.
 TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
     for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
