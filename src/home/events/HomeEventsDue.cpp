@@ -87,23 +87,30 @@ bool IsContestDue(Save& save) {
     return false;
 }
 
-// Contests compare players who know their pieces. True when one of them runs now.
+// The winning streak and the contests, which compare players who know their pieces. True when one of them runs now.
 bool UnlockContests(HomeGame& home) {
     using Flag = Define::OtherFlag::Id;
-    static constexpr std::pair<Flag, Type> Contests[] = {{Flag::OpenEvent_SpRanking, Type::SP_RANKING},
-                                                         {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE},
-                                                         {Flag::UnlockEatingContest, Type::EATING_CONTEST}};
-    constexpr int32_t LastStageBefore = 1001039;
+    static constexpr struct {
+        Flag Opened;
+        Type Event;
+        int32_t LastStageBefore;
+        bool NeedsIsland;
+    } Contests[] = {
+        {Flag::OpenEvent_PowerUp, Type::POWERUP, 1001045, false},
+        {Flag::OpenEvent_SpRanking, Type::SP_RANKING, 1001039, true},
+        {Flag::OpenEvent_GrunbelRace, Type::GRUNBEL_RACE, 1001039, true},
+        {Flag::UnlockEatingContest, Type::EATING_CONTEST, 1001039, true},
+    };
     Data::User::Player& player = *TheSave().mPlayer;
-    if (!AssetHooks::IsRemoteDataLoaded() ||
-        !TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH) ||
-        StageIDHelper::StageIDToDisplayID(LastStageBefore) >= player.CurrentStageDisplayID())
-        return false;
+    if (!AssetHooks::IsRemoteDataLoaded()) return false;
+    const bool knowsIsland = TheSave().mIsland->IsPassedProgressKey(Define::Common::STORY_BLACKSMITH_FINISH);
     bool isAsked = false;
-    for (const auto& [flag, type] : Contests) {
-        if (player.OtherFlag.IsOn(flag)) continue;
-        player.OtherFlag.On(flag);
-        isAsked |= RequestStart(*home.Requests, type);
+    for (const auto& contest : Contests) {
+        if (player.OtherFlag.IsOn(contest.Opened) || (contest.NeedsIsland && !knowsIsland) ||
+            StageIDHelper::StageIDToDisplayID(contest.LastStageBefore) >= player.CurrentStageDisplayID())
+            continue;
+        player.OtherFlag.On(contest.Opened);
+        isAsked |= RequestStart(*home.Requests, contest.Event);
     }
     return isAsked;
 }
