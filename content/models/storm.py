@@ -17,11 +17,11 @@ from kit import *  # noqa: E402,F403
 TARGET = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', 'bundles', 'events')
 
 # By day, and by night when an oven glows. The frosting of the storm is light, middle and dark; the sky goes up from the
-# horizon.
+# horizon. Both skies begin with the colour of the sea's haze, or the horizon would be a hard line.
 DAY = SimpleNamespace(light='#ffd9ec', middle='#c79bea', dark='#7b62b8', sky=('#ffe0c2', '#f0b3cf', '#a98bdc', '#6f63bd'),
-                      sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8', clear=('#fff3cf', '#cdf1f2', '#8fdcf0', '#58bfe8'))
+                      sand='#f6cf9e', wet='#cf9d86', foam='#fff1f6', shallow='#86dcd8', sea='#5fb2d8', far='#f0bcd6', shadow='#8a62a8', clear=('#ffe0c2', '#cdf1f2', '#8fdcf0', '#58bfe8'))
 NIGHT = SimpleNamespace(light='#d9f5ee', middle='#6fb3b4', dark='#2f5f86', sky=('#d68fb4', '#7a5fae', '#3d3f8c', '#232a66'),
-                        sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78', clear=('#ffd2a0', '#c9a3d8', '#6f86d8', '#3a55a8'))
+                        sand='#b99b9a', wet='#8a7290', foam='#cfe0ff', shallow='#4f8fb8', sea='#34609c', far='#8a6aa4', shadow='#4a3a78', clear=('#d68fb4', '#c9a3d8', '#6f86d8', '#3a55a8'))
 BOW = ('#ff7f7a', '#ffac5e', '#ffd95c', '#9edc6c', '#6fd0d8', '#7fa6f0', '#c48be8')
 CAKES = dict(StormCake1=('pink', 'scarf'), StormCake2=('cream', 'red'), StormCake3=('#b9ecd6', 'flower'), StormCake4=('#ffe08a', 'leaf'))
 

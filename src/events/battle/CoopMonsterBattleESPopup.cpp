@@ -268,7 +268,7 @@ Task<> CoopMonsterBattleESPopup::TellOver() {
     static Static<int64_t> s_OfferedIn{-1}; // the battle
     PlayVictory();
     Monster->SetActive(false);
-    Write(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"));
+    Write(Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"), m_Reached->CurrentLevel));
     co_await m_Field->Part();
     if (!m_Box->MayBuy() || s_OfferedIn == m_Reached->ScheduleId) co_return;
     s_OfferedIn = m_Reached->ScheduleId;
