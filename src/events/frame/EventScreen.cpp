@@ -81,21 +81,28 @@ void EventScreen::OnUpdate() {
         m_HasSettled = m_HasAsked = false;
         return;
     }
+    BeginDue();
+}
+
+bool EventScreen::BeginDue() {
     m_HasAsked = true;
     Task<> due = Due();
     // He may just have won some. Otherwise the home will tell him.
     if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
-    if (due) m_Job = StartTask(this, due);
+    if (!due) return false;
+    m_Job = StartTask(this, due);
+    return true;
 }
 
 void EventScreen::OnClickPlay() {
     if (!IsBusy() && m_Save && !IsOver()) Leave(Left::Plays);
 }
 
-// The presents of an event that is over come when Due is asked for the first time. A press before that would end the
-// event without them.
+// The player may press before the first frame in which something due can begin, such as the presents of an event that
+// is over. Leaving would end the event without them.
 void EventScreen::Close() {
-    if (!IsBusy() && (m_HasAsked || !m_Save)) Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
+    if (IsBusy() || (m_Save && !m_HasAsked && BeginDue())) return;
+    Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
 }
 
 void EventScreen::Close(bool muteSe) {

@@ -73,6 +73,7 @@ protected:
 
 private:
     void Begin();
+    bool BeginDue(); // returns false if nothing is due
     void Lighten();
     void ShowTime() const;
     void WatchPreviews();
