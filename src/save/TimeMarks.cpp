@@ -3,6 +3,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/describe/AnyValue.h"
 
+#include <functional>
 #include <limits>
 #include <map>
 
@@ -14,9 +15,13 @@ int64_t Latest(const Field& field) {
     return DateTimeUtil::NowSeconds() + (field.Marks >> 10);
 }
 
-template <class T>
-void Lower(void* time, T latest) {
-    *static_cast<T*>(time) = std::min(*static_cast<T*>(time), latest);
+constexpr int64_t StepBack = 10; // seconds by which an answer may set the clock back
+
+// A time that lies ahead only since such an answer stays: lowered over a change of day, it would count the day twice.
+template <class T, class Make>
+void Lower(void* time, int64_t latest, Make make) {
+    T& stored = *static_cast<T*>(time);
+    if (stored > make(latest + StepBack)) stored = make(latest);
 }
 
 template <class Do>
@@ -31,11 +36,13 @@ void ForEach(const TypeInfo& type, void* holder, Do act) {
 }
 
 void LowerAll(const TypeInfo& type, void* value, int64_t latest) {
-    constexpr int64_t Last = std::numeric_limits<int32_t>::max();
+    constexpr auto toInt32 = [](int64_t time) {
+        return static_cast<int32_t>(std::min<int64_t>(time, std::numeric_limits<int32_t>::max()));
+    };
     switch (type.Kind) {
-        case TypeKind::Int32: return Lower(value, static_cast<int32_t>(std::min(latest, Last)));
-        case TypeKind::Int64: return Lower(value, latest);
-        case TypeKind::DateTime: return Lower(value, DateTime::FromUnixSeconds(latest));
+        case TypeKind::Int32: return Lower<int32_t>(value, latest, toInt32);
+        case TypeKind::Int64: return Lower<int64_t>(value, latest, std::identity());
+        case TypeKind::DateTime: return Lower<DateTime>(value, latest, &DateTime::FromUnixSeconds);
         default: ForEach(type, value, [=](const TypeInfo& held, void* each) { LowerAll(held, each, latest); });
     }
 }
@@ -62,7 +69,6 @@ const std::vector<Field>& FieldsWithTimes(const RecordInfo& record) {
 } // namespace
 
 int64_t TimeMarks::NextChangeOfDay() {
-    constexpr double StepBack = 10; // seconds
     return DateTimeUtil::GetDayChangeTime(1, DateTimeUtil::Now().AddSeconds(StepBack));
 }
 

@@ -266,14 +266,13 @@ TEST_F(ItemTest, AddsUpTimesWithoutEnd) {
 TEST_F(ItemTest, PlaysTimesWithoutEndAway) {
     Mine.AddInfinityLifeTime(1000);
     const DateTime now = DateTimeUtil::Now();
-    for (const auto& [ahead, expected] : {std::pair(1050, 1050), {1100, 1000}}) {
+    for (const auto& [ahead, expected] : {std::pair(900, 900), {1100, 1000}}) {
         Mine.mInfilintyLifeExpireDate = now.AddSeconds(ahead);
-        Mine.UpdateInfinityLifeReminingPlayTime();
-        EXPECT_NEAR((Mine.mInfilintyLifeExpireDate - now).TotalSeconds(), expected, 1);
+        EXPECT_EQ(Mine.GetInfinityLifeRemineSec(), expected);
     }
     Pass(1100);
     Mine.UpdateInfinityLifeReminingPlayTime();
-    EXPECT_EQ(Mine.mInfilintyLifeReminingPlayTime, 0);
+    EXPECT_EQ(Mine.GetInfinityLifeRemineSec(), 0);
 }
 
 TEST_F(ItemTest, KnowsWhichBoosterATimeIsFor) {

@@ -124,8 +124,10 @@ TEST_F(TimeMarksTest, KeepTheDayWhenAnAnswerSetsTheClockBackOverItsBeginning) {
     DateTimeUtil::SetServerTime(Change);
     const int64_t next = Save().mMissions->GetMissionGroupSave(1, true)->DailyExpireTime = Change + Day;
     Save().mItem->NextTicketRecoverTime = DateTime::FromUnixSeconds(next);
+    Save().mMissions->InAppAchivementLastLoginTime = Change;
     DateTimeUtil::SetServerTime(Change - 3);
     Save().BringBackTimes();
+    EXPECT_EQ(Save().mMissions->InAppAchivementLastLoginTime, Change) << "or the day would count twice";
     EXPECT_EQ(Save().mMissions->GetMissionGroupSave(1, true)->DailyExpireTime, next);
     EXPECT_EQ(Save().mItem->NextTicketRecoverTime.UnixSeconds(), next);
 }

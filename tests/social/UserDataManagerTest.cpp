@@ -141,6 +141,7 @@ void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
     logs.mLastSettionTime = start;
     items.mInfilintyLifeExpireDate = start.AddSeconds(3300);
     items.mInfilintyLifeReminingPlayTime = 3300;
+    items.mIsInfinityLifeState = true;
     items.NormalLifeCount = 2;
     items.OldestLifeUseTime = start;
     items.AddTicket(-items.Ticket());

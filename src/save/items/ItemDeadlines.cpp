@@ -10,6 +10,18 @@ using Define::Item::FREE_BOOSTER_LIFETIME_DAYS_SEC;
 using Define::Item::FREE_BOOSTER_NOTIFICATION_DIFF;
 using Define::Item::ITEM_RECORD_LIFETIME_DAYS;
 
+// Gives back the units that a clock ahead has ended too early.
+static void BringBackEnded(Item& items, int64_t now) {
+    constexpr int64_t Slack = 60; // seconds by which answers may correct the clock
+    using Record = Item::DeadlineItemRecord;
+    items.mDeadlineItemRecList.RemoveIf([&](const Record& record) {
+        if (record.mType != Record::Type::Expired || record.mDeadline <= now + Slack) return false;
+        items.PutItemInventry(record.mId, items.GetItemInventry(record.mId) + 1);
+        items.AddItemDeadline(record.mId, 1, record.mDeadline);
+        return true;
+    });
+}
+
 bool operator<(const Item::DeadlineItemRecord& a, const Item::DeadlineItemRecord& b) {
     return std::tie(b.mDate, b.mDeadline, b.mId) < std::tie(a.mDate, a.mDeadline, a.mId);
 }
@@ -68,7 +80,8 @@ int32_t Item::CheckItemDeadline(int32_t id) {
 Dict<int32_t, int32_t> Item::CheckAllItemDeadline() {
     const int64_t now = DateTimeUtil::NowSeconds();
     auto ended = Dict<int32_t, int32_t>::Empty();
-    if (!DateTimeUtil::IsServerTimeKnown()) return ended; // what a wrong clock takes is gone for good
+    if (!DateTimeUtil::IsServerTimeKnown()) return ended;
+    BringBackEnded(*this, now);
     for (const auto& [id, deadlines] : mItemDeadlineDict)
         if (const int32_t num = CheckItemDeadline(id, now)) ended.Add(id, num);
     return ended;

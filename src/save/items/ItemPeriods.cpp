@@ -3,6 +3,7 @@
 #include "engine/frame/Time.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/items/Present.h"
 #include "save/player/Player.h"
 
 // Lives and boosters that are without end for a time.
@@ -12,7 +13,7 @@ namespace {
 using InfinityBoosterData = Item::InfinityBoosterData;
 
 constexpr int32_t SecondsOfMinute = 60;
-// How much later than the play time the clock may end a time.
+// After the end of a time the clock may still be corrected by so many seconds.
 constexpr int64_t Slack = 60;
 
 // By the ids 11001 to 11008.
@@ -53,33 +54,38 @@ void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64
     const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
     if (isServerTime && expire.Year() == NoEnd.Year()) expire = now.AddSeconds(playTime);
     const bool isOver = isServerTime ? expire < now : playTime <= 0;
-    expire = isServerTime ? (isOver ? now : expire).AddSeconds(static_cast<double>(seconds)) : NoEnd;
+    // The clock may be behind, and the time would be over as soon as that is right again.
+    const DateTime begin = std::max(now, UserData::Instance()->mPresent->LastSaved());
+    expire = isServerTime ? std::max(expire, begin).AddSeconds(static_cast<double>(seconds)) : NoEnd;
     playTime = std::max(0.0, (isOver ? 0 : playTime) + static_cast<double>(seconds));
     // Files from elsewhere hold the last moment in the time of another zone.
     if (start.Year() == Item::NotRunning.Year()) start = now;
     if (seconds > 0) state = true;
 }
 
-int64_t SecondsLeft(DateTime expire, double playTime) {
-    if (!DateTimeUtil::IsServerTimeKnown()) return static_cast<int64_t>(playTime);
+int64_t SecondsLeft(DateTime expire, double playTime, bool state) {
+    if (!DateTimeUtil::IsServerTimeKnown()) return state ? static_cast<int64_t>(playTime) : 0;
     return std::max<int64_t>(0, std::min(static_cast<int64_t>(playTime), SecondsTo(expire)));
 }
 
-void CountDown(DateTime& expire, double& playTime) {
-    playTime = std::max(0.0, playTime - Time::RealDelta());
+// The clock of one visit may be wrong, so it changes neither the end nor the play time. Both limits hold, and a clock
+// that is set back doesn't make the time longer.
+void CountDown(DateTime& start, DateTime& expire, double& playTime, bool& state) {
     const DateTime now = DateTimeUtil::Now();
-    if (!DateTimeUtil::IsServerTimeKnown()) {
-        if (playTime <= 0) expire = std::min(expire, now);
-        return;
-    }
-    const int64_t left = SecondsTo(expire);
-    // A clock that was set back does not make the time longer.
-    if (left > 0 && static_cast<double>(left) - playTime >= Slack) expire = now.AddSeconds(std::floor(playTime));
-    if (now > expire) playTime = 0;
+    const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
+    if (isServerTime && expire.Year() == NoEnd.Year()) expire = now.AddSeconds(std::floor(playTime));
+    if (SecondsLeft(expire, playTime, state) <= 0) return;
+    playTime = std::max(0.0, playTime - Time::RealDelta());
+    if (!isServerTime && playTime <= 0) expire = std::min(expire, now);
+    if (state) return;
+    state = true; // the clock was ahead when its end was handled
+    start = now;
 }
 
 void Clear(DateTime& start, DateTime& expire, double& playTime) {
     start = Item::NotRunning;
+    // Where play time is left long after the end, the clock may be ahead. The time then goes on with the right clock.
+    if (DateTimeUtil::IsServerTimeKnown() && SecondsTo(expire) < -Slack) return;
     expire = DateTimeUtil::Now();
     playTime = 0;
 }
@@ -118,9 +124,11 @@ void Item::AddInfinityLifeTime(int64_t sec) {
     Add(mInfilintyLifeStartDate, mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime, mIsInfinityLifeState, sec);
 }
 int64_t Item::GetInfinityLifeRemineSec() const {
-    return SecondsLeft(mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime);
+    return SecondsLeft(mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime, mIsInfinityLifeState);
 }
-void Item::UpdateInfinityLifeReminingPlayTime() { CountDown(mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime); }
+void Item::UpdateInfinityLifeReminingPlayTime() {
+    CountDown(mInfilintyLifeStartDate, mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime, mIsInfinityLifeState);
+}
 void Item::ClearInfinityLifeTime() {
     Clear(mInfilintyLifeStartDate, mInfilintyLifeExpireDate, mInfilintyLifeReminingPlayTime);
 }
@@ -145,7 +153,9 @@ void Item::AddInfinityBoosterTime(int32_t itemId, int64_t sec) {
 
 int64_t Item::GetInfinityBoosterRemineSec(int32_t itemId) const {
     const auto data = Find(*this, itemId);
-    return data ? SecondsLeft(data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime) : 0;
+    return data ? SecondsLeft(data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime,
+                              data->mIsInfinityBoosterState)
+                : 0;
 }
 
 bool Item::IsInfinityBoosterState(int32_t itemId) const {
@@ -159,7 +169,8 @@ void Item::SetInfinityBoosterState(int32_t itemId, bool state) {
 
 void Item::UpdateInfinityBoosterReminingPlayTime(int32_t itemId) {
     if (const auto data = Find(*this, itemId))
-        CountDown(data->mInfinityBoosterExpireDate, data->mInfinityBoosterReminingPlayTime);
+        CountDown(data->mInfinityBoosterStartDate, data->mInfinityBoosterExpireDate,
+                  data->mInfinityBoosterReminingPlayTime, data->mIsInfinityBoosterState);
 }
 
 void Item::ClearInfinityBoosterTime(int32_t itemId) {

@@ -33,7 +33,7 @@ DESCRIBE(Present::PresentData, FIELD(PresentID), FIELD(SenderFriendID), FIELD(Me
          FIELD(MessageKO), FIELD(MessageBRPT), FIELD(MessageJPEN), FIELD(MessageENJP), FIELD(ExpirationAt, Anytime),
          FIELD(Type), FIELD(ItemList), FIELD(Version));
 DESCRIBE(Present, FIELD_AS(version, "Version"), FIELD_AS(mSaveTimeStamp, "SaveTimeStamp", Past), FIELD(mFileCheckFlag),
-         FIELD(PresentDataList), FIELD(PresentIdForLoginBonus), FIELD(TakenIdList));
+         FIELD(PresentDataList), FIELD(PresentIdForLoginBonus), FIELD(TakenIdList), FIELD(RestoredIdList));
 
 Text Present::PresentData::GetMessage() const {
     const auto language = static_cast<size_t>(TextHooks::Language());
@@ -52,7 +52,7 @@ void Present::PresentData::AfterRead() { MakeMissing(ItemList); }
 
 void Present::AfterRead() {
     Required(PresentDataList, "PresentDataList"); // or the box would be emptied without a word
-    MakeMissing(TakenIdList);
+    MakeMissing(TakenIdList, RestoredIdList);
     // Nobody could open a present without an id.
     PresentDataList.RemoveIf([](const auto& data) { return !data || data->PresentID.IsAbsent(); });
 }

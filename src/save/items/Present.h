@@ -40,6 +40,7 @@ public:
     List<Shared<PresentData>> PresentDataList = List<Shared<PresentData>>::Empty();
     int32_t PresentIdForLoginBonus = 0; // the last one that the game itself has given out, counted from 1000000
     List<Text> TakenIdList = List<Text>::Empty(); // those that the server may still offer, since it has not heard of it
+    List<Text> RestoredIdList = List<Text>::Empty(); // the same for progress that the server has given back
 
     // A present is known by its id. One that is there already is not added, nor one without an id.
     bool AddPresentDataList(const Shared<PresentData>& data);
@@ -54,12 +55,14 @@ public:
     // Puts a present of the game into the box, for three days, and tells the analytics.
     Shared<PresentData> AddLocalPresent(ENUM_TYPE type, const Text& message, const List<Items>& items);
 
+    DateTime LastSaved() const { return m_LastSaved; } // before this start
+
     void AfterRead();
 
 private:
     void AfterLoad() override { m_LastSaved = mSaveTimeStamp; }
 
-    DateTime m_LastSaved; // before this start
+    DateTime m_LastSaved;
     DESCRIBED(Present);
 };
 
