@@ -3,11 +3,13 @@
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/WriteCut.h"
+#include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleHooks.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
 #include "save/items/Item.h"
+#include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
 #include "social/UserDataManager.h"
@@ -221,6 +223,28 @@ TEST_F(TitleFailuresTest, WaitsForASaveThatCannotBeRead) {
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::IsInitScheduleSetting));
 }
 
+// A folder in place of the file stands for a failing disk.
+TEST_F(TitleFailuresTest, AppearsOrNamesTheFileThatCannotBeRead) {
+    Return();
+    ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
+    for (const auto& [file, isNeeded] : {std::pair(Folders::Device() + "/installation", true),
+                                         {Folders::Data() + "/aa/resc.tmp", false},
+                                         {Folders::Data() + "/aa/downloaded.scsv", false}}) {
+        SCOPED_TRACE(file.Str());
+        if (Files::Exists(file)) Files::Move(file, file + ".aside");
+        Files::MakeFolder(file);
+        Begin();
+        Await([&] { return CanPlay() || !desktop.Told.IsEmpty(); });
+        EXPECT_EQ(desktop.Told.Contains(file), isNeeded) << desktop.Told.Str();
+        desktop.Told = "";
+        Restart();
+        if (isNeeded) {
+            Files::DeleteTree(file);
+            Files::Move(file + ".aside", file);
+        }
+    }
+}
+
 TEST_F(TitleFailuresTest, TellsWhileNothingCanBeSaved) {
     Begin();
     Await(CanPlay);
@@ -332,6 +356,7 @@ TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
         Answer("CommonPopupMini", "OK");
         Await(CanPlay);
         EXPECT_EQ(Save().mIsland->GetInfoPerIsland(0)->ProgressList.Count(), visit < 2 ? 1 : 2) << visit;
+        EXPECT_EQ(Save().mPresent->RestoredIdList.Count(), visit == 0 ? 1 : 0) << "the note moves with the save";
         Restart();
     }
 }

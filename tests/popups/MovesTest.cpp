@@ -1,5 +1,6 @@
 #include "DevicesTest.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Migrate.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "engine/crypto/Digest.h"
@@ -145,6 +146,28 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID");
     TakeUpAndWait("phone");
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
+}
+
+// What the tablet still has of its own game must not act for the one that has come.
+TEST_F(MovesTest, TheGameBeforeIsForgotten) {
+    PlayOnPhone();
+    GetCode();
+    PlayOnTablet();
+    Save().MirrorSave();
+    Preferences::SetText("OrvaneID_Hash", "linked");
+    EnterCode();
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    EXPECT_EQ(Preferences::GetText("OrvaneID_Hash"), "");
+
+    Restart();
+    FinishWorkers();
+    Files::Write(Folders::Data() + "/Save/d1010.dat", "damaged");
+    ExpectError("d1010.dat");
+    TakeUp("tablet");
+    Await([] { return IsFront("DataTransferSelectPopup"); });
+    EXPECT_EQ(TextOn("DataTransferSelectPopup/Panel/CloudData/SupportId"), PhoneId);
 }
 
 // The phone still has the save when the tablet ends the account.
@@ -298,6 +321,20 @@ TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
     TakeUpAndWait("phone");
     EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
     EXPECT_EQ(SupportId(), PhoneId);
+}
+
+// The phone's wish to end its account was never heard. The tablet has an account of its own, which nobody wants to end.
+TEST_F(RestoredMovesTest, DeletesNoAccountForTheOtherDevice) {
+    PlayOnPhone();
+    Preferences::SetInt(Define::Migrate::DeletionKey, 1);
+    Preferences::Flush();
+    Restart();
+    FinishWorkers();
+    std::filesystem::copy((Homes + "/phone").Str(), (Homes + "/tablet").Str(),
+                          std::filesystem::copy_options::recursive);
+    TakeUpAndWait("tablet");
+    EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    EXPECT_FALSE(AccountDeletion::IsUnanswered());
 }
 
 // Wherever the process ends on the tablet, one of the two has the whole game, and the other one says so. The server has

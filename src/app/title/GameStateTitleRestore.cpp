@@ -4,10 +4,9 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/define/OtherFlag.h"
-#include "engine/files/Preferences.h"
-#include "engine/text/Split.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
+#include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
@@ -23,16 +22,7 @@ using namespace tavro_App_API;
 using ConfiscateInfo = Data::User::Player::ConfiscateInfo;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
-
-// The save has these, but the server may still offer them, because it has not heard so.
-constexpr std::string_view AppliedKey = "APPLIED_RESTORES", Between = "\n";
-
-List<Text> Applied() { return Split(Preferences::GetText(AppliedKey), Between); }
-
-void SetApplied(const List<Text>& ids) {
-    Preferences::SetText(AppliedKey, Join(ids, Between).View());
-    Preferences::Flush();
-}
+List<Text>& RestoredIds() { return Data::UserData::Instance()->mPresent->RestoredIdList; }
 
 Task<bool> Tell(const char* text) {
     return CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -101,27 +91,30 @@ Task<bool> GameStateTitle::ApplyRestores() {
     const Shared<GetRestorePresentsResponse> answer = co_await ApiRequest::GetPresentRestore.Ask(shown);
     if (!answer) co_return false;
     bool isWhole = true;
-    List<Text> applied = Applied(), logs;
+    List<Text> logs;
     for (const RestoreData& restore : answer->RestoreDataSlice) {
-        if (applied.Contains(restore.RestoreID)) continue;
-        if (!UserDataManager::Instance()->RestoreData(restore.Data)) { // the server offers it again
+        if (RestoredIds().Contains(restore.RestoreID)) continue;
+        RestoredIds().Add(restore.RestoreID); // is saved together with what it brings
+        if (UserDataManager::Instance()->RestoreData(restore.Data)) {
+            logs.Add(restore.Data);
+        } else { // the server offers it again
+            RestoredIds().Remove(restore.RestoreID);
             isWhole = false;
-            continue;
         }
-        applied.Add(restore.RestoreID);
-        SetApplied(applied);
-        logs.Add(restore.Data);
     }
     FriendManager::SendPutMeLevel();
     FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
     for (const Text& data : logs) ActionLog::Send_support_restore({data}, false);
     ActionLog::SendStack();
-    if (applied.IsEmpty()) co_return isWhole;
-    const PutRestorePresentsRequest request{.RestoreIDs = applied};
+    if (RestoredIds().IsEmpty()) co_return isWhole;
+    const PutRestorePresentsRequest request{.RestoreIDs = RestoredIds()};
     const CallOptions options{.Mute = true, .ShowConnect = true};
     const Shared<ResponseBase> heard = co_await ApiRequest::PutPresentRestoreACK.Ask(request, options);
-    if (heard) SetApplied({});
+    if (heard) {
+        RestoredIds().Clear();
+        Data::UserData::Instance()->SavePresentData();
+    }
     co_return isWhole;
 }
 

@@ -9,6 +9,7 @@
 #include "assets/LocalizeManager.h"
 #include "assets/TMPFontSetter.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Migrate.h"
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/async/Reply.h"
@@ -170,7 +171,9 @@ Task<> GameStateTitle::BeginAnew(Login answer) {
     ThePlayer().Language = language;
     TakeAccount(answer);
     GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
+    Define::Migrate::ForgetAccount();
     UserDataManager::Instance()->Save(true);
+    Data::UserData::Instance()->MirrorSave(); // or the old game could come back from there, and exist twice
     co_await ConfirmLogin();
     GameStateTransition::Restart();
 }
@@ -217,6 +220,7 @@ Task<> GameStateTitle::RecoverSave() {
         if (answer->IsNew) co_await ConfirmLogin();
     } else {
         ZUNBridge::deleteInstallationUUID();
+        Define::Migrate::ForgetAccount();
         Data::UserData::Instance()->SetAside();
     }
     GameStateTransition::Restart();

@@ -32,4 +32,10 @@ inline constexpr Account Accounts[] = {{"", ""},
                                        {"Google", "GoogleID_Hash"},
                                        {"Apple", "AppleID_Hash"}};
 
+// The preference that is set while the server has not answered the player's wish to delete the account.
+inline constexpr std::string_view DeletionKey = "AccountDeletion";
+
+// Drops what the preferences say of the account that another game had on this device.
+void ForgetAccount();
+
 } // namespace Define::Migrate

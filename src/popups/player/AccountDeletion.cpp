@@ -3,6 +3,7 @@
 #include "analytics/AccountLogs.h"
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/define/Migrate.h"
 #include "engine/async/Reply.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/files/Folders.h"
@@ -11,8 +12,6 @@
 #include "save/UserData.h"
 #include "server/ApiRequest.h"
 #include "ui/dialogs/CommonPopup.h"
-
-static constexpr std::string_view AskedKey = "AccountDeletion";
 
 void AccountDeletion::ClearDevice() {
     if (const Ref<DownloadManager>& downloads = DownloadManager::instance) downloads->DisposeDownload();
@@ -28,7 +27,7 @@ Task<bool> AccountDeletion::Run() {
     MigrateManager::Instance()->UnlinkAppleID(unlinked);
     const bool isUnlinked = co_await unlinked.Get();
     if (!isUnlinked) co_return false;
-    Preferences::SetInt(AskedKey, 1);
+    Preferences::SetInt(Define::Migrate::DeletionKey, 1);
     Preferences::Flush();
     const auto answer = co_await tavro_App_API::ApiRequest::PutMeAllDelete.Ask();
     if (answer) {
@@ -42,9 +41,9 @@ Task<bool> AccountDeletion::Run() {
     co_return false;
 }
 
-bool AccountDeletion::IsUnanswered() { return Preferences::Contains(AskedKey); }
+bool AccountDeletion::IsUnanswered() { return Preferences::Contains(Define::Migrate::DeletionKey); }
 
 void AccountDeletion::Forget() {
-    Preferences::Delete(AskedKey);
+    Preferences::Delete(Define::Migrate::DeletionKey);
     Preferences::Flush();
 }

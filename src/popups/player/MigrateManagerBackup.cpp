@@ -73,7 +73,9 @@ bool MigrateManager::Candidate::TakePlace() const {
     if (records) records->HandOver(*Sections->mActionLogSaves); // the copy's own were told by the device that made it
     Sections->SetTransferSaveToNowSaves();
     Data::UserData::Instance()->mStages->mStageSaveDict = Stages;
-    return UserDataManager::Instance()->Save(true);
+    if (!UserDataManager::Instance()->Save(true)) return false;
+    Data::UserData::Instance()->MirrorSave(); // or a damaged save would be replaced by the game that was here before
+    return true;
 }
 
 int32_t MigrateManager::Read(const List<GameData>& parts, Candidate& save) {

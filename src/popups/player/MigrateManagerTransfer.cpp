@@ -215,6 +215,7 @@ void MigrateManager::Welcome(Data::User::Player& player) {
     // This device may lack what the other one has downloaded.
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
     player.CanOfflineMode = false;
+    Define::Migrate::ForgetAccount(); // of the game that was here before
 }
 
 Task<Nullable<bool>> MigrateManager::FinishMove() {
