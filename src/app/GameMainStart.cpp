@@ -9,6 +9,7 @@
 #include "core/define/OtherFlag.h"
 #include "core/device/ZUNBridge.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/platform/Desktop.h"
 #include "engine/text/Culture.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -49,7 +50,13 @@ Routine GameMain::Start() {
     IsLoaded = false;
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     layer->FirstDownloadLabels = {"dl_other", "dl_font_EAJ", "dl_font_KO", "dl_font_ZHCN", "dl_font_ZHTW"};
-    co_await layer->Init();
+    try {
+        co_await layer->Init();
+    } catch (const std::exception& error) { // the message names the file
+        Desktop::Get().Tell("Tavro can't start", error.what());
+        ApplicationQuit();
+        co_return;
+    }
     if (!layer->IsInitialised() || MegabytesToUnpack() > 0) {
         EndIncomplete();
         co_return;

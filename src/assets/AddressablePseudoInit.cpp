@@ -32,6 +32,17 @@ Shared<AddressCatalog> ReadCatalog(const Text& path, Bytes* stored = nullptr) {
     }
 }
 
+// The marker tells when the first file came since the last clean-up. One that can't be read is written anew after that.
+bool IsCleanUpDue(const Text& marker) {
+    if (Files::IsMissing(marker)) return false;
+    try {
+        return DateTimeUtil::NowSeconds() - ParseOr<int64_t>(Files::ReadText(marker), 0) >= c_CleanUpInterval;
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+        return true;
+    }
+}
+
 } // namespace
 
 bool AddressablePseudo::IsInitialised() const { return !IsBusy() && Catalog(CatalogType::BuiltIn); }
@@ -45,11 +56,7 @@ Task<> AddressablePseudo::Init() {
     co_await FindFontCatalog();
 
     if (Files::Exists(OnDevice(RESOURCE_VERIFIED_PATH))) HasVerifyDamagedResource = true;
-    const Text cleanUp = OnDevice(RESOURCE_CLEANUP_PATH);
-    // The marker tells when the first file came since the last clean-up.
-    if (Files::Exists(cleanUp) &&
-        DateTimeUtil::NowSeconds() - ParseOr<int64_t>(Files::ReadText(cleanUp), 0) >= c_CleanUpInterval)
-        HasCleanUpResource = true;
+    if (IsCleanUpDue(OnDevice(RESOURCE_CLEANUP_PATH))) HasCleanUpResource = true;
 
     co_await LoadRemoteCatalog(false);
     SetState(State::Idle);

@@ -3,12 +3,25 @@
 #include "assets/AddressManifest.h"
 #include "assets/AddressablePseudo.h"
 #include "engine/files/Files.h"
+#include "engine/files/Log.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Split.h"
 
 namespace {
 
 Text Path() { return AddressablePseudo::OnDevice("aa/downloaded.scsv"); }
+
+// Without the list each bundle is looked at anew before it is downloaded, and the list grows again.
+List<Text> ReadList() {
+    if (Files::IsMissing(Path())) return List<Text>::Empty();
+    try {
+        return Files::ReadLines(Path());
+    } catch (const Error& error) {
+        Log::Warning(std::string("The list of downloads begins anew: ") + error.what());
+        Files::DeleteTree(Path()); // whatever stands in its place
+        return List<Text>::Empty();
+    }
+}
 
 Text LineOf(const Text& bundleName, const Text& hash, int32_t cipher) {
     return bundleName + ";" + hash + ";" + std::to_string(cipher);
@@ -22,8 +35,7 @@ Text LineOf(const Text& bundleName, const Types::AddressManifest& manifest) {
 
 DownloadedBundles DownloadedBundles::Read() {
     DownloadedBundles list;
-    if (!Files::Exists(Path())) return list;
-    for (const Text& line : Files::ReadLines(Path())) {
+    for (const Text& line : ReadList()) {
         const List<Text> fields = Split(line, ";");
         if (fields.Count() == 3 && !fields.Find([](const Text& field) { return IsBlank(field); }))
             list.m_Lines.Put(LineOf(fields[0], fields[1], ParseOr<int32_t>(fields[2], 0)), fields[0]);

@@ -3,10 +3,13 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Migrate.h"
 #include "core/hooks/ShopHooks.h"
 #include "engine/async/Reply.h"
 #include "engine/files/Preferences.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/frame/Time.h"
+#include "engine/platform/Desktop.h"
 #include "engine/platform/Device.h"
 #include "engine/values/Random.h"
 #include "save/UserData.h"
@@ -38,12 +41,20 @@ static void LeaveCopiedInstallation(UserDataManager& saves) {
     if (!Device::Get().IsInstallationCopied()) return;
     if (!saves.IsAppRestored()) saves.SetAppRestoredUuid(Device::Get().InstallationId());
     Device::Get().SetInstallationId(NewIdentifier());
+    Define::Migrate::ForgetAccount(); // or an unanswered deletion would go on here, with the account of this device
 }
 
 Routine UserDataManager::Start() {
-    LeaveCopiedInstallation(*this);
-    Data::UserData::Instance()->Load(false);
-    ShopHooks::LoadPurchases();
+    try {
+        LeaveCopiedInstallation(*this);
+        Data::UserData::Instance()->Load(false);
+        ShopHooks::LoadPurchases();
+    } catch (const std::exception& error) {
+        // Everything waits for the save, so the window would stay empty. The message names the file.
+        Desktop::Get().Tell("Tavro can't start", error.what());
+        FrameLoop::RequestQuit();
+        co_return;
+    }
     co_await Until([] { return AddressablePseudo::Instance()->IsInitialised(); });
     mUploadBackupTimer = Preferences::GetInt(UploadTimerKey);
     m_NextTimerStep = Time::RealSeconds() + TimerStep;

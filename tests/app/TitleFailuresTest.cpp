@@ -226,17 +226,16 @@ TEST_F(TitleFailuresTest, WaitsForASaveThatCannotBeRead) {
 // A folder in place of the file stands for a failing disk.
 TEST_F(TitleFailuresTest, AppearsOrNamesTheFileThatCannotBeRead) {
     Return();
-    ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
     for (const auto& [file, isNeeded] : {std::pair(Folders::Device() + "/installation", true),
                                          {Folders::Data() + "/aa/resc.tmp", false},
                                          {Folders::Data() + "/aa/downloaded.scsv", false}}) {
         SCOPED_TRACE(file.Str());
+        const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
         if (Files::Exists(file)) Files::Move(file, file + ".aside");
         Files::MakeFolder(file);
         Begin();
         Await([&] { return CanPlay() || !desktop.Told.IsEmpty(); });
         EXPECT_EQ(desktop.Told.Contains(file), isNeeded) << desktop.Told.Str();
-        desktop.Told = "";
         Restart();
         if (isNeeded) {
             Files::DeleteTree(file);

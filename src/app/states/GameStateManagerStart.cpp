@@ -147,8 +147,12 @@ Routine GameStateManager::OpenUIRoot() {
 
 Routine GameStateManager::PrepareAssets() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-    if (layer->HasCleanUpResource) co_await layer->CleanUpResources();
-    if (layer->HasVerifyDamagedResource) co_await layer->VerifyDamagedResources();
+    try {
+        if (layer->HasCleanUpResource) co_await layer->CleanUpResources();
+        if (layer->HasVerifyDamagedResource) co_await layer->VerifyDamagedResources();
+    } catch (const Error& error) { // the next start tries again
+        Log::Warning(std::string("The downloads can't be looked through: ") + error.what());
+    }
 
     const auto preload = std::make_shared<Preload>();
     for (const char* atlas : Atlases) preload->Begin<SpriteAtlas>(preload, atlas);

@@ -2,6 +2,7 @@
 #include "app/title/GameStateTitle.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
 #include "core/define/Common.h"
 #include "core/define/OtherFlag.h"
 #include "design/items/ItemHelper.h"
@@ -15,6 +16,7 @@
 #include "session/MasterDataLoader.h"
 #include "session/ServiceState.h"
 #include "ui/dialogs/AssetsDLPopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 namespace {
 
@@ -46,11 +48,16 @@ void GameStateTitle::CheckDownload(const Callback<>& success) {
 
 Routine GameStateTitle::StartPlay(Callback<> success) {
     bool mayPlay = false;
+    Text problem;
     try {
         mayPlay = co_await PrepareDownloads();
     } catch (...) {
-        Log::Error("The downloads before the play: " + DescribeError(std::current_exception()));
+        problem = DescribeError(std::current_exception());
+        Log::Error("The downloads before the play: " + problem.Str());
     }
+    if (!problem.IsEmpty())
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ERROR"), problem);
     if (mayPlay) success();
     else WaitAgain();
 }

@@ -50,7 +50,7 @@ struct Store {
         Entries = Dict<Text, Value>::Empty();
         Changed = false;
         bool damaged = false;
-        const Text content = Files::Exists(path) ? Files::ReadText(path) : Text();
+        const Text content = Files::IsMissing(path) ? Text() : Files::ReadText(path);
         for (std::string_view rest = content; !rest.empty();) {
             const size_t end = std::min(rest.find('\n'), rest.size());
             damaged |= !Read(rest.substr(0, end)) || end == rest.size();

@@ -123,7 +123,7 @@ Text NumberOfFolder() {
 // The id, then where it was made: the machine and the folder.
 List<Text> ReadId() {
     const Text path = IdFile();
-    return Files::Exists(path) ? Files::ReadLines(path) : List<Text>::Empty();
+    return Files::IsMissing(path) ? List<Text>::Empty() : Files::ReadLines(path);
 }
 
 } // namespace
