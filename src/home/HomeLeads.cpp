@@ -82,7 +82,9 @@ bool HomeLeads::IsBackupDue(HomeGame& home) {
 
 bool HomeLeads::LacksBackup(HomeGame& home) {
     if (!home.Requests->LacksBackup && IsBackupDue(home)) StartTask(&home, LookForBackup(home, AreRequestsDue(home)));
-    return std::exchange(home.Requests->LacksBackup, false);
+    // The player may have got a code or linked an account since the server was asked.
+    return std::exchange(home.Requests->LacksBackup, false) && Save().mPlayer->MigratePassCode.IsEmpty() &&
+           !DataTransferPopup::IsLinkNoted();
 }
 
 bool HomeLeads::AreRequestsDue(HomeGame& home) {

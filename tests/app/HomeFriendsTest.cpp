@@ -4,6 +4,7 @@
 #include "home/player/VisitHeader.h"
 #include "popups/player/FriendListUnitController.h"
 #include "popups/player/OptionFriendPopup.h"
+#include "server/ApiRequest.h"
 #include "social/FriendManager.h"
 #include "social/TableFriendListViewData.h"
 #include "ui/buttons/TavroButton.h"
@@ -165,6 +166,16 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     EXPECT_TRUE(FindObject("OptionFriendPopup/BlockInviteFriends")->IsActiveInHierarchy());
     PressBack();
     EXPECT_FALSE(meets("RecommendDataSavePopup")); // one at a time
+    Server.Add({.Path = "/migrate/linked-id", .Delay = 1});
+    comeHome();
+    GoBackHome();
+    Save().mPlayer->MigratePassCode = "written down"; // the player is faster than the server
+    Await([&] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
+    Frames(60);
+    EXPECT_GT(Heard("/migrate/linked-id"), 0);
+    EXPECT_FALSE(IsFront("RecommendDataSavePopup"));
+    Save().mPlayer->MigratePassCode = "";
+    Save().SaveAll(true);
     Server.Add({.Path = "/migrate/linked-id", .Delay = 2});
     comeHome();
     GoBackHome(); // he is free while the server looks

@@ -70,10 +70,26 @@ Task<DataTransferPopup::Select> DataTransferPopup::Ask(Mode mode) {
 Task<bool> DataTransferPopup::HasLink() {
     const tavro_App_API::CallOptions quietly{.Mute = true};
     const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask(quietly);
+    if (!links) co_return true;
+    Note(*links);
+    co_return IsLinkNoted();
+}
+
+bool DataTransferPopup::IsLinkNoted() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
-    co_return !links || (settings && std::ranges::any_of(s_Rows, [&](const Row& row) {
-                             return (*settings).*row.IsOffered != 0 && !((*links).*row.Link).IsEmpty();
-                         }));
+    return settings && std::ranges::any_of(s_Rows, [&](const Row& row) {
+               return (*settings).*row.IsOffered != 0 && !Preferences::GetText(KeyOf(row.Account)).IsEmpty();
+           });
+}
+
+bool DataTransferPopup::Note(const GetMigrateLinkedResponse& links) {
+    bool isAnyLinked = false;
+    for (const Row& row : s_Rows) {
+        const Text& link = links.*row.Link;
+        isAnyLinked |= !link.IsEmpty();
+        Preferences::SetText(KeyOf(row.Account), link.View());
+    }
+    return isAnyLinked;
 }
 
 void DataTransferPopup::Fill(Mode mode) {
@@ -120,12 +136,7 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
 Task<> DataTransferPopup::AskLinks() {
     const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
     if (links) {
-        bool isAnyLinked = false;
-        for (const Row& row : s_Rows) {
-            const Text& link = (*links).*row.Link;
-            isAnyLinked |= !link.IsEmpty();
-            Preferences::SetText(KeyOf(row.Account), link.View());
-        }
+        const bool isAnyLinked = Note(*links);
         Preferences::Flush();
         ShowAccounts(!isAnyLinked);
     }

@@ -7,6 +7,9 @@
 namespace engine {
 class Label;
 }
+namespace tavro_App_API {
+struct GetMigrateLinkedResponse;
+}
 
 // The ways by which a save leaves this device or comes here: by a code, or by an account that the player has elsewhere.
 class DataTransferPopup : public PopupBase {
@@ -17,11 +20,14 @@ public:
     static Task<Select> Ask(Mode mode); // PREPARE or MIGRATE
     // Whether the game is linked to one of the accounts that are offered. True, too, when the server doesn't tell.
     static Task<bool> HasLink();
+    static bool IsLinkNoted(); // the same, as far as this device knows
 
 private:
     struct Row;
     static const Row s_Rows[];
 
+    // Notes which accounts are linked, and returns whether any is.
+    static bool Note(const tavro_App_API::GetMigrateLinkedResponse& links);
     void Fill(Mode mode);
     // Which accounts are linked, as far as this device knows. One at a time can be.
     void ShowAccounts(bool mayLink);
