@@ -12,6 +12,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "server/ApiRequest.h"
+#include "server/BriefCalls.h"
 #include "server/records/ProfileRecords.h"
 #include "session/ServiceState.h"
 #include "social/PlayerProfiles.h"
@@ -215,7 +216,7 @@ Task<> FriendManager::DoUserSearch(Text friendID) {
 Task<> FriendManager::SendPostUsersProfiles(List<Text> idList) {
     if (GetService().OfflineMode) co_return;
     const UsersProfileRequest request{.FriendIDs = idList};
-    const Shared<UsersProfileResponse> answer = co_await ApiRequest::PostUsersProfiles.Ask(request, Quiet);
+    const Shared<UsersProfileResponse> answer = co_await BriefCalls::AskAnyway(ApiRequest::PostUsersProfiles, request);
     if (!answer) co_return;
     for (const RankingUserProfile& user : answer->RankingProfiles) {
         SetFriendMyMewkinData(user.FriendID, user.MewkinData);
@@ -226,8 +227,13 @@ Task<> FriendManager::SendPostUsersProfiles(List<Text> idList) {
 Task<> FriendManager::SendGetUserMyMewkin(Text friendID, bool isCheckMultiConnect) {
     if (GetService().OfflineMode) co_return;
     const Text hash = HashOf(GetFriendVisitMyMewkinData(friendID));
-    const CallOptions options{.Mute = true, .IsCheckMultiConnect = isCheckMultiConnect};
-    const Shared<GetMewkinResponse> answer = co_await ApiRequest::GetUsersMewkin.Ask(friendID, hash, options);
+    Shared<GetMewkinResponse> answer;
+    if (isCheckMultiConnect) {
+        const CallOptions options{.Mute = true, .IsCheckMultiConnect = true};
+        answer = co_await ApiRequest::GetUsersMewkin.Ask(friendID, hash, options);
+    } else {
+        answer = co_await BriefCalls::AskAnyway(ApiRequest::GetUsersMewkin, friendID, hash);
+    }
     if (answer) SetFriendMyMewkinData(friendID, answer->MewkinData);
 }
 

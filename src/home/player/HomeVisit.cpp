@@ -77,9 +77,12 @@ Task<bool> Go(Text friendId, VisitType type) {
     const HomePause pause(*home, HomePause::KeepBars);
     co_await friends->SendGetUserIsland(friendId);
     if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
-    co_await Cover(true); // what else there is to know may come late, or never
-    if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
-    co_await friends->SendGetUserMyMewkin(friendId);
+    co_await Cover(true);
+    { // both at once: each may take some seconds to fail, and the visit goes on without them
+        const auto cat = StartProcessTask(friends->SendGetUserMyMewkin(friendId));
+        if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
+        co_await Until([&] { return !cat.IsRunning(); });
+    }
     s_Visit.Type = type;
     const bool isThere = co_await Move(*home, friendId);
     if (!isThere) co_await Move(*home, ""); // nobody can know what another game sends
