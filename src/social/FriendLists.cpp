@@ -107,17 +107,18 @@ Task<Rows> FriendLists::Suggested() {
     constexpr int64_t SecondsBetween = 7200;
     const int64_t now = DateTimeUtil::NowSeconds(), next = ThePlayer().NextRecommendedFriendConnectTime;
     // A time that lies further ahead was noted by a clock that did, too.
+    Shared<tavro_App_API::GetCandidateFriendsResponse> answer;
     if (ThePlayer().RecommendedFriendList.IsEmpty() || now >= next || next > now + SecondsBetween) {
         co_await ApiRequest::GetRaidFriendsCandidates.UntilFree(); // the home looks for them, too
-        const auto answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most);
+        answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most);
+    }
+    if (answer) {
         ThePlayer().RecommendedFriendList.Clear();
-        if (answer) {
-            for (const auto& one : answer->CandidateList)
-                ThePlayer().RecommendedFriendList.Add(
-                    {{one.MewkinData, one.AppVersion, one.FriendAvailableSlot, one.FriendID, one.MasterRankingRibbonID,
-                      one.MasterRankingRibbonLimitedAt, one.Name, one.RirePower}});
-            ThePlayer().NextRecommendedFriendConnectTime = now + SecondsBetween;
-        }
+        for (const auto& one : answer->CandidateList)
+            ThePlayer().RecommendedFriendList.Add(
+                {{one.MewkinData, one.AppVersion, one.FriendAvailableSlot, one.FriendID, one.MasterRankingRibbonID,
+                  one.MasterRankingRibbonLimitedAt, one.Name, one.RirePower}});
+        ThePlayer().NextRecommendedFriendConnectTime = now + SecondsBetween;
     } else {
         ThePlayer().RecommendedFriendList.RemoveIf([](const auto& each) {
             const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(each.FriendID);

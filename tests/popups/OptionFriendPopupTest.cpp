@@ -25,8 +25,7 @@ using namespace tavro_App_API;
 using AppServer::API;
 using Tab = OptionFriendPopup::TAB_TYPE;
 
-constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV",
-                     *Elise = "E6LSE3FMY8ZP";
+constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV", *Elise = "E6LSE3FMY8ZP";
 
 // The window of a player whom the neighbours know, on the local server.
 struct OptionFriendPopupTest : WithPopups<ServerTest> {
@@ -181,6 +180,17 @@ TEST_F(OptionFriendPopupTest, SuggestsOthersWhenTheirTimeComes) {
     Await([&] { return Heard(Candidates) > asked; });
     Settle();
     EXPECT_EQ(Heard(Candidates), asked + 1);
+}
+
+TEST_F(OptionFriendPopupTest, KeepsItsSuggestionsWhenTheServerRefusesNewOnes) {
+    Enter(Tab::RecommendationList);
+    const List<Text> names = Names();
+    ASSERT_FALSE(names.IsEmpty());
+    Tap("Tabs/Friends");
+    Save().mPlayer->NextRecommendedFriendConnectTime = DateTimeUtil::NowSeconds();
+    Server.Add({.Path = "/raid/friends/candidates", .Status = 400, .Body = "{}"});
+    Tap("Tabs/Suggestions");
+    EXPECT_EQ(Names(), names);
 }
 
 TEST_F(OptionFriendPopupTest, PromisesNobodyWhereThereWasNobody) {
