@@ -1,5 +1,6 @@
 #include "save/puzzle/RirePower.h"
 
+#include "core/define/Common.h"
 #include "design/DesignTables.h"
 #include "design/puzzle/RirePowerSkills.h"
 #include "engine/describe/MessagePack.h"
@@ -18,10 +19,16 @@ struct SavedRirePowerTest : GameTest {
         GetTables().RirePowerMasterData = Design;
         SetFriends(3);
         for (const int32_t exp : {0, 100, 300}) {
-            const auto rank = New<RirePowerData::RankTable::RankTableData>();
+            auto& ranks = Design->MasterRankTable->RankTableDataList;
+            const auto rank = ranks.Add(New<RirePowerData::RankTable::RankTableData>());
+            rank->rank = ranks.Count();
             rank->exp = exp;
-            Design->MasterRankTable->RankTableDataList.Add(rank);
         }
+        const auto later =
+            Design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
+        later->rank = 4;
+        later->release_version = Define::Common::Ver + 1;
+        Design->Initialize();
         SetPointsForAFriend(10);
     }
     static void SetFriends(int count) {

@@ -34,7 +34,7 @@ Band BandOf(int32_t points) {
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     Band band;
     if (!table) return band;
-    for (const auto& rank : table->MasterRankTable->RankTableDataList) {
+    for (const auto& [number, rank] : table->MasterRankTable->RankTableDataDict) {
         band = {band.End, rank->exp};
         if (rank->exp > points) return band;
     }

@@ -66,14 +66,13 @@ List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
                           .OnClickedAction = select}));
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     if (!table) return rows;
-    const auto& ranks = table->MasterRankTable->RankTableDataList;
+    const auto& ranks = table->MasterRankTable->RankTableDataDict;
     const int32_t present = Power().CurrentRank();
     for (int32_t i = ranks.Count() - 1; i >= 0; --i) {
         const bool isLast = i == ranks.Count() - 1;
-        const auto row = rows.Add(New<Row>(Row{.Rank = ranks[i]->rank,
-                                               .Point = ranks[i]->exp,
-                                               .RankIconName = ranks[i]->icon_name,
-                                               .OnClickedAction = select}));
+        const auto& rank = ranks.At(i).Value;
+        const auto row = rows.Add(New<Row>(
+            Row{.Rank = rank->rank, .Point = rank->exp, .RankIconName = rank->icon_name, .OnClickedAction = select}));
         row->IsNext = !isLast && row->Rank == present + 1;
         row->IsSelected = isLast ? present >= row->Rank : row->IsNext;
         const auto skill = table->MasterRankSkillTable->GetDataFromDictWithReleaseRank(row->Rank);

@@ -116,7 +116,7 @@ int32_t RirePower::Total(int32_t RirePowerPoint::*points) const {
 int32_t RirePower::RankOf(int32_t points) {
     int32_t rank = 0;
     if (const Shared<RirePowerData> design = GetTables().RirePowerMasterData)
-        for (const auto& row : design->MasterRankTable->RankTableDataList) rank += row->exp <= points;
+        for (const auto& [number, row] : design->MasterRankTable->RankTableDataDict) rank += row->exp <= points;
     return rank;
 }
 
