@@ -8,6 +8,7 @@
 #include "engine/platform/WebViews.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -52,6 +53,21 @@ TEST_F(NoticePopupTest, ShowsEmergenciesApart) {
     Frames(20);
     OpenBoard(true);
     EXPECT_TRUE(FindObject(EmptyMessage)->IsActive());
+}
+
+TEST_F(NoticePopupTest, BeginsAtItsTopEachTime) {
+    for (int i = 0; i < 20; ++i) Add("Summer festival");
+    for (int visit = 0; visit < 2; ++visit) {
+        OpenBoard();
+        Frames(5);
+        const Ref<ScrollView> list = FindObject<ScrollView>("MenuNoticePopup/Panel/Scroll");
+        EXPECT_FLOAT_EQ(list->Position().y, 1) << visit;
+        list->SetVerticalPosition(0);
+        Frames(5);
+        EXPECT_FLOAT_EQ(list->Position().y, 0);
+        Manager->CloseAll();
+        Frames(20);
+    }
 }
 
 TEST_F(NoticePopupTest, RemembersThatThePlayerWantsToSkipIt) {

@@ -4,6 +4,7 @@
 #include "core/DateTimeUtil.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticeItem.h"
@@ -31,6 +32,7 @@ void NoticePopup::InitPopup(bool isEmergency) {
     Check->SetChecked(Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp != 0);
     m_IsClosing = false;
     ShowPage();
+    Contents->GetSceneObject()->GetComponent<ScrollView>(Search::Above)->SetVerticalPosition(1);
 
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     EventSchedule->SetActive(false);

@@ -13,6 +13,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "events/ScheduleManager.h"
 #include "popups/events/ScheduleUnit.h"
 #include "server/records/GoodsRecords.h"
@@ -125,4 +126,5 @@ void SchedulePopup::InitPopup() {
                     ->Show(event.Title, StringUtils::GetPeriodTimeText(event.Start, event.End, true));
         add(Space);
     }
+    Contents->GetSceneObject()->GetComponent<ScrollView>(Search::Above)->SetVerticalPosition(1);
 }

@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -92,6 +93,7 @@ void DeadlineItemDetailPopup::InitPopup(int32_t id) {
     const Ref<RectTransform> window = Window->GetRect();
     window->SetSizeDelta({window->SizeDelta().x, Height * static_cast<float>(std::min(m_Lines.Count(), MostSeen))});
     Window->SetActive(!m_Lines.IsEmpty());
+    Window->GetComponent<ScrollView>()->SetVerticalPosition(1); // where the first ones to end stand
 }
 
 void DeadlineItemDetailPopup::AddLine(const Text& when, int32_t num) {
