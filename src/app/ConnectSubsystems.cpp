@@ -288,8 +288,10 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
         const char* address = !isKnown                                     ? "NetworkErrorFirstPopup"
                               : retries < ApiRequest::ShowRebootRetryCount ? "NetworkErrorPopup"
                                                                            : "NetworkErrorRebootPopup";
+        // Without a log-in there is nothing to go back to, so the first dialog stays however often the player tries.
+        const int32_t counted = isKnown ? retries : 0;
         const auto fill = [=](const Ref<NetworkErrorPopup>& popup) {
-            popup->InitPopup(retries, message, retry, restart);
+            popup->InitPopup(counted, message, retry, restart);
         };
         popups->ShowOverAll<NetworkErrorPopup>(address, CloseType::Back, {Process, fill}, instead);
     }

@@ -41,8 +41,11 @@ void ConnectingPanel::EnableShow() {
 }
 
 void ConnectingPanel::BringUp(ConnectType type) {
-    for (Reason& reason : m_Busy)
-        if (reason.Type == type) reason.IsShown = true;
+    for (Reason& reason : m_Busy) {
+        if (reason.Type != type) continue;
+        reason.IsShown = true;
+        reason.Waited = TimeWait; // so that it comes back as soon as an error dialog has closed
+    }
     connectingObject->SetActive(m_Visible);
     blockBackObject->SetActive(true);
     GetTransform()->SetSiblingIndex(INT_MAX); // above all others

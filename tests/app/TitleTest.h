@@ -61,7 +61,8 @@ struct TitleTest : LocalServerTest {
             const Ref<SceneObject> object = Scenes::Find(path);
             return object && object->IsActiveInHierarchy();
         };
-        const bool isCovered = isSeen("UIRoot/TalkCanvas/Talk/TalkFadeFilter") ||
+        const bool isCovered = isSeen("UIRoot/FrontCanvas/ConnectingPanel/blockBackObject") ||
+                               isSeen("UIRoot/TalkCanvas/Talk/TalkFadeFilter") ||
                                isSeen("UIRoot/TalkCanvas/Talk/TalkObject/TalkAreaParent/TalkArea/SkipFadeFilter");
         const Ref<GameStateManager> manager = GameStateManager::Instance();
         const bool isFree = !isCovered && !manager->IsBusy() && !manager->IsLoadingScreenAnime();
