@@ -9,7 +9,8 @@
 COMPONENT(AvatarIcon, FIELD(Picture), FIELD(Studio), FIELD(mIconLoading), FIELD(MastersRanks), FIELD(IsOwn));
 
 void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate) {
-    if (outfit == m_Outfit && ribbonId == m_Ribbon && !isForceUpdate) return;
+    if (m_HasCat && outfit == m_Outfit && ribbonId == m_Ribbon && !isForceUpdate) return;
+    m_HasCat = true;
     m_Outfit = outfit;
     m_Ribbon = ribbonId;
     ShowRibbon(MastersRanks, ribbonId);
@@ -17,13 +18,13 @@ void AvatarIcon::SetData(const Data::User::DressUpItems& outfit, int32_t ribbonI
     Studio->SetActive(true);
     m_FramesToPaint = 0;
     const auto paint = [this] {
-        if (m_Ribbon >= 0) m_FramesToPaint = FramesUntilItStands;
+        if (m_HasCat) m_FramesToPaint = FramesUntilItStands;
     };
     Picture->Show(outfit, {this, paint});
 }
 
 void AvatarIcon::ShowLoading() {
-    m_Ribbon = -1;
+    m_HasCat = false;
     m_FramesToPaint = 0;
     ShowRibbon(MastersRanks, 0);
     Studio->SetActive(false);

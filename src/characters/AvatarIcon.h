@@ -21,7 +21,7 @@ public:
     void OnUpdate() override;
 
 private:
-    void SetPainted(bool isPainted) const; // or the sign for loading shows
+    void SetPainted(bool isPainted) const;
 
     Ref<AvatarPicture> Picture;
     Ref<SceneObject> Studio, mIconLoading;
@@ -29,7 +29,8 @@ private:
     bool IsOwn = false;                  // it shows the player's own cat, whatever that wears
 
     Data::User::DressUpItems m_Outfit;
-    int32_t m_Ribbon = -1;
+    int32_t m_Ribbon = 0;
+    bool m_HasCat = false; // or the sign for loading shows
     int32_t m_FramesToPaint = 0;
     DESCRIBED(AvatarIcon);
 };

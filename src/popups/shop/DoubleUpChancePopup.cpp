@@ -91,8 +91,8 @@ Task<> DoubleUpChancePopup::Buy() {
     if (m_IsBuying) co_return;
     m_IsBuying = true;
     const Hold untilPaid(this);
-    const bool asksServer = IsBattle(m_Event) && IsStillToBeHad() && ShopManager::CanPay(*Offered());
-    if (asksServer && !co_await AskServer()) {
+    const bool isRefused = !IsStillToBeHad() || HasLostCampaign() || !ShopManager::CanPay(*Offered());
+    if (IsBattle(m_Event) && !isRefused && !co_await AskServer()) {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly,
                                   LocalizeManager::GetWording("NETWORK_ERROR"),
                                   LocalizeManager::GetWording("NETWORKERROR_DESC"));

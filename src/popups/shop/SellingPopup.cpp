@@ -50,13 +50,14 @@ void SellingPopup::Offer(const Shared<Product>& product) {
 }
 
 bool SellingPopup::ShowsCampaign() const { return Campaign && Campaign->GetSceneObject()->IsActive(); }
+bool SellingPopup::HasLostCampaign() const { return ShowsCampaign() && !FindCampaign(); }
 
 Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                               std::function<void()> also) {
     if (m_IsSelling || !m_Product) co_return false;
     m_IsSelling = true;
     bool isSold = false;
-    const bool isOver = !IsStillToBeHad(), lacksPoints = ShowsCampaign() && !FindCampaign();
+    const bool isOver = !IsStillToBeHad(), lacksPoints = HasLostCampaign();
     if (isOver || lacksPoints) co_await TellOver();
     else if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
     else co_await AskForJewels(store);

@@ -28,6 +28,8 @@ protected:
     // Tells whether the player still gets what the dialog shows: events, offers and streaks end while it is open. Sell
     // asks for it right before it takes the price.
     virtual bool IsStillToBeHad() const { return true; }
+    // True when the campaign has ended whose points the dialog shows beside the price.
+    bool HasLostCampaign() const;
     // Comes once the player knows that it is over. Closes the dialog, unless it has something else to sell.
     virtual void DropOffer() { Close(); }
 
