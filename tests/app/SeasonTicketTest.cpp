@@ -128,10 +128,9 @@ TEST_F(SeasonTicketTest, BringsItsPresentsToPlayersInAHurry) {
     EndSeason();
     HomeGame::Instance()->ChangeState(HomeGame::STATE::SeasonPassES);
     Await([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
-    Await([&] {
-        if (!IsAtHome()) PressBack();
-        return IsAtHome();
-    });
+    constexpr int Most = 5000;
+    for (int i = 0; i < Most && PopupManager::Instance()->GetActivePopupCount() > 0; ++i) PressBack(); // in each frame
+    GoBackHome();
     EXPECT_EQ(Season->FreeRewardReceiveDataList.Count(), 5);
     EXPECT_EQ(Season->TicketRewardReceiveDataList.Count(), 5);
     EXPECT_TRUE(Season->Has(Data::User::IEventSave::FlagBit::WatchedEndPopup));
