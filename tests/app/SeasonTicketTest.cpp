@@ -22,6 +22,7 @@ constexpr struct Case {
     End Ends;
     bool TakesLastOffer;
     int32_t Offers, Payments;
+    bool IsCalledOff = false; // the money was to come later, and won't
 } Cases[] = {
     {"a ticket while the season runs", true, false, End::No, false, 1, 1},
     {"one that was paid for already", true, true, End::No, false, 0, 1},
@@ -30,6 +31,7 @@ constexpr struct Case {
     {"presents that can't be reached any more", true, false, End::BehindTheOffer, false, 2, 0},
     {"what is left of them", true, false, End::BehindTheOffer, true, 2, 1},
     {"one that was paid for when the season ends", true, true, End::Before, true, 0, 1},
+    {"one whose payment the store has called off", false, false, End::Before, true, 1, 1, true},
 };
 
 // A player at some level of a season, and a store that counts what was paid.
@@ -110,6 +112,7 @@ TEST_F(SeasonTicketTest, IsPaidForOnceAndOnlyForWhatIsShown) {
         if (each.IsPaid) PayForTicket();
         if (each.Ends == End::Before) EndSeason();
         Season->toBuyTicket = each.WantsTicket;
+        Season->IsPurchasedTicketDefferred = each.IsCalledOff;
         Visit(each);
         EXPECT_EQ(Offers, each.Offers);
         EXPECT_EQ(Payments, each.Payments);

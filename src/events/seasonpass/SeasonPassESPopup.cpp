@@ -234,6 +234,7 @@ void SeasonPassESPopup::OnClickBuyTicket() {
 
 Task<> SeasonPassESPopup::BuyTicket() {
     if (const Shared<SaleItem> ticket = FindTicket()) co_await Sell(ticket);
+    ShowTicket(); // the time to buy one may be over
 }
 
 // Returns whether the player wants the ticket. After the end only the presents that were reached are still to be had, so
