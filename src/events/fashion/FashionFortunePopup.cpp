@@ -175,7 +175,7 @@ Task<> FashionFortunePopup::Due() {
         return Teach(LessonId::FashionFortune);
     }
     if (m_Chests->IsHonorDue()) return TakeHonor();
-    if (std::exchange(m_WantsStage, false) && HomeGame::IsExist()) {
+    if (std::exchange(m_WantsStage, false) && MayPlay() && HomeGame::IsExist()) {
         HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
         return {};
     }

@@ -216,7 +216,7 @@ Task<> SearchEventPopup::Due() {
         m_Reached->SecondTutorialEnableTime > 0 && m_Reached->SecondTutorialEnableTime < now)
         return TeachFriends();
     if (std::exchange(m_HasNews, false)) return ShowDigs();
-    if (std::exchange(m_WantsStage, false) && HomeGame::IsExist()) {
+    if (std::exchange(m_WantsStage, false) && MayPlay() && HomeGame::IsExist()) {
         HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
         return {};
     }

@@ -1,11 +1,15 @@
 #include "home/puzzle/HomePowerUp.h"
 
+#include "assets/AssetHooks.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
+#include "design/DesignTables.h"
 #include "design/events/EventPowerUpData.h"
 #include "design/events/Schedule.h"
+#include "design/puzzle/StageDatas.h"
 #include "events/ScheduleManager.h"
 #include "home/HomeRequests.h"
+#include "home/events/HomeEvents.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSaves.h"
 #include "save/player/Player.h"
@@ -77,6 +81,21 @@ TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
     AwaitFront("PowUpBonusPopup");
     Press("PowUpBonusPopup/Play"); // there is no newer one to ask about
     RunUntil([&] { return !last.IsRunning(); });
+}
+
+// Only a won stage opened it, also for players who were past that stage before the tables came.
+TEST_F(HomePowerUpTest, IsOpenToWhoHasComeFarEnough) {
+    AssetHooks::IsRemoteDataLoaded = [] { return true; };
+    const auto stages = GetTables().mCurrentCityStageDatas = New<StageDatas>();
+    for (const int32_t number : {45, 46}) {
+        const auto stage = New<Stage>();
+        stage->stageid = ThePlayer().mCurrentStageID = 1001000 + number;
+        stage->displayid = number;
+        stages->AddStages(stage);
+        ThePlayer().OtherFlag.Off(Define::OtherFlag::Id::OpenEvent_PowerUp);
+        EXPECT_EQ(HomeEvents::Unlock(*Home), number == 46);
+        EXPECT_EQ(Home->Requests->m_PowerUpStartPopupRequest, number == 46);
+    }
 }
 
 // Another event may be open when the challenge begins. It is told there, and not once more at home.
