@@ -85,7 +85,7 @@ void BoosterIcon::ShowTime() {
     Show(NumBack, hasNumber);
     Show(Plus, hasNumber && m_LastNum == 0);
     if (isEndless && InfinityTime)
-        InfinityTime->SetText(left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message : Text("∞"));
+        InfinityTime->SetText(left > 0 ? DateTimeUtil::RemainTimeMsg(left).Message : Text("<size=170%>∞</size>"));
     if (!Timer) return;
     const int32_t thirds = static_cast<int32_t>(items.GetEarliestItemDeadlineIconTimerStatus(id));
     Timer->GetSceneObject()->SetActive(m_ShowsTimer && thirds > 0 && !isEndless && !IsLocked());
