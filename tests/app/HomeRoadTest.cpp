@@ -123,7 +123,7 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
 // The dialog of the side quests is where the player left off.
 TEST_F(HomeRoadTest, LeadsBackToTheSideQuests) {
     ComeHome();
-    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18"); // opens it
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_17"); // opens it
     Data::UserData::Instance()->mSubQuest->RegisterClearedInfo(0);
     GetStageContext().mStageType = Define::Stage::StageType::Sub;
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);

@@ -258,7 +258,7 @@ TEST_F(HomeScreenTest, LeavesTheCameraStepByStep) {
 TEST_F(HomeScreenTest, TellsOfANewSubQuest) {
     ComeHome();
     constexpr int32_t Section = 0;
-    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_17");
     Data::UserData::Instance()->mSubQuest->RegisterClearedInfo(Section);
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
     Await([] { return StoryDemoManager::Instance()->IsPlaying(); });

@@ -13,6 +13,7 @@
 #include "design/items/ItemHelper.h"
 #include "design/missions/MissionDatas.h"
 #include "design/missions/SubQuestData.h"
+#include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/assets/TextAsset.h"
@@ -25,6 +26,7 @@
 #include "engine/text/Characters.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "save/missions/SubQuest.h"
 
 namespace {
 
@@ -235,6 +237,19 @@ TEST_F(TableContentTest, IslandOpensItsSections) {
     }
     for (const auto& step : steps.progressList)
         EXPECT_TRUE(island->IsPassedProgressId(step->id)) << step->objectname.View() << " never passes";
+    for (const auto& set : GetTables().SubQuestMasterData->setlist)
+        EXPECT_TRUE(set->IsTour() || Data::UserData::Instance()->mSubQuest->ClearedInfos.Contains(set->sectionid))
+            << set->releasekey.View() << " opens no side quest";
+}
+
+// Players who miss a friend in the early stages can still win it in the last ones.
+TEST_F(TableContentTest, TheLastStagesHaveAllFriendsToWin) {
+    const PuzzleRewardLotteryData& table = *GetTables().PuzzleRewardLotteryMasterData;
+    const auto city = StageDatas::Deserialize(Load("BLTIN_CityStageData001"));
+    const auto last = table.GetMewkinRewardGroupList(city->GetFinalStage()->puzzlestage->mewkinlotterygroup);
+    for (const auto& row : table.mewkindatalist)
+        EXPECT_TRUE(last.Find([&](const auto& other) { return other->id == row->id && other->type == row->type; }))
+            << "only group " << row->groupid << " has " << (row->type ? "animal " : "cat ") << row->id;
 }
 
 TEST_F(TableContentTest, CompanionsAndQuestsAreComplete) {
