@@ -86,7 +86,11 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     const bool isShown = m_IsTaught && !(monster && m_IsMonsterShown), isOver = IsOver(number);
     m_Home.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
     m_Home.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
-    m_Home.mPlayBtnMaster->SetActive(isShown && Save().mPlayer->IsMasterQuestActive());
+    // Players who have won all stages can play those of the master quest between two terms, too, or they would have
+    // none.
+    const auto& season = *Save().mPlayer->MasterQuestSaveData;
+    const bool hasMasterStages = isOver && season.IsOn(Data::User::Player::MasterQuestData::FlagBit::PuzzleStageSet);
+    m_Home.mPlayBtnMaster->SetActive(isShown && (hasMasterStages || Save().mPlayer->IsMasterQuestActive()));
     m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->SetActive(isShown && isOver);
 
     // The second stage waits for the island, and the master quest for its season.
@@ -96,7 +100,6 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     SetUsable(m_Home.mPlayBtnNormal, isReady);
     SetUsable(m_Home.mPlayBtnHard, isReady);
     const int64_t now = DateTimeUtil::NowSeconds();
-    const auto& season = *Save().mPlayer->MasterQuestSaveData;
     SetUsable(m_Home.mPlayBtnMaster, isOver || (season.ValidAt <= now && now < season.InvalidAt));
 }
 

@@ -13,6 +13,7 @@
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeRequests.h"
 #include "home/puzzle/HomeBtnPlay.h"
+#include "home/puzzle/HomePlayButtons.h"
 #include "save/player/Player.h"
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/records/ContestRecords.h"
@@ -157,6 +158,22 @@ TEST_F(HomeMasterQuestTest, OpensItsStagesWithoutAServer) {
     EXPECT_TRUE(Now.IsOn(PuzzleStageSet));
     EXPECT_FALSE(Now.IsOn(WatchedStartPopup));
     EXPECT_TRUE(TutorialUIManager::Instance()->FindRequest(Define::IslandTutorialData::Id::MasterQuestPlay));
+}
+
+// Offline no new term begins, and online the result of the last one may have to wait.
+TEST_F(HomeMasterQuestTest, LeavesStagesToPlayBetweenTwoTerms) {
+    GiveButtons();
+    Follow();
+    WinLastStage();
+    EndRanking(5);
+    Now.Set(PuzzleStageSet, true);
+    Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    for (const bool hasWonAll : {false, true}) {
+        player.mMaxStageDisplayID = hasWonAll ? Settings->maxstage : Settings->maxstage + 20;
+        player.SetCurrentStageID(StageIDHelper::DisplayIDToStageID(Settings->maxstage + 1));
+        Home->Plays->EnableJudgePlayButtonUI();
+        EXPECT_EQ(Home->mPlayBtnMaster->GetSceneObject()->IsActive(), hasWonAll);
+    }
 }
 
 } // namespace
