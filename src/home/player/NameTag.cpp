@@ -25,6 +25,7 @@
 #include "home/player/HomeProfiles.h"
 #include "island/IslandFocus.h"
 #include "island/companions/AvatarFriendIslandController.h"
+#include "popups/items/GetItemPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "social/FriendPresents.h"
@@ -154,18 +155,24 @@ Task<> NameTag::HandOver() {
     Delivery->SetActive(false);
 }
 
-Task<> NameTag::SendPresent() {
+Task<> NameTag::GetThanks() {
     constexpr float ThanksSeconds = 1.5f;
-    if (!Target->IsEnableTapTalkAndReaction()) co_return;
-    const FriendPresents::Sent sent =
-        co_await FriendPresents::Send(Target->Visitor().FriendID, FriendPresents::Place::Island);
-    if (!sent.IsSent || !Target) co_return;
-    ChooseMode();
     co_await HandOver();
     if (!Target) co_return;
     Target->CallFriendTapReaction();
     Target->LetTalk(LocalizeManager::GetWording("FRIEND_PRESENT_THANK_YOU"), ThanksSeconds);
     co_await Seconds(ThanksSeconds);
+}
+
+Task<> NameTag::SendPresent() {
+    if (!Target->IsEnableTapTalkAndReaction()) co_return;
+    const FriendPresents::Sent sent =
+        co_await FriendPresents::Send(Target->Visitor().FriendID, FriendPresents::Place::Island);
+    if (!sent.IsSent || !Target) co_return;
+    ChooseMode();
+    List<WinEntry> reward = List<WinEntry>::Empty();
+    if (sent.Reward) reward.Add({.ItemId = sent.Reward->itemId, .Num = sent.Reward->num});
+    co_await GetItemPopup::HoldBack(reward, GetThanks()); // the counters go up when the reward is seen
     if (sent.Reward) co_await GetReturnGift::Show(Target, *sent.Reward);
     if (Target) Target->EndFriendTapReaction();
 }

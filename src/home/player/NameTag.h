@@ -31,6 +31,7 @@ private:
     Task<> Act();
     Task<> SendPresent();
     Task<> HandOver();
+    Task<> GetThanks();   // hands the present over, and lets the friend's cat answer
     Vector3 Head() const; // of the cat, in the scene
     bool IsShown() const;
     float Below(Vector2 at) const; // how far it has to go down there, so that it covers no higher one
