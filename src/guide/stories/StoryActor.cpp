@@ -1,17 +1,35 @@
 #include "guide/stories/StoryActor.h"
 
+#include "core/define/Mewkin.h"
+#include "design/DesignTables.h"
+#include "design/companions/MewkinData.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/RawImage.h"
 #include "guide/stories/TalkArea.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
 #include "ui/effects/TypeText.h"
 
 #include <algorithm>
 
-COMPONENT(StoryActor, BASE(Story3DCharacterBase), FIELD_AS(m_Picture, "Picture"));
+COMPONENT(StoryActor, BASE(Story3DCharacterBase), FIELD_AS(m_Picture, "Picture"), FIELD_AS(m_Mud, "Mud"));
 
-void StoryActor::OnStart() { m_Area = GetSceneObject()->GetComponent<TalkArea>(Search::Above); }
+void StoryActor::OnStart() {
+    m_Area = GetSceneObject()->GetComponent<TalkArea>(Search::Above);
+    if (m_Mud) m_Mud->SetActive(IsInTrouble());
+}
+
+// Asks the save, since there is no island behind a stage.
+bool StoryActor::IsInTrouble() const {
+    const Shared<MewkinData> cats = GetTables().MewkinMasterData;
+    const auto cat = cats ? cats->GetMewkinInfoFromDictWithNameKey(
+                                NameKey(), static_cast<int32_t>(Define::Mewkin::EnumMewkinCategory::TROUBLE))
+                          : nullptr;
+    const auto island = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected();
+    return cat && island && !island->ClearedSectionList.Contains(cat->pictreleasesectionid);
+}
 
 void StoryActor::OnUpdate() {
     StayInWindow();

@@ -16,8 +16,10 @@ public:
 private:
     bool Speaks() const;
     void StayInWindow();
+    bool IsInTrouble() const;
 
     Ref<RawImage> m_Picture;
+    Ref<SceneObject> m_Mud; // in the fur of a cat that still waits for the player's help
     Ref<TalkArea> m_Area;
     Nullable<Vector3> m_Place; // as the script has it
     float m_Light = 1;

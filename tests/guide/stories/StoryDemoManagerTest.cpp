@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/fonts/Font.h"
 #include "engine/ui/Label.h"
+#include "guide/stories/StoryActor.h"
 #include "guide/stories/StoryWords.h"
 #include "guide/stories/TalkArea.h"
 #include "popups/puzzle/WinRewardItem.h"
@@ -109,6 +110,22 @@ TEST_F(StoryDemoManagerTest, AfterASkipNoPageAsksForATapBeforeItIsWritten) {
     Frames(12);
     EXPECT_LT(Place().typeText->Progress(), 1);
     EXPECT_FALSE(WaitsForTap());
+}
+
+// He looks as he does on the island, where the player has seen him before.
+TEST_F(StoryDemoManagerTest, WhoWaitsForHelpIsMuddy) {
+    constexpr int32_t HisRestaurant = 0;
+    for (const bool isHelped : {false, true}) {
+        if (isHelped)
+            Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->ClearedSectionList.Add(HisRestaurant);
+        Tell("PREFAB_IN basil StoryBasil (600,-60,0) 0.2 1\nWAIT 1");
+        RunUntil([] { return !Scenes::FindAll<StoryActor>().IsEmpty(); });
+        Frames(2);
+        const Ref<Transform> basil = Scenes::FindAll<StoryActor>()[0]->GetTransform();
+        EXPECT_EQ(basil->Find("Studio/Cat/Mud")->GetSceneObject()->IsActive(), !isHelped);
+        RunUntil([&] { return HasEnded() && Scenes::FindAll<StoryActor>().IsEmpty(); });
+        WasSkipped.Reset();
+    }
 }
 
 TEST_F(StoryDemoManagerTest, WhatIsMissingIsPassedOver) {
