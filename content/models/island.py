@@ -334,7 +334,7 @@ def step(key, old, new):
     first_of = lambda things: next((t if isinstance(t, str) else t[0] for t in things), '')
     goes = GOES.get(first_of(old), 'CLEAN_BUILDING' if first_of(old).endswith('Old') else None)
     heard = {field: sound for field, sound in (('mCreateSoundKind', COMES.get(first_of(new))), ('mCleanSoundKind', goes)) if sound}
-    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped, **heard, **({'IsSkipCameraReturn': True} if key in STAYS else {})}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
+    return {'Name': key, 'IslandProgressController': {'IconOrigin': './Origin', 'ProgressOrigin': './Origin', **helped, **heard, **({'IsSkipCameraReturn': True} if key in STAYS else {}), **({'WaitTimePerObject': SLOWLY[key]} if key in SLOWLY else {})}, **({'IslandEditModeData': edited} if edited else {}), 'Children': quests + [
         {'Name': 'Origin', 'Transform': {'Position': [x, round(height(x, y) + high, 3), y]}},
         {'Name': 'ObjectControl', 'Children': [group('OnToOff', old), group('OffToOn', new)]}]}
 

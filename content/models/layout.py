@@ -80,7 +80,7 @@ BESIDE = {i: (FIRE[0] + 1.55 * math.cos(a), FIRE[1] + 1.55 * math.sin(a)) for i,
 # What each step of the rebuilding takes away and what it brings. Its mark floats over the first of these things.
 PLACES = [
     ('S0000_02', [('Bush', .5, -2.7, 40, .62), ('Rock', -.35, -1.9, 20, .5), ('BushYellow', .1, -3.8, 130, .55)], STONES),
-    ('S0000_03', ['CottageYard'], []),
+    ('S0000_03', [('Stump', -8.3, .6, 20, 1.15), ('Rock', -5.55, 1.0, 150, .8), ('Stump', -5.05, .15, 80, 1.05), ('Rock', -4.45, .9, 10, .75), 'CottageYard'], []),
     ('S0000_04', [('BoatOld', 4.6, -4.2, 70, 1)], []),
     ('S0000_05', [('HouseOld', -4.9, 3.1, 13, 1)], []),
     ('S0000_06', [('Bush', -3.1, 1.55, 10, .55), ('Bush', -6.6, 1.7, 80, .6)], []),
@@ -228,6 +228,8 @@ GOES = {**dict.fromkeys(('Bush', 'BushYellow', 'FlowerBedOld'), 'CLEAN_GRASS'), 
         **dict.fromkeys(('Rock', 'LetterBoxOld'), 'CLEAN_PUT_GENERAL')}
 # Whose view doesn't go back by itself, as a story begins meanwhile
 STAYS = {'S0014_05'}
+# How many seconds each thing of a step takes to go, so that it goes under the brooms
+SLOWLY = {'S0000_03': .85}
 # Where a troop of cats lends a hand: it sweeps, or waters what is planted
 TROOPS = {**dict.fromkeys(('S0000_03', 'S0000_10', 'S0002_02', 'S0004_02', 'S0003_01', 'S0006_01', 'S0009_01'), 'TYPE1'),
           **dict.fromkeys(('S0000_14', 'S0002_08', 'S0003_04', 'S0006_04', 'S0009_05'), 'TYPE2')}
