@@ -34,12 +34,25 @@ void IslandFocus::MoveTo(Vector3 cameraPlace, float zoom, Callback<> arrived, fl
     rig->IsUpdateCameraGround = true; // also after a move that this one ends
 }
 
+static Vector3 ViewOf(Vector3 place, const VirtualCamera& camera) {
+    const Vector3 ahead = camera.GetTransform()->Forward();
+    return place - ahead * (IslandCameraController::HeightAboveGround / std::max(-ahead.y, 0.05f));
+}
+
 void IslandFocus::LookAt(Vector3 place, float zoom, Callback<> arrived) {
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     if (!rig || !rig->mVCamIsland) return arrived();
-    const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
-    const float far = IslandCameraController::HeightAboveGround / std::max(-ahead.y, 0.05f);
-    MoveTo(place - ahead * far, zoom, std::move(arrived));
+    MoveTo(ViewOf(place, *rig->mVCamIsland), zoom, std::move(arrived));
+}
+
+void IslandFocus::Introduce(Vector3 place, Callback<> arrived) {
+    constexpr float Near = 0.9f;
+    const Vector3 aboveBanner = TurnedByCamera({0, 0, -1.4f});
+    const Ref<IslandCameraController> rig = mIsland.CameraController;
+    if (!rig || !rig->mVCamIsland) return arrived();
+    rig->MovePosition(ViewOf(place + aboveBanner, *rig->mVCamIsland), Near, std::move(arrived),
+                      place.y - rig->GroundHeight());
+    rig->IsUpdateCameraGround = false; // this would hold the view within the player's bounds
 }
 
 float IslandFocus::TallnessOfWindow() const {

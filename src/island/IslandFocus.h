@@ -30,6 +30,9 @@ public:
     void MoveTo(Vector3 cameraPlace, float zoom = 0, Callback<> arrived = {}, float offsetY = 0);
     // So that this place of the island is in the middle of the picture.
     void LookAt(Vector3 place, float zoom = 0, Callback<> arrived = {});
+    // So that whoever stands there is seen above a banner, also beyond what the player may look at. End it with
+    // LeavePlayerAt.
+    void Introduce(Vector3 place, Callback<> arrived = {});
     // Near this place, from where the player goes on by himself. A tall window doesn't show him sea by half.
     void LeavePlayerAt(Vector3 place);
     float TallnessOfWindow() const; // 0 for a square or a wide one, 1 for one that is twice as high as wide

@@ -23,9 +23,9 @@
 #include "island/residents/IslandResidents.h"
 
 COMPONENT(IslandManager, FIELD(IslandRoot), FIELD(mAgentParent), FIELD(mEffectTemporaryRoot), FIELD(PerformanceRoot),
-          FIELD(NextProgress), FIELD(SeaShine), FIELD(EventVoteMewkinPosition), FIELD(Camera), FIELD(CameraVirtual),
-          FIELD(CameraController), FIELD(LightSun), FIELD(LightMoon), FIELD(CapturePuzzleBgCameraList),
-          FIELD(IslandAreaManager));
+          FIELD(NextProgress), FIELD(SeaShine), FIELD(EventVoteMewkinPosition), FIELD(EventGetMewkinPosition),
+          FIELD(Camera), FIELD(CameraVirtual), FIELD(CameraController), FIELD(LightSun), FIELD(LightMoon),
+          FIELD(CapturePuzzleBgCameraList), FIELD(IslandAreaManager));
 
 #define ISLAND_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 IslandManager::IslandManager() : ISLAND_CONCERNS(ISLAND_MAKE) IslandRoot() {}

@@ -55,6 +55,7 @@ public:
     Ref<SceneObject> NextProgress;         // of the markers for what can be rebuilt
     Ref<SceneObject> SeaShine;             // the glitter on the water, which stories may take away
     Ref<Transform> EventVoteMewkinPosition;
+    Ref<Transform> EventGetMewkinPosition; // where companions that the player has won arrive
     Ref<engine::Camera> Camera;
     Ref<engine::VirtualCamera> CameraVirtual; // the common view of the island
     Ref<IslandCameraController> CameraController;

@@ -17,6 +17,7 @@
 #include "island/IslandFocus.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "island/creatures/EnvironmentBiologyBaseController.h"
 #include "island/creatures/EnvironmentBiologyBotCreator.h"
 #include "island/creatures/IslandCreatures.h"
 #include "island/residents/IslandResidents.h"
@@ -41,10 +42,11 @@ Body Find(const IslandManager& island, int32_t id) {
     return nullptr;
 }
 
-// It comes to the first land, if it is not on the island yet.
+// It comes to the open place where newcomers are welcomed, unless it has a home or is on the island already.
 Task<Body> Bring(Ref<IslandManager> island, int32_t id) {
     constexpr double Longest = 5;
-    if (!Find(*island, id)) island->Companions->CreateMewkinTourist(id, 0);
+    if (!island->Residents->HasHome(id) && !Find(*island, id))
+        island->Companions->CreateMewkinTourist(id, 0, island->EventGetMewkinPosition);
     const double end = Time::RealSeconds() + Longest;
     co_await Until([&] { return !island || Find(*island, id) || Time::RealSeconds() > end; });
     co_return island ? Find(*island, id) : Body();
@@ -76,20 +78,20 @@ Task<> ShowFrame(Text name) {
 }
 
 Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
-    constexpr float Near = 0.9f;
     const auto info = MewkinData::Find(id);
     const Body cat = info ? co_await Bring(island, id) : Body();
     if (cat) {
         const auto visitor = cat->GetComponent<MewkinTouristController>();
         const bool canStay = visitor && !visitor->IsPerforming();
-        if (canStay)
-            visitor->EventGetInit(visitor->PurrletData, visitor->GetTransform()->Position(), visitor->AreaGroup);
+        if (canStay) visitor->EventGetInit(visitor->PurrletData, island->EventGetMewkinPosition->Position(), 0);
+        const Vector3 place = cat->GetTransform()->Position();
         const Reply<bool> arrived;
-        island->Focus->LookAt(cat->GetTransform()->Position(), Near, arrived.Tells<>(true));
+        island->Focus->Introduce(place, arrived.Tells<>(true));
         co_await arrived.Get();
         if (cat) cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
         co_await ShowFrame(info->LocalizeMewkinName());
         if (canStay && visitor) GoOn(*visitor, info->mewkincategory);
+        if (island) island->Focus->LeavePlayerAt(place);
     }
     Save().mMewkin->RemoveGetEventMewkinIdList(id);
     Save().SaveMewkinData();
@@ -97,14 +99,25 @@ Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
 
 // One without a place on the island is only in the picture book.
 Task<> GetEnvironmentEvent(Ref<IslandManager> island, int32_t id) {
-    constexpr float Near = 0.9f;
+    constexpr double Longest = 5;
+    constexpr float UntilItIsNamed = 0.75f;
     const auto info = EnvironmentBiologyData::Find(id);
     const auto place = IslandCreatures::HasInstance() ? IslandCreatures::Instance()->PlaceOf(id) : nullptr;
-    if (info && place) {
+    const auto isThere = [&] { return place && place->Bot; };
+    const double end = Time::RealSeconds() + Longest;
+    co_await Until([&] { return !place || isThere() || Time::RealSeconds() > end; });
+    if (isThere()) {
+        place->BeginWay();
+        co_await Seconds(UntilItIsNamed); // the view goes to where it will be then
+    }
+    if (info && isThere()) {
+        const Vector3 body = place->Bot->GetTransform()->Position();
         const Reply<bool> arrived;
-        island->Focus->LookAt(place->GetTransform()->Position(), Near, arrived.Tells<>(true));
+        island->Focus->Introduce(body, arrived.Tells<>(true));
         co_await arrived.Get();
+        if (place) place->BeginWay();
         co_await ShowFrame(info->LocalizeName());
+        if (island) island->Focus->LeavePlayerAt(body);
     }
     Save().EnvironmentBiology->RemoveGetEventIdList(id);
     Save().SaveEnvironmentBiologyData();
@@ -121,6 +134,9 @@ Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame&) {
     FriendManager::SendPutMeIsland(); // friends see them, too
     const Ref<IslandManager> island = IslandManager::Instance();
     island->IsClearMewkinChance = true; // no icons over it
+
+    island->Residents->InitResidentMewkinBot(); // those that were won at home, too
+    if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);
     for (const int32_t id : List<int32_t>(Save().EnvironmentBiology->GetEventIdList))
         co_await GetEnvironmentEvent(island, id);

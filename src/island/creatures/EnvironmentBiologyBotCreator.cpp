@@ -2,6 +2,7 @@
 
 #include "design/island/EnvironmentBiologyData.h"
 #include "design/island/VisitIslandData.h"
+#include "engine/anim/Animator.h"
 #include "engine/objects/Transform.h"
 #include "island/creatures/EnvironmentBiologyBaseController.h"
 #include "save/UserData.h"
@@ -38,6 +39,11 @@ Task<> EnvironmentBiologyBotCreator::Create() {
     Bot->PlayAnimation(info->waitanimation);
     State = EnumState::Home;
     SetHidden(m_IsHidden);
+}
+
+void EnvironmentBiologyBotCreator::BeginWay() {
+    const Ref<Animator> way = PosObject ? PosObject->GetComponent<Animator>() : nullptr;
+    if (way) way->Play(way->CurrentState().ShortId, 0, 0);
 }
 
 void EnvironmentBiologyBotCreator::SetHidden(bool isHidden) {

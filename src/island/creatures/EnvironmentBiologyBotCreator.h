@@ -12,6 +12,7 @@ public:
     Ref<EnvironmentBiologyBaseController> Bot; // none while it is not there
 
     void SetHidden(bool isHidden); // also one that comes meanwhile
+    void BeginWay();               // anew, so that one that dives shows itself first
 
 protected:
     bool IsKnown() const override;

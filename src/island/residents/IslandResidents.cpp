@@ -83,6 +83,13 @@ void IslandResidents::InitResidentMewkinBot() {
     for (const auto& home : mIsland.IslandRoot->GetComponents<ResidentMewkinBotCreator>(Search::Below)) home->Setup();
 }
 
+bool IslandResidents::HasHome(int32_t mewkinId) const {
+    if (mIsland.IslandRoot)
+        for (const auto& home : mIsland.IslandRoot->GetComponents<ResidentMewkinBotCreator>(Search::Below))
+            if (home->CreateMewkinId == mewkinId) return true;
+    return false;
+}
+
 void IslandResidents::AddBot(const Bot& bot) {
     MewkinBotList.RemoveIf([](const Bot& cat) { return !cat; });
     if (!MewkinBotList.Contains(bot)) MewkinBotList.Add(bot);

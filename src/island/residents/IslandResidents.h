@@ -30,6 +30,7 @@ public:
     Bot Find(int32_t mewkinId) const; // also one that goes its rounds; or none
 
     void InitResidentMewkinBot(); // those whom the player has won are at home
+    bool HasHome(int32_t mewkinId) const;
     void AddBot(const Bot& bot);  // it is hidden with the others
     const List<Resident>& All() const { return MewkinResidentList; }
     const List<Bot>& Bots() const { return MewkinBotList; }
