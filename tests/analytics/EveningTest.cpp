@@ -83,7 +83,11 @@ constexpr ExpectedRecord ThirdStage[] = {
     {"puzzle_evaluation stage_id=\"1001003\""},
 };
 constexpr ExpectedRecord LostStage[] = {
-    {"firebase_time type=3", 2},
+    {"return_island stage_id=\"1001003\""}, // a story waits at home
+    {"firebase_time type=4"},
+    {"firebase_time type=2"},
+    {"island_enter enter=9"},
+    {"firebase_time type=3"},
     {"item_use_heart source=4 source_id1=1001004"},
     {"puzzle_starts stage_id=\"1001004\""},
     {"step step=1000 place=1"},
