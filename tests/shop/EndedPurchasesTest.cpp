@@ -11,7 +11,7 @@ constexpr int32_t Welcome = 110000610, Discount = 110000701, JewelBox = 11000040
                   CityChest = 110000408, Ticket = 110003001, Crown = 110006;
 
 // Between the press of "Buy" and the store's window the server is asked, and much can end in that time.
-struct EndedSalesTest : PurchasesTest {
+struct EndedPurchasesTest : PurchasesTest {
     using Sale = Shared<SaleItem>;
 
     static Sale Limited(int32_t product) {
@@ -30,7 +30,7 @@ struct EndedSalesTest : PurchasesTest {
     static void EndNow(const Sale& sale) { sale->mPlayerSaleInfo->endtime = DateTimeUtil::NowSeconds() - 1; }
 };
 
-TEST_F(EndedSalesTest, TakeNoMoneyForWhatThePlayerNoLongerGets) {
+TEST_F(EndedPurchasesTest, TakeNoMoneyForWhatThePlayerNoLongerGets) {
     const struct {
         const char* What;
         Sale (*Offer)();
