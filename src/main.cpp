@@ -35,6 +35,7 @@ constexpr const char* Usage =
 )";
 
 static bool IsSendingRecords() {
+    if (Data::UserData::IsDisposed()) return false; // its files can't be read, and the game has said so
     const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
     return records && records->IsSending();
 }

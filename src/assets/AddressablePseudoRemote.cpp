@@ -15,7 +15,15 @@ constexpr double c_LongestSilence = 8, c_FurtherSilence = 2;
 // The server has just answered nothing, so what follows by itself waits less. A new look, or a new try, is patient.
 Static<bool> s_IsSilent;
 
-Text ReadHash(const Text& file) { return Files::Exists(file) ? Files::ReadText(file) : Text(""); }
+// Without the hash the catalog is fetched anew.
+Text ReadHash(const Text& file) {
+    try {
+        if (Files::Exists(file)) return Files::ReadText(file);
+    } catch (const Error& error) {
+        Log::Warning(error.what());
+    }
+    return "";
+}
 
 // None when it does not come.
 Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
