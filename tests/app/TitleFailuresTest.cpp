@@ -236,6 +236,10 @@ TEST_F(TitleFailuresTest, AppearsOrNamesTheFileThatCannotBeRead) {
         Begin();
         Await([&] { return CanPlay() || !desktop.Told.IsEmpty(); });
         EXPECT_EQ(desktop.Told.Contains(file), isNeeded) << desktop.Told.Str();
+        if (!isNeeded) {
+            Press("DefaultCanvas/TitleScreen/Play");
+            Await([] { return IsFront("AssetsDLPopup") || !IsIn(State::Title); });
+        }
         Restart();
         if (isNeeded) {
             Files::DeleteTree(file);

@@ -102,6 +102,8 @@ Task<bool> GameStateTitle::ApplyRestores() {
             isWhole = false;
         }
     }
+    // The server forgets what has been restored, so the device's copy of the save must have it, too.
+    if (!logs.IsEmpty()) Data::UserData::Instance()->MirrorSave();
     FriendManager::SendPutMeLevel();
     FriendManager::SendPutMeProfile();
     FriendManager::SendPutMeIsland();
