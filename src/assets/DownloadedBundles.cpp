@@ -18,7 +18,7 @@ List<Text> ReadList() {
         return Files::ReadLines(Path());
     } catch (const Error& error) {
         Log::Warning(std::string("The list of downloads begins anew: ") + error.what());
-        Files::DeleteTree(Path()); // whatever stands in its place
+        Files::DeleteTree(Path()); // or nothing could be added to it
         return List<Text>::Empty();
     }
 }

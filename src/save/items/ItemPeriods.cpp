@@ -53,7 +53,7 @@ void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64
     const DateTime now = DateTimeUtil::Now();
     const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
     if (isServerTime && expire.Year() == NoEnd.Year()) expire = now.AddSeconds(playTime);
-    const bool isOver = isServerTime ? expire < now : playTime <= 0;
+    const bool isOver = isServerTime ? expire < now : !state || playTime <= 0;
     // The clock may be behind, and the time would be over as soon as that is right again.
     const DateTime begin = std::max(now, UserData::Instance()->mPresent->LastSaved());
     expire = isServerTime ? std::max(expire, begin).AddSeconds(static_cast<double>(seconds)) : NoEnd;
