@@ -1,4 +1,5 @@
 #include "core/define/IslandTutorialData.h"
+#include "design/events/CompetitionData.h"
 #include "design/events/EventLogTrialData.h"
 #include "design/events/EventSearchEventData.h"
 #include "events/EventTest.h"
@@ -16,6 +17,7 @@
 #include "puzzle/TestBoard.h"
 #include "puzzle/results/DoubleUp.h"
 #include "puzzle/results/WinParamter.h"
+#include "save/events/EventEatingContestSave.h"
 #include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSearchEventSave.h"
 #include "save/items/Item.h"
@@ -28,6 +30,7 @@ using M = ScheduleManager;
 using BattleEvent =
     PlannedEvent<&M::mCurrentSchedule_CoopMonsterBattleES, &M::mCurrentSchedule_CoopMonsterBattleESData>;
 using AtticEvent = PlannedEvent<&M::mCurrentSchedule_FashionFortune, &M::mCurrentSchedule_FashionFortuneData>;
+using ContestEvent = PlannedEvent<&M::mCurrentSchedule_EatingContest, &M::mCurrentSchedule_EatingContestData>;
 using CreekEvent = PlannedEvent<&M::mCurrentSchedule_LogTrial, &M::mCurrentSchedule_LogTrialData>;
 using RuinsEvent = PlannedEvent<&M::mCurrentSchedule_SearchEvent, &M::mCurrentSchedule_SearchEventData>;
 
@@ -53,6 +56,16 @@ struct Subjects : PopupTest {
         });
     }
 
+    // Presses a button of an event's screen, which may lie outside this window.
+    void OpenFromScreen(const char* operation) {
+        RunUntil([&] {
+            const Ref<EventScreen> screen = Manager->CurrentPopup().As<EventScreen>();
+            return screen && !screen->IsBusy();
+        });
+        Manager->CurrentPopup()->Call(operation);
+        RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>() && Manager->CurrentPopup()->IsPlayable(); });
+    }
+
     End OpenBattle(const char* button, const char* operation) {
         const auto event = New<BattleEvent>();
         event->Begin("CoopMonsterBattle", "EventCoopMonsterBattleData00001");
@@ -66,14 +79,21 @@ struct Subjects : PopupTest {
         for (const Lesson known : {Lesson::CoopMonsterBattleESEvent, Lesson::CoopMonsterBattleESRewardBox})
             Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(known);
         Open(event->Event().Show());
-        RunUntil(
-            [&] { return !Manager->CurrentPopup().As<EventScreen>()->IsBusy() && FindObject(button)->IsActive(); });
-        Manager->CurrentPopup()->Call(operation); // in this window the button lies outside
-        RunUntil([&] { return !Manager->CurrentPopup().As<EventScreen>() && Manager->CurrentPopup()->IsPlayable(); });
+        RunUntil([&] { return FindObject(button)->IsActive(); });
+        OpenFromScreen(operation);
         return [event] { event->EndIn(-5); };
     }
     End OpenAttackNow() { return OpenBattle("AttackNowButtonObject", "OnClickAttackNow"); }
     End OpenMoreCream() { return OpenBattle("AttackUpButtonObject", "OnClickAttackUp"); }
+
+    End OpenChilli() {
+        const auto event = New<ContestEvent>();
+        event->Begin("EatingContest", "EventEatingContestData00001");
+        M::Instance()->mCurrentSave_EatingContest()->Set(Data::User::IEventSave::FlagBit::MatchingComplete);
+        Open(EventScreen::Show(event->Event())); // without rivals that the server would find
+        OpenFromScreen("OnClick_Boost");
+        return [event] { event->EndIn(-5); };
+    }
 
     Shared<FashionChests> BeginAttic(int32_t points) {
         Attic->Begin("FashionFortune", "EventFashionFortuneData00001");
@@ -156,6 +176,7 @@ struct Sale {
 constexpr Sale Sales[] = {
     {"AnAttackInABattle", &Subjects::OpenAttackNow},
     {"MoreCreamInABattle", &Subjects::OpenMoreCream},
+    {"ChilliInAnEatingContest", &Subjects::OpenChilli},
     {"ALookIntoABoxThatNobodyCanOpen", &Subjects::OpenLookWithoutPoints},
     {"ALookIntoABoxThatCanStillBeOpened", &Subjects::OpenLookWithPoints, true},
     {"ClothesInABoxThatNobodyCanOpen", &Subjects::OpenClothesWithoutPoints},
