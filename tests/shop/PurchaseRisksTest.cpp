@@ -274,6 +274,33 @@ TEST_F(PurchaseRisksTest, BringsASubscriptionThatWasForgotten) {
     EXPECT_FALSE(Buying().IsSubscriptionOpen());
 }
 
+// Who looks for a pass here finds that of an earlier player, which must not be in the way of a new one.
+TEST_F(PurchaseRisksTest, SellsAPassAlthoughTheStoreRemembersThatOfAnotherPlayer) {
+    ASSERT_TRUE(Buy(Vip));
+    LogIn("ben");
+    Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
+    auto looking = Buying().RestoreSubscription();
+    AnswerDialog("Cancel");
+    EXPECT_FALSE(Wait(looking));
+    EXPECT_TRUE(Buy(Vip));
+    EXPECT_TRUE(Save().mShop->IsVipValid());
+}
+
+// The money may be gone: the player must not read that nothing was bought.
+TEST_F(PurchaseRisksTest, SaysThatAReceiptWhichCannotBeReadIsNotConfirmedYet) {
+    dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto product) -> Task<Choice> {
+        const auto paid = New<PaymentStore::Product>(*product);
+        paid->Receipt = "?";
+        Link().ProcessPurchase(paid);
+        co_return Choice::Refuse;
+    };
+    auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
+    AnswerDialog("Close");
+    EXPECT_EQ(FindObject<Label>("PurchaseErrorPopup/Title")->GetText(), "Not confirmed yet");
+    EXPECT_FALSE(Wait(buying));
+    EXPECT_TRUE(Link().LogData.GetBeginLog()) << "it may be found again";
+}
+
 TEST_F(PurchaseRisksTest, ForgetsWhatWasNeverPaid) {
     dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<Choice> {
         co_await Until([] { return false; }); // the game ends at the store's sheet
