@@ -118,6 +118,20 @@ TEST_F(DressUpPopupTest, SellsForMaterials) {
     EXPECT_EQ(FindObject<Label>("Frame/Counters/Materials/Number")->GetText(), "10");
 }
 
+// As when the game goes back to its title.
+TEST_F(DressUpPopupTest, LeavesNoCountersBehind) {
+    OpenWardrobe();
+    PressItem("Moss Cap");
+    PressItem("Moss Cap", "/BuyButton");
+    RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
+    EXPECT_TRUE(Scenes::Find("Canvas/PopupManager/Counters"));
+    Destroy(Wardrobe->GetSceneObject());
+    Destroy(Manager->CurrentPopup()->GetSceneObject());
+    Frames(2);
+    EXPECT_FALSE(Scenes::Find("Canvas/PopupManager/Counters"));
+    EXPECT_FALSE(Scenes::Find("Counters"));
+}
+
 // Whoever can't pay is told so, and goes on trying things on.
 TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     Items().SetAcorn(10);

@@ -35,13 +35,13 @@ void DressUpBuyPopup::InitPopup(const Clothes& clothes) {
 }
 
 void DressUpBuyPopup::LiftCounters(bool areInFront) const {
-    if (m_Counters) m_Counters->SetParent(areInFront ? UIRoot::AboveDialogs() : m_Wardrobe, true);
+    if (!m_Counters) return;
+    if (m_Wardrobe) m_Counters->SetParent(areInFront ? UIRoot::AboveDialogs() : m_Wardrobe, true);
+    else Destroy(m_Counters->GetSceneObject());
 }
 
-void DressUpBuyPopup::Close(bool muteSe) {
-    LiftCounters(false);
-    PopupBase::Close(muteSe);
-}
+// Also when the whole scene goes: above the dialogs the counters would outlive it.
+void DressUpBuyPopup::OnDisable() { LiftCounters(false); }
 
 void DressUpBuyPopup::OnClick_SCTBtn() {
     LiftCounters(false);

@@ -14,8 +14,7 @@ public:
     // The counters of the wardrobe stand in front of the question, which dims the rest.
     static Task<bool> Show(Shared<Clothes> clothes, Ref<Transform> counters = {});
 
-    using PopupBase::Close;
-    void Close(bool muteSe) override;
+    void OnDisable() override;
 
 private:
     void InitPopup(const Clothes& clothes);
