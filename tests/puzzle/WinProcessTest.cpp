@@ -56,7 +56,7 @@ TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
     StageContext& stage = GetStageContext();
     Save().mSubQuest->RegisterClearedInfo(Chain);
     Save().mSubQuest->GetUnitPerSection(Chain)->UnitPerIndex->IsSawIntroductionStory = true;
-    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
+    Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_17");
     stage.SubQuestSectionId = Chain;
     stage.SubQuestType = 0;
     for (const int32_t reward : {0, 60}) {
