@@ -27,6 +27,7 @@ public:
     void OnMove() override;
     void Update(float seconds) override;
     void AddPlayerAttackGauge(PuzzleObject& piece) override { Attack.AddPlayerAttackGauge(piece); }
+    Color BgColor() const override { return DarkScenery; }
     int32_t WinTemplateKey() const override;
 
     // What strikes on the board need

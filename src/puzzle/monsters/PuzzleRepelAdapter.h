@@ -18,7 +18,7 @@ public:
     bool IsRepel() const override { return true; }
     int32_t WinTemplateKey() const override;
     Color BgGridColor() const override { return {0.86f, 0.8f, 0.92f}; } // it is serious
-    Color BgColor() const override { return {0.66f, 0.6f, 0.64f}; }
+    Color BgColor() const override { return DarkScenery; }
     bool CheckWin() override { return monsterHp < 1; }
     bool CheckLose() override { return tarvinHp < 1 && !m_IsMonsterActing; }
     void Match(const Shared<MatchInfo>& info, float waitTimer) override;

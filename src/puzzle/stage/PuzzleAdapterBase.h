@@ -42,4 +42,7 @@ public:
     virtual void Blink(Display, bool /*isOn*/) {}
     virtual void MonsterStop(bool /*isStopped*/) {} // it and its clock stand still
     virtual void ForceComboAttack() {}              // the chain ends now
+
+protected:
+    static constexpr Color DarkScenery{0.66f, 0.6f, 0.64f}; // where a monster stands
 };
