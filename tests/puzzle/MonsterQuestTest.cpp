@@ -1,8 +1,12 @@
 #include "BoardTest.h"
 #include "CarefulPlayer.h"
+#include "characters/Monster.h"
 #include "core/define/PieceKind.h"
 #include "core/define/TutorialFlag.h"
+#include "design/DesignTables.h"
+#include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleStageData.h"
+#include "engine/anim/Animator.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/objects/Scene.h"
 #include "guide/tutorials/FunctionReleaseManager.h"
@@ -90,6 +94,26 @@ TEST_F(MonsterQuestTest, LiesOnTheGroundForTwoMoves) {
     }
     EXPECT_TRUE(Player.Move());
     EXPECT_EQ(Flames(), 2);
+}
+
+// A skill of the cats costs it a turn, and it would strike lying down.
+TEST_F(MonsterQuestTest, GetsUpWithTheMoveAfterASkill) {
+    const auto monster = New<MonsterDatas::MonsterData>();
+    monster->template_3d = "PuzzleMonster0002";
+    GetTables().MonsterData = New<MonsterDatas>();
+    GetTables().MonsterData->datas.Put(Stage->mMonsterKind = 1, monster);
+    Show();
+    Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}, {PO_CONDITION_KIND::COLOR_W, 9}}, 9);
+    const auto isLying = [] {
+        const List<Ref<Monster>> monsters = Scenes::FindAll<Monster>();
+        return !monsters.IsEmpty() && monsters[0]->GetComponent<Animator>()->CurrentState().Is("mo_0002_btl_2201");
+    };
+    Game->Score->mConditionCrushNums[static_cast<int32_t>(PO_CONDITION_KIND::COLOR_W)] = 9;
+    Quest().UpdateMonsterHitPoint();
+    Quest().KnockDownAttack({});
+    RunUntil(isLying);
+    EXPECT_TRUE(Player.Move());
+    EXPECT_FALSE(isLying());
 }
 
 // Whoever has found it sees it until it has struck again.

@@ -51,13 +51,15 @@ void PuzzleMonsterQuestAdapter::SetQuestBoard() {
     const int32_t goals = mPG.Goals->Displayed().Count();
     m_MaxMonsterHitPoint = m_HitPointsNow = m_HitPointsPrev = goals <= Most ? goals : 0;
     *m_IsAttackToMonsterFinished = m_IsAttackEffectFinished = m_IsMonsterAttackFinished = true;
-    m_HasMonsterProgressed = m_HasFinishAttackEffect = *m_IsFinishMonsterRepel = m_IsFaded = m_IsUncovered = false;
+    m_HasMonsterProgressed = m_HasFinishAttackEffect = *m_IsFinishMonsterRepel = m_IsFaded = m_IsUncovered =
+        m_IsStunned = false;
     Count.Begin();
     Attack.InitAttackGauge();
 }
 
 void PuzzleMonsterQuestAdapter::OnMove() {
-    const bool isUp = Count.OnMove() == MonsterCount::Change::GotUp;
+    const bool wasStunned = std::exchange(m_IsStunned, false);
+    const bool isUp = Count.OnMove() == MonsterCount::Change::GotUp || (wasStunned && Count.DownTurns() < 1);
     if (Count.Left() < 1) m_IsFaded = false;
     if (const Ref<MonsterQuestView> view = isUp ? Seen() : nullptr) view->Play(Act::GetUp);
     Attack.AddPlayerAttackGaugeNow(false);

@@ -79,5 +79,6 @@ private:
     bool m_IsAttackEffectFinished = true, m_IsMonsterAttackFinished = true;
     bool m_HasMonsterProgressed = false, m_HasFinishAttackEffect = false;
     bool m_IsFaded = false, m_IsUncovered = false; // it hides again only after its next attack
+    bool m_IsStunned = false;                      // by the cats' skill, until the player's next move
     bool m_IsStopped = false;                      // for a lesson
 };

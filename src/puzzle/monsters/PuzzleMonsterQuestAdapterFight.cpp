@@ -70,6 +70,7 @@ Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<>
             co_yield isKnockDown ? 0.6f : 0.23f;
         }
         if (m_HasFinishAttackEffect) break;
+        m_IsStunned = isKnockDown;
         mPG.Avatar->MonsterQuestAvaterAttackCreateSP(HeadPosition(), 1);
         if (const View view = Seen()) view->Play(isKnockDown || Count.DownTurns() > 0 ? Act::Down : Act::Damage);
         while (Seen() && Seen()->IsCatActing()) co_yield 0;
