@@ -5,11 +5,13 @@
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
+#include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/EventBeginnerEventData.h"
 #include "design/events/EventBingoData.h"
 #include "design/events/EventPowerUpData.h"
-#include "design/events/EventSeasonPassESData.h"
+#include "design/events/EventPuzzleCampaignManifest.h"
+#include "design/events/EventSeasonPassNSData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/MonsterDatas.h"
 #include "design/puzzle/PuzzleRewardLotteryData.h"
@@ -29,7 +31,7 @@
 #include "save/events/EventBeginnerEventSave.h"
 #include "save/events/EventPowerUpSave.h"
 #include "save/events/EventSearchEventSave.h"
-#include "save/events/EventSeasonPassESSave.h"
+#include "save/events/EventSeasonPassNSSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
@@ -294,6 +296,25 @@ TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
     Frames(3);
     const RectTransform &quest = *FindObject("Bonuses/Quest")->GetRect(), &panel = *FindObject("Panel")->GetRect();
     EXPECT_LT(panel.ToLocal(quest.ToWorld(quest.GetRect().Max())).x, panel.GetRect().Max().x);
+}
+
+// A season's ticket brings its moves in these days, too.
+TEST_F(StagePlayPopupTest, ShowsWhatATicketBringsBesideACampaign) {
+    TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
+    ScheduleManager& events = *ScheduleManager::Instance();
+    events.mCurrentSchedule_SeasonPassNS = BeginEvent("SeasonPassNS");
+    events.mCurrentSave_SeasonPassNS()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    events.mCurrentSchedule_SeasonPassNSData = New<EventSeasonPassNSData>();
+    events.mCurrentSchedule_SeasonPassNSData->SeasonPassBaseData->TicketBonusMove = 3;
+    events.mCurrent_PuzzleCampaignManifest = New<EventPuzzleCampaignManifest>();
+    events.mCurrent_PuzzleCampaignManifest->schedule = BeginEvent("PuzzleCampaign");
+    Data::UserData::Instance()->mPlayer->mLatestClearStageID = 1001017;
+    ASSERT_TRUE(Choose(StageLaunch::NextStageId()));
+    GetTables().PuzzleRewardLotteryMasterData = nullptr; // a prize would take its place
+    Offer();
+    RunUntil([] { return FindObject("Bonuses/Campaign/Block")->IsActive(); });
+    Frames(30);
+    EXPECT_TRUE(FindObject("Bonuses/Ticket")->IsActive());
 }
 
 // Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.

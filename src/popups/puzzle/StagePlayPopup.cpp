@@ -218,7 +218,7 @@ Routine StagePlayPopup::Opened() {
         co_await Prize->Settle();
         co_await Bonuses->Announce();
     }
-    if (!Prize->IsShown() && !Campaign->IsActiveObject()) Bonuses->ShowTicket(this);
+    if (!Prize->IsShown()) Bonuses->ShowTicket(this);
     Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open
     Boosters->PlayBoosterIconTimerEffect();
 }
