@@ -41,6 +41,10 @@ void HomeTapEvents::OnClick_TapEvent(const Ref<IslandTapEventController>& spot) 
 
 void HomeTapEvents::OnClick_FocusNextTapEvent() { Events()->FocusNextActiveTarget(); }
 
+void HomeTapEvents::FocusNearest() {
+    Events()->FocusTargetWithTapEventId(Events()->GetEnableTapEventIdNearFromCamera(true), false);
+}
+
 bool HomeTapEvents::HasTrophy() { return TapEventGain::LastTrophy.Item.ItemId > 0; }
 
 // What is taken at once leaves the header and the footer where they are.

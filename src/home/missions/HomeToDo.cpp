@@ -28,7 +28,7 @@ Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     const Action chosen = co_await DailyChallengePopup::Show(std::exchange(home.Requests->OpensAchievements, false));
     MissionManager::Instance()->UpdateActiveMission();
     if (chosen == Action::PLAY_NORMAL) co_return home.Stages->GoToStagePlayPopupState();
-    if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::OnClick_FocusNextTapEvent});
+    if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::FocusNearest});
     if (chosen != Action::PLAY_SUB) co_return;
     GetStageContext().SubQuestSectionId = FirstTour;
     home.ChangeState(S::SubQuest);
