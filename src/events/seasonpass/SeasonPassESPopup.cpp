@@ -190,7 +190,8 @@ Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, floa
     }
 }
 
-// A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog.
+// A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog,
+// and so has a bag of materials, since the dialog tells that it waits in the present box.
 Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
     if (!m_Levels->IsOpen(level, track)) { // it hangs there to be looked at
         const int32_t item = m_Levels->Look(level, track).ItemId;
@@ -201,7 +202,10 @@ Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
     const List<WinEntry> items = m_Levels->Take(level, track);
     ShowLine();
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_018, {.Priority = 127});
-    if (isLarge || items.Count() > 1 || (!items.IsEmpty() && items.First().Rarity > 0))
+    const auto isWorthADialog = [](const WinEntry& item) {
+        return item.Rarity > 0 || item.ItemId == static_cast<int32_t>(Define::Item::Id::MaterialBag);
+    };
+    if (isLarge || items.Count() > 1 || items.Find(isWorthADialog))
         co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
     else if (const Ref<SceneObject> cell = Line->FindCell(level); cell && !items.IsEmpty())
         cell->GetComponent<SeasonPassUnitController>()->Drop(track, RenderImage->GetTransform());

@@ -10,7 +10,7 @@ namespace HomeTapEvents {
 void OnClick_TapEvent(const Ref<IslandTapEventController>& spot);
 void OnClick_FocusNextTapEvent();
 void FocusNearest(); // for a mission that asks for some of them
-bool HasTrophy(); // of a monster of the island that has just been beaten
+bool HasTrophy();    // of a monster of the island that has just been beaten
 
 Task<> OnTapEvent_Enter(HomeGame& home);
 Task<> OnTapStrayBossQuest_Enter(HomeGame& home);

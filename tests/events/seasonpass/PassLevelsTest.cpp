@@ -167,6 +167,19 @@ TEST_F(PassLevelsTest, DoesNothingForATapOnWhatIsNotReady) {
     EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(0, Track::Free));
 }
 
+TEST_F(PassLevelsTest, TellsThatABagOfMaterialsWaitsInThePresentBox) {
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SeasonPassESEvent);
+    for (const auto& table : Design->SeasonPassRewardTableDataList)
+        table->EventSeasonPassItemDataList.First()->ItemID = static_cast<int32_t>(Define::Item::Id::MaterialBag);
+    const auto left = Ask(Event().Show());
+    Frames(5);
+    const auto first = Scenes::FindAll<SeasonPassHorizontalViewController>().First()->FindCell(0);
+    first->GetComponent<SeasonPassUnitController>()->OnClickFreeRewardReceive();
+    RunUntil([&] { return Manager->CurrentPopup()->Id() == "GetItemPopup"; });
+    EXPECT_EQ(FindObject<Label>("GetItemPopup/Panel/Message")->GetText(),
+              LocalizeManager::GetWording("COMMON_MATERIAL_PRESENTBOX"));
+}
+
 // Nobody buys a ticket for clothes that he can't see on his cat.
 TEST_F(PassLevelsTest, ShowsClothesThatCannotBeTakenYet) {
     Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SeasonPassESEvent);
