@@ -201,7 +201,7 @@ Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
     const bool isLarge = m_Levels->IsBest(level, track) || m_Levels->IsSwapped(level, track);
     const List<WinEntry> items = m_Levels->Take(level, track);
     ShowLine();
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_018, {.Priority = 127});
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_023, {.Priority = 127});
     const auto isWorthADialog = [](const WinEntry& item) {
         return item.Rarity > 0 || item.ItemId == static_cast<int32_t>(Define::Item::Id::MaterialBag);
     };
