@@ -4,10 +4,12 @@
 #include "core/hooks/IslandHooks.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "design/island/IslandSelectBuildingData.h"
 #include "design/missions/SubQuestData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/testing/GameTest.h"
 #include "save/SectionFile.h"
+#include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
@@ -137,6 +139,22 @@ TEST_F(IslandProgressTest, GoesOnAndBack) {
         Mine->RevertProgress(island, step);
         EXPECT_TRUE(Info.ProgressList.IsEmpty());
     }
+}
+
+TEST_F(IslandProgressTest, LetsMaterialBagsHoldWhatARestoredSectionNeeds) {
+    constexpr int32_t Wood = 501;
+    const auto designs = New<IslandSelectBuildingData>();
+    const auto design = designs->data.Add(70001, New<IslandSelectBuildingData::IslandSelectBuildingInfo>());
+    design->id = 70001;
+    design->sectionid = 4;
+    design->cost = design->costtype = Wood;
+    designs->Init();
+    GetTables().IslandSelectBuildingMasterData = designs;
+    Item& items = *UserData::Instance()->mItem;
+    items.AddItem(Wood, 1, 0);
+    EXPECT_NE(items.GetItemIdSelectedByLotteryMaterialBag(), Wood);
+    Mine->SetProgress(0, B, false);
+    EXPECT_EQ(items.GetItemIdSelectedByLotteryMaterialBag(), Wood);
 }
 
 TEST_F(IslandProgressTest, OpensTheHeroinesAreaByStages) {

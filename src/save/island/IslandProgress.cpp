@@ -5,6 +5,7 @@
 #include "design/missions/SubQuestData.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
@@ -108,7 +109,10 @@ void Island::SetProgress(int32_t islandId, int32_t id, bool isVersionUp) {
     Pass(*island, *step);
 
     const int32_t section = IslandHooks::SectionCompletedBy(id);
-    if (section >= 0 && !island->ClearedSectionList.Contains(section)) island->ClearedSectionList.Add(section);
+    if (section >= 0 && !island->ClearedSectionList.Contains(section)) {
+        island->ClearedSectionList.Add(section);
+        UserData::Instance()->mItem->UpdateListRequiredMaterialYet(); // its designs are on sale from now on
+    }
     if (const auto quest = FindSubQuest(*step)) UserData::Instance()->mSubQuest->RegisterClearedInfo(quest->sectionid);
 
     // First all are found, since those that pass could release others.
