@@ -61,8 +61,8 @@ TEST_F(RirePowerTest, SumsTheEffectsOfASkill) {
 
 TEST_F(RirePowerTest, TellsTheFirstParameterOfACondition) {
     using enum RirePower::RankSkillCondition;
-    for (int rank = 0; rank < 3; ++rank) // all of which a new player has
-        m_Design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
+    for (int rank = 1; rank <= 3; ++rank) // all of which a new player has
+        m_Design->MasterRankTable->RankTableDataDict.Put(rank, New<RirePowerData::RankTable::RankTableData>());
     const auto row = AddGrade(3);
     row->condition_id2 = row->condition_id4 = static_cast<int32_t>(PROBABILITY);
     row->condition_param2 = 30;

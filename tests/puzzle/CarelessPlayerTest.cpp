@@ -123,7 +123,7 @@ void CarelessPlayerTest::Learn() {
     using namespace Define::RirePower;
     constexpr int32_t Skills[][3] = {{1, 0, 3}, {1, 3, 3}, {2, 4, 3}, {2, 1, 2}, {3, 4, 0}};
     const auto design = New<RirePowerData>();
-    design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
+    design->MasterRankTable->RankTableDataDict.Put(1, New<RirePowerData::RankTable::RankTableData>());
     for (const auto& [type, param1, param2] : Skills) {
         const auto row = New<RankSkillTableData>();
         const auto effect = New<PuzzleSkillTableData>();

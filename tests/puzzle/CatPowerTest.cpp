@@ -30,8 +30,8 @@ struct CatPowerTest : BoardTest {
     CatPowerTest() {
         UserData::Instance()->Load(true);
         GetTables().RirePowerMasterData = Design;
-        for (int i = 0; i < 5; ++i) // the player's rank
-            Design->MasterRankTable->RankTableDataList.Add(New<RirePowerData::RankTable::RankTableData>());
+        for (int rank = 1; rank <= 5; ++rank) // those that the player has
+            Design->MasterRankTable->RankTableDataDict.Put(rank, New<RirePowerData::RankTable::RankTableData>());
         UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenRirePower);
         GetStageContext().mStageType = StageType::Normal;
         Draw(
