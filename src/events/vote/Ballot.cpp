@@ -1,16 +1,19 @@
 #include "events/vote/Ballot.h"
 
+#include "analytics/ActionLogManager.h"
 #include "analytics/EventLogs.h"
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/ActionLog.h"
 #include "design/events/EventPopularityVoteData.h"
+#include "design/puzzle/StageDatas.h"
 #include "engine/async/Reply.h"
 #include "events/frame/EventItems.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "server/ApiRequest.h"
 #include "server/records/ContestRecords.h"
+#include "session/StageContext.h"
 
 #include <map>
 
@@ -88,12 +91,15 @@ void Ballot::Count(const Vote& vote, int32_t count) {
     vote->TotalVoteCount += count;
     ActionLog::Send_vote_character(
         {.character_id = vote->Id, .vote_num = count, .vote_num_total = vote->TotalVoteCount});
+    const Shared<Stage> stage = GetStageContext().mStage;
     ActionLog::Send_item_uses({.item_id = m_Design->BaseData->VoteItemID,
                                .use_num = count,
                                .num_before = Tickets() + count,
                                .num_after = Tickets(),
                                .source = Define::ActionLog::USE_SPOT::PopularityVote,
-                               .use_id = DateTimeUtil::NowSeconds()},
+                               .source_id1 = stage ? stage->stageid : 0,
+                               .use_id = DateTimeUtil::NowSeconds(),
+                               .play_id = ActionLogManager::Instance()->playid},
                               false);
     EventItems::Keep();
 }
