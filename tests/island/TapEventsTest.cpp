@@ -12,6 +12,7 @@
 #include "engine/files/WriteCut.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Vector2.h"
+#include "home/island/HomeTapEvents.h"
 #include "island/tapevents/IslandTapEventManager.h"
 #include "island/tapevents/IslandTapEventUI3D.h"
 #include "popups/island/TapEventPopup.h"
@@ -197,6 +198,21 @@ TEST_F(TapEventsTest, AllCanBeTakenOnceThereAreEnough) {
     for (const int32_t id : {Shell, Hive, 2}) MakeReady(id);
     Frames(3);
     EXPECT_EQ(Events->Button(), Button::ALLGET) << "there are enough again";
+}
+
+// The button leads from one to the next.
+TEST_F(TapEventsTest, TheDaysMissionLeadsToTheNearestFind) {
+    MakeStepsUpTo("S0007_22");
+    const auto findNearest = [this] {
+        Frames(120);
+        return Events->GetEnableTapEventIdNearFromCamera(true);
+    };
+    Events->FocusNextActiveTarget();
+    const int32_t nearest = findNearest();
+    HomeTapEvents::FocusNearest();
+    EXPECT_EQ(findNearest(), nearest);
+    Events->FocusNextActiveTarget();
+    EXPECT_NE(findNearest(), nearest);
 }
 
 TEST_F(TapEventsTest, AMonsterLeavesWhatItShowedAndComesBack) {
