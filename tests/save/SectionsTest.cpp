@@ -27,10 +27,11 @@ struct SectionsTest : GameTest {
     }
 };
 
-// Reading sorts these, or completes what random values lack. All others must come back as they were.
-const Set<Text> s_Completed = {"mLastStageID",        "mLastStageType",   "mDeadlineItemRecList", "mVipInfoDict",
-                               "InfinitePlayLogDict", "record",           "SettingFlag",          "InfoPerIslandDic",
-                               "DressUpSetIndex",     "RirePowerPointDic"};
+// Reading sorts, renumbers or completes these random values. All others must come back as they were.
+const Set<Text> s_Completed = {"mLastStageID",      "mLastStageType",       "mDeadlineItemRecList",
+                               "mVipInfoDict",      "InfinitePlayLogDict",  "record",
+                               "SettingFlag",       "InfoPerIslandDic",     "DressUpSetIndex",
+                               "RirePowerPointDic", "GetEventMewkinIdList", "PossessionMewkinIdList"};
 
 TEST_F(SectionsTest, MakeASaveThatComesBackWithAllItsValues) {
     DateTimeUtil::SetServerTime(1'750'000'000); // which each section is stamped with
