@@ -11,6 +11,7 @@
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/Island.h"
+#include "save/items/Item.h"
 #include "social/FriendManager.h"
 
 #include <algorithm>
@@ -30,6 +31,19 @@ IslandSectionManager::Section FindSection(const List<IslandSectionManager::Secti
     return nullptr;
 }
 
+// Progress that was restored by the support team comes without the list of restored sections.
+void CompleteClearedSections(const List<IslandSectionManager::Section>& all) {
+    if (FriendManager::IsVisiting()) return;
+    const Shared<Data::UserData> save = Data::UserData::Instance();
+    List<int32_t>& cleared = save->mIsland->GetInfoPerIslandSelected()->ClearedSectionList;
+    const int before = cleared.Count();
+    for (const IslandSectionManager::Section& section : all)
+        if (IsPassed(section->EndProgressNo) && !cleared.Contains(section->SectionId)) cleared.Add(section->SectionId);
+    if (cleared.Count() == before) return;
+    save->mItem->UpdateListRequiredMaterialYet();
+    save->SaveIslandData();
+}
+
 } // namespace
 
 void IslandSectionManager::InitSections() {
@@ -41,6 +55,7 @@ void IslandSectionManager::InitSections() {
         section->StartProgressNo = steps.IsEmpty() ? -1 : steps.First()->id;
         section->EndProgressNo = steps.IsEmpty() ? -1 : steps.Last()->id;
     }
+    CompleteClearedSections(SectionDataList);
     mIsland.Residents->RemoveMewkinResidentAll();
     for (const Section& section : SectionDataList) section->Init();
     mIsland.Residents->InitResidentMewkinBot();

@@ -154,6 +154,15 @@ TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
     EXPECT_NEAR(seen.y, Screen::Get().Height / 2.0, 200);
 }
 
+// Stories show a cat as it was in trouble until its section is among them.
+TEST_F(RebuildingTest, RestoredProgressKnowsItsSections) {
+    const auto island = Save().mIsland->GetInfoPerIsland(0);
+    for (const auto& step : GetTables().IslandMasterData->ProgressGroupDic["S0000"])
+        island->AddProgress(step->id, step->objectname);
+    BuildAgain();
+    EXPECT_EQ(island->ClearedSectionList, List<int32_t>{0});
+}
+
 // Until what is new has risen where the old house stood.
 TEST_F(RebuildingTest, AHousesPlaceIsNeverBare) {
     const auto house = Island->Sections->GetSectionDataFromSectionId(0)->BuildingInfoList[0];
