@@ -10,7 +10,7 @@ public:
     using HomeConcern::HomeConcern;
 
     void TryAgain();      // at each return to the home
-    bool IsDeferredDue(); // once in a run
+    bool IsDeferredDue(); // once in a visit
     bool IsRemainDue();
     bool HasRemaining() const { return !m_ProductId.IsEmpty(); } // offers wait until it has arrived
 
