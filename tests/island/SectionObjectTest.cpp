@@ -8,6 +8,7 @@
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
 #include "island/IslandSectionManager.h"
+#include "island/celebrations/IslandMist.h"
 #include "island/sections/SectionObject.h"
 #include "save/UserData.h"
 #include "save/island/Island.h"
@@ -103,6 +104,28 @@ TEST_F(SectionObjectTest, ComesAndGoesUnderTheEyesOfItsCamera) {
     EXPECT_FALSE(Object->UniqueObject()->IsActive());
     Complete(Object->CleanCommonEvent(true));
     EXPECT_FALSE(Object->UniqueObject());
+}
+
+// The island is built again for a visit to a friend, who may not have come as far as the player.
+TEST_F(SectionObjectTest, WhatWentInAShowIsSeenAgainWhereSomebodyStillHasIt) {
+    Pass(First);
+    Object->HowItGoes = IslandObjectController::CreateAnimKind::NORMAL;
+    Complete(Object->Init());
+    Complete(Object->CleanCommonEvent(false));
+    Complete(Object->Init());
+    EXPECT_TRUE(Object->UniqueObject()->IsActive());
+    EXPECT_GT(Object->UniqueObject()->GetTransform()->LocalScale().y, 0.5f);
+
+    const Ref<Transform> puff = Island->PerformanceRoot->GetTransform()->Find("IslandMist/S0002")->Child(0);
+    const Vector3 place = puff->Position(), size = puff->LocalScale();
+    Pass(IdOf("NS_0002"));
+    Complete(IslandMist::Clear(Island->Sections->GetSectionDataFromSectionId(2)));
+    EXPECT_FALSE(puff->GetSceneObject()->IsActiveInHierarchy());
+    Data::UserData::Instance()->mIsland->InfoPerIslandDic.Put(0, New<Data::User::Island::InfoPerIsland>());
+    IslandMist::Init();
+    EXPECT_TRUE(puff->GetSceneObject()->IsActiveInHierarchy());
+    EXPECT_LT(Distance(puff->Position(), place), 0.01f);
+    EXPECT_LT(Distance(puff->LocalScale(), size), 0.01f);
 }
 
 TEST_F(SectionObjectTest, AMissingTemplateHoldsNobodyUp) {

@@ -14,6 +14,7 @@
 #include "save/island/Island.h"
 
 #include <cmath>
+#include <vector>
 
 namespace IslandMist {
 namespace {
@@ -45,6 +46,26 @@ Nullable<Vector3> WayWithin(const Ref<Transform>& mist, Vector3 place, float mor
     const Vector3 way = place - mist->Position() - ground->Center(), half = ground->Size() / 2;
     const bool isWithin = std::abs(way.x) < half.x + more && std::abs(way.z) < half.z;
     return isWithin ? Nullable<Vector3>(way) : nullptr;
+}
+
+// A part of the mist, as it hangs there before it drifts away.
+struct Puff {
+    Ref<Transform> Body;
+    Vector3 Place, Size;
+
+    void PutBack() const {
+        if (!Body) return;
+        Body->SetLocalPosition(Place);
+        Body->SetLocalScale(Size);
+        Body->GetSceneObject()->SetActive(true);
+    }
+};
+
+std::vector<Puff> PuffsOf(const Ref<Transform>& mist) {
+    std::vector<Puff> puffs;
+    for (const Ref<Transform>& body : mist->Children())
+        puffs.push_back({body, body->LocalPosition(), body->LocalScale()});
+    return puffs;
 }
 
 // Nobody walks about in there.
@@ -93,8 +114,10 @@ float Clear(const Ref<Transform>& mist) {
 Task<> Clear(Ref<IslandSectionBaseController> section) {
     const Ref<Transform> mist = section && IsOpen(*section) ? MistOver(*section) : nullptr;
     if (!mist || !mist->GetSceneObject()->IsActive()) co_return;
+    const std::vector<Puff> puffs = PuffsOf(mist);
     co_await Seconds(Clear(mist));
     if (mist) mist->GetSceneObject()->SetActive(false);
+    for (const Puff& puff : puffs) puff.PutBack(); // a friend's island may still lie in it
     CloseWays();
 }
 

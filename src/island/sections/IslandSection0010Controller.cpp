@@ -17,8 +17,10 @@ void IslandSection0010Controller::Init() {
     IslandSectionBaseController::Init();
     for (const Shared<UniqueProgressInfo0010>& info : UniqueProgressList) {
         const bool isThere = info->IsThere();
-        if (const Ref<SceneObject> object = info->UniqueObject(); object && !info->mIsOutVersion)
-            object->SetActive(isThere);
+        const Ref<SceneObject> object = info->UniqueObject();
+        if (!object || info->mIsOutVersion) continue;
+        if (isThere) info->Reveal();
+        else object->SetActive(false);
     }
 }
 

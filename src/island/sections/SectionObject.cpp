@@ -78,11 +78,18 @@ Task<> UniqueProgressObjectInfo::Make() {
     SetUniqueObject(made);
 }
 
+void UniqueProgressObjectInfo::Reveal() {
+    const Ref<SceneObject> object = UniqueObject();
+    if (!object || object->IsActive()) return;
+    object->SetActive(true);
+    if (const auto body = object->GetComponent<IslandObjectController>()) body->InitOn();
+}
+
 Task<> UniqueProgressObjectInfo::Init() {
     const bool isThere = IsExistProgress();
     m_Placer.Cancel();
     if (const Ref<SceneObject> object = UniqueObject()) {
-        if (isThere) object->SetActive(true);
+        if (isThere) Reveal();
         else Destroy(object);
     } else if (isThere) {
         co_await Make();

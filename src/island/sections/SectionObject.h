@@ -45,6 +45,7 @@ struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     bool HasReachedEnd() const; // the last step of its first period
     // What the save says, without a show.
     Task<> Init();
+    void Reveal(); // also if it has no size any more, since it went in a show
     // The shows. A new one is made from its template; one that is there already is only revealed.
     Task<> CreateCommonEvent(bool isCreate);
     Task<> CleanCommonEvent(bool isDestroy);
