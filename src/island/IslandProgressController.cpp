@@ -235,9 +235,11 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
     if (!group || group->ChildCount() == 0) co_return;
     group->GetSceneObject()->SetActive(true);
     std::optional<SoundLoop> sound;
+    // What goes without a sound of its own is heard like what comes.
+    const bool isCleaning = isOnToOff && mCleanSoundKind != CleanSoundKind::NONE;
     const auto sing = [&] {
-        sound.emplace(isOnToOff ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
-                      isOnToOff ? Port::SE3 : Port::SE4, isOnToOff ? 100.0f : 70.0f);
+        sound.emplace(isCleaning ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
+                      isCleaning ? Port::SE3 : Port::SE4, isCleaning ? 100.0f : 70.0f);
     };
     sing();
     const List<Ref<Transform>> children = group->Children();
