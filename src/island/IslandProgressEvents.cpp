@@ -18,6 +18,7 @@
 #include "island/celebrations/IslandPerformance.h"
 #include "island/celebrations/TouristAddPerformanceTimelineController.h"
 #include "island/companions/IslandAreaManager.h"
+#include "island/designs/IslandDesigns.h"
 #include "island/quests/IslandQuests.h"
 #include "popups/island/ComingSoonPopup.h"
 #include "popups/items/GetItemPopup.h"
@@ -71,6 +72,14 @@ void ReportRescue(int32_t mewkinId) {
     if (!menu.UnConfirmedIdList.Contains(report->masterid)) menu.UnConfirmedIdList.Add(report->masterid);
 }
 
+// Of the building for which the story lets the player choose one.
+void TakeFirstDesign(int32_t story, int32_t progressId) {
+    const Ref<StoryDemoManager> stories = StoryDemoManager::Instance();
+    stories->CheckIncludeBuildingSelect(story, {stories, [=](int32_t section, int32_t place) {
+                                                    IslandDesigns::TakeFirst(progressId, section, place);
+                                                }});
+}
+
 } // namespace
 
 void IslandProgressManager::UpdateProgressData(int32_t progressId) {
@@ -82,6 +91,7 @@ void IslandProgressManager::UpdateProgressData(int32_t progressId) {
             save->mIsland->GetInfoPerIslandSelected()->AddPurreletCapacity(event.param);
             if (const auto section = mIsland.Sections->GetSectionData(progressId)) ReportRescue(section->MewkinIcon);
         }
+        if (event.eventtypeid == Kind::IslandStory) TakeFirstDesign(event.param, progressId);
         if (event.eventtypeid == Kind::RepelQuestPrepare) TellOfFight(*table, progressId);
         if (event.eventtypeid == Kind::BossQuestPrepare)
             ActionLog::Send_monster_release({.stage_id = ToText(event.param)});

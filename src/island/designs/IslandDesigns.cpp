@@ -98,27 +98,45 @@ void IslandDesigns::Build(int32_t item) {
     FriendManager::SendPutMeIsland();
 }
 
-void IslandDesigns::GiveFreeDesigns(const IslandEditModeData& site) {
-    for (const Shared<Design>& design : site.SelectBuildingInfoList())
+static void GiveFree(const IslandSelectBuildingData::Infos& designs) {
+    for (const Shared<IslandDesigns::Design>& design : designs)
         if (design->cost == 0 && !IslandEditModeData::IsOwned(*design))
             Data::UserData::Instance()->mItem->AddItemWithActionLog(design->id, 1, GET_SPOT::InitialAcquisition, 0, 0,
                                                                     true);
 }
 
+void IslandDesigns::GiveFreeDesigns(const IslandEditModeData& site) { GiveFree(site.SelectBuildingInfoList()); }
+
+static void LogChoice(int32_t progressId, const IslandDesigns::Design& design, bool isByPlayer) {
+    ActionLog::Send_build_choice({.task_id = progressId,
+                                  .task_name = GetTables().IslandMasterData->GetProgressObjectNameFromId(progressId),
+                                  .build_id = design.id,
+                                  .build_id_before = 0,
+                                  .build_seg = isByPlayer,
+                                  .section_id = design.sectionid,
+                                  .section_sub_id = design.indexselection});
+}
+
+void IslandDesigns::TakeFirst(int32_t progressId, int32_t section, int32_t place) {
+    const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
+    const auto first = designs ? designs->GetInfoFromSectionIdAndSelectionAndChoiceId(section, place, 0) : nullptr;
+    if (!first) return;
+    const Data::UserData::Together together;
+    const Shared<Data::UserData> data = Data::UserData::Instance();
+    data->mIsland->SetSelectionPerSectionDic(section, place, 0);
+    GiveFree(designs->GetInfosFromSectionIdAndSelection(section, place, true));
+    data->SaveIslandData();
+    data->SaveItemData();
+    LogChoice(progressId, *first, false);
+}
+
 bool IslandDesigns::Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId) {
     const Shared<IslandSelectBuildingData> designs = GetTables().IslandSelectBuildingMasterData;
-    const Shared<IslandData> steps = GetTables().IslandMasterData;
     const int32_t section = site.SectionID(), place = site.CompletionListIndex;
     const Shared<Design> design = designs->GetInfoFromSectionIdAndSelectionAndChoiceId(section, place, choiceId);
     GiveFreeDesigns(site);
     if (!design || (!IslandEditModeData::IsOwned(*design) && !SaleOf(*design).Buy())) return false;
     Data::UserData::Instance()->mIsland->SetSelectionPerSectionDic(section, place, choiceId);
-    ActionLog::Send_build_choice({.task_id = progressId,
-                                  .task_name = steps->GetProgressObjectNameFromId(progressId),
-                                  .build_id = design->id,
-                                  .build_id_before = 0,
-                                  .build_seg = 1,
-                                  .section_id = section,
-                                  .section_sub_id = place});
+    LogChoice(progressId, *design, true);
     return true;
 }

@@ -40,6 +40,8 @@ public:
     // Buys the design if the player lacks it, and keeps the choice. The caller writes the save with what belongs to it.
     // False when it can't be paid.
     static bool Take(int32_t progressId, const IslandEditModeData& site, int32_t choiceId);
+    // Where the story of a step asks for the design, the first one stands until the player has answered.
+    static void TakeFirst(int32_t progressId, int32_t section, int32_t place);
 
     // What the player has just bought elsewhere stands in its place at once, and is looked at when no dialog is open.
     static void Build(int32_t item);

@@ -1,6 +1,9 @@
+#include "../../analytics/WaitingLogs.h"
 #include "StoryOnIslandTest.h"
 #include "characters/AvatarLife.h"
 #include "characters/GroundShadow.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
 #include "engine/anim/Animator.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/draw/Camera.h"
@@ -12,8 +15,11 @@
 #include "guide/stories/StoryStage.h"
 #include "guide/stories/StoryWords.h"
 #include "island/IslandCameraController.h"
+#include "island/IslandProgressManager.h"
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
+#include "save/island/Island.h"
+#include "save/items/Item.h"
 
 namespace {
 
@@ -166,6 +172,27 @@ TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
         "EMOTION_IN sign 999");
     for (int i = 0; i < 60 && !HasEnded(); ++i) Frames(10);
     EXPECT_EQ(WasSkipped, false);
+}
+
+// Who leaves the game before he has answered has a house all the same.
+TEST_F(IslandStoryTest, TheFirstDesignStandsUntilThePlayerHasChosen) {
+    constexpr int32_t RedRoof = 70001;
+    const Data::UserData& save = *Data::UserData::Instance();
+    const auto step = GetTables().IslandMasterData->GetEventProgressDataList(IslandData::eProgressType::IslandStory)[0];
+    const int32_t story = step->FindEvent(IslandData::eProgressType::IslandStory)->param;
+    for (const std::string_view address :
+         {Define::Story::ISLAND_STORY_ADDRESS_FORMAT, Define::Story::BLTIN_ISLAND_STORY_ADDRESS_FORMAT})
+        ResManager::Instance()->Replace(Format(address, story), New<TextAsset>(PackStory("SELECT_IMAGE 0 0 2")));
+    TakeLogs();
+    Island->Progress->UpdateProgressData(step->id);
+    RunUntil([&] { return save.mIsland->GetSelectionPerSectionDic(0, 0) == 0; });
+    EXPECT_TRUE(save.mItem->HasIslandSelectBuilding(RedRoof));
+    EXPECT_EQ(TakeLogs("build_choice"),
+              Format("\nbuild_choice {{\"task_id\":{0},\"task_name\":\"{1}\",\"build_id\":{2},"
+                     "\"build_id_before\":0,\"build_seg\":0,\"section_id\":0,"
+                     "\"section_sub_id\":0}}",
+                     step->id, GetTables().IslandMasterData->GetProgressObjectNameFromId(step->id), RedRoof)
+                  .Str());
 }
 
 // Whatever it is asked for, the player gets to the end, by reading and by skipping.
