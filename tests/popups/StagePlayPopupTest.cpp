@@ -2,6 +2,7 @@
 
 #include "analytics/WaitingLogs.h"
 #include "assets/ResManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/define/IslandTutorialData.h"
 #include "core/define/OtherFlag.h"
 #include "core/define/TutorialFlag.h"
@@ -36,6 +37,7 @@
 #include "save/items/Item.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
 #include "ui/buttons/TavroButton.h"
@@ -409,6 +411,22 @@ TEST_F(StagePlayPopupTest, ShowsTheLevelOfWinsInARow) {
     stage.mEventType = Define::Stage::EventType::BeginnerEvent;
     StageLaunch::Pay({});
     EXPECT_FALSE(stage.mPuzzlePowerUpValidStage);
+}
+
+// Between two terms of the Masters' Cup its stages can be played, but bring none.
+TEST_F(StagePlayPopupTest, PromisesCupsOnlyWhileTheyCount) {
+    using Term = Data::User::Player::MasterQuestData;
+    Term& term = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
+    for (const auto flag : {Term::FlagBit::MatchingComplete, Term::FlagBit::WatchedStartPopup}) term.Set(flag, true);
+    ASSERT_TRUE(Choose(1001016));
+    GetStageContext().IsMasterQuestStage = true;
+    for (const bool isOver : {false, true}) {
+        term.InvalidAt = static_cast<int32_t>(DateTimeUtil::NowSeconds()) + (isOver ? -1 : 100);
+        Offer();
+        EXPECT_NE(FindObject("MastersDouble")->IsActive(), isOver);
+        Press("Close");
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
 }
 
 // A running ranking gets the points of the stage if the server knows of it. Without the server the player plays all the

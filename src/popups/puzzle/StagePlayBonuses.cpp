@@ -92,7 +92,7 @@ void StagePlayBonuses::ShowMastersDouble() {
     const StageContext& stage = GetStageContext();
     const Quest& quest = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
     const bool isShown = stage.IsMasterQuestStage && stage.mPuzzleStageParData && quest.PlayCount == 0 &&
-                         quest.IsOn(Quest::FlagBit::MatchingComplete) &&
+                         quest.IsInPeriod() && quest.IsOn(Quest::FlagBit::MatchingComplete) &&
                          quest.IsOn(Quest::FlagBit::WatchedStartPopup) && !GetService().OfflineMode;
     MastersDouble->SetActive(isShown);
     if (isShown)
