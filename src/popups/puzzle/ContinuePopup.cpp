@@ -93,6 +93,7 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     m_Bonuses = nullptr;
     m_IsWarned = false;
     m_IsFree = IsFirst();
+    TweenType = PopupTween::Scale;
     if (m_IsFree)
         ActionLog::Send_step({.step = Define::ActionLog::STEP::PUZZLE_CONTINUE,
                               .place = Define::ActionLog::TutorialPlace::Puzzle,
@@ -182,7 +183,7 @@ Task<> ContinuePopup::Continue() {
         co_return;
     m_Bonuses = AllBonuses();
     Tell(true);
-    PopupBase::Close();
+    Leave();
 }
 
 Task<> ContinuePopup::AskForJewels(CHARGE_LIST_TYPE store) {
@@ -227,6 +228,12 @@ void ContinuePopup::Close() {
     if (m_IsContinuing || IsSelling() || WarnOfLoss()) return;
     Tell(false);
     LosePrize();
+    Leave();
+}
+
+// Slides out of the board's way.
+void ContinuePopup::Leave() {
+    TweenType = PopupTween::Slide;
     PopupBase::Close();
 }
 

@@ -36,6 +36,7 @@ private:
     void OnClick_Return() { ShowBoard(false); }
     void ShowBoard(bool isShown);
     Task<> Continue();
+    void Leave();
     Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) override;
     void OfferJewels(Ref<CommonPopup> dialog); // whatever else sells them now
     void Tell(bool isContinued) const;         // the analytics
