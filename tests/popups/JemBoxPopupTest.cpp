@@ -4,6 +4,8 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
+#include "ui/dialogs/CommonPopup.h"
+#include "ui/dialogs/PopupManager.h"
 
 namespace {
 
@@ -37,6 +39,19 @@ TEST_F(JemBoxPopupTest, SellsAllThatItHoldsOnceThatIsEnough) {
     EXPECT_EQ(full.Result()->Jewels, Most);
     EXPECT_EQ(Jewels(), before + Most);
     EXPECT_EQ(Items().JewelBox(), 0);
+}
+
+TEST_F(JemBoxPopupTest, ExplainsItselfOnce) {
+    const auto visit = Enter(Most, JemBoxPopup::Help::AtOnce);
+    Press("JemBoxHelpPopup/Close");
+    AwaitDialog("JemBoxPopup");
+    StartProcessTask(CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "Sorry", "Not now",
+                                      PopupManager::CloseType::Hide)); // as when nothing can be sold at the moment
+    AwaitDialog("CommonPopupMini");
+    Press("CommonPopupMini/OK");
+    AwaitDialog("JemBoxPopup");
+    Frames(30);
+    EXPECT_EQ(PopupManager::Instance()->CurrentPopup()->Id(), "JemBoxPopup");
 }
 
 // Whoever has saved them up himself must not pay more than at the stall.

@@ -48,7 +48,7 @@ void JemBoxPopup::InitPopup(Help help) {
     m_Help = help;
     m_Visit = {};
     Begin(Tab::JemBox);
-    if (help == Help::AtOnce) OnOpend.Append(this, [this] { OnClick_Help(); });
+    if (help == Help::AtOnce) OnOpend.AppendOnce(this, [this] { OnClick_Help(); });
 }
 
 void JemBoxPopup::ShowSales() {
