@@ -241,6 +241,7 @@ void ConnectIsland() {
         home()->SetCallbackToIdle(
             {home(), [=] { HomeMaterialTour::OnClick_GoToMaterialTourButton(*home(), material); }});
     };
+    IslandHooks::IsGivenByEvent = &HomeMaterialTour::IsGivenByEvent;
     IslandHooks::MakingProgress = [=](bool isMaking) {
         if (!home()) return;
         isMaking ? home()->Hud->HideHeaderFooter() : home()->Hud->ShowHeaderFooter();

@@ -1,5 +1,7 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "design/DesignTables.h"
+#include "design/companions/MyMewkinClothesData.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/ScrollView.h"
@@ -148,6 +150,24 @@ TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     }
     PressItem("Ear Ribbon");
     EXPECT_EQ(Worn().HelmItemId, 110004);
+}
+
+// Nobody is sent to look for what only an event gave that is over.
+TEST_F(DressUpPopupTest, TellsThatClothesOfAnEventCannotBeEarnedAnyMore) {
+    constexpr int32_t Hat = 110016, Material = 504;
+    GetTables().MyMewkinClothesMasterData->GetMyMewkinClothesInfoFromClothesDict(Hat)->getshoptype =
+        static_cast<int32_t>(MyMewkinClothesData::EnumGetShopType::EVENT);
+    Items().AddItem(Material, 1, 0);
+    OpenWardrobe();
+    PressItem("Cream Cap");
+    PressItem("Cream Cap", "/BuyButton");
+    for (const auto& [dialog, button] :
+         {std::pair("MaterialsShortPopup", "/SearchMaterial"), {"CommonPopupMini", "/OK"}}) {
+        RunUntil([&] { return Manager->CurrentPopup()->Id() == dialog && Manager->CurrentPopup()->IsPlayable(); });
+        Press(std::string(dialog) + button);
+    }
+    RunUntil([&] { return Manager->CurrentPopup() == Wardrobe && Wardrobe->IsPlayable(); });
+    EXPECT_EQ(Left, 0);
 }
 
 // A new player leaves with a cat of his own, also by the back key.

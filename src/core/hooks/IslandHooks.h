@@ -40,6 +40,8 @@ inline Hook<void()> PlayStage;
 inline Hook<void()> BeginStage;
 // The player lacks a material or acorns, and goes to where it is found as soon as the home rests.
 inline Hook<void(int32_t material)> SearchMaterial;
+// Whether an event that is running gives the material.
+inline Hook<bool(int32_t material)> IsGivenByEvent;
 // The player has tapped his own cat, and sees what others know of him.
 inline Hook<void()> ShowPlayerInfo;
 // The player has tapped the place of the island that stands for his wardrobe.

@@ -56,7 +56,7 @@ bool Gives(const ScheduleManager& schedules, int32_t material) {
 }
 
 using Events = ScheduleManager;
-constexpr struct {
+constexpr struct Giver {
     S Screen;
     bool (*Gives)(const ScheduleManager& schedules, int32_t material);
 } Givers[] = {
@@ -68,18 +68,25 @@ constexpr struct {
     {S::SearchEvent, Gives<&Events::mCurrentSave_SearchEvent, &Events::mCurrentSchedule_SearchEventData>},
 };
 
+// Returns the event that gives the material now, or null.
+const Giver* FindGiver(int32_t material) {
+    if (!ScheduleManager::IsExist()) return nullptr;
+    for (const Giver& event : Givers)
+        if (HomeStates::Find(event.Screen) && event.Gives(*ScheduleManager::Instance(), material)) return &event;
+    return nullptr;
+}
+
 bool GoToEvent(HomeGame& home, int32_t material) {
-    if (!ScheduleManager::IsExist()) return false;
-    for (const auto& event : Givers)
-        if (HomeStates::Find(event.Screen) && event.Gives(*ScheduleManager::Instance(), material)) {
-            ActionLog::Send_island_enter({.enter = EnteredEvent});
-            home.ChangeState(event.Screen);
-            return true;
-        }
-    return false;
+    const Giver* event = FindGiver(material);
+    if (!event) return false;
+    ActionLog::Send_island_enter({.enter = EnteredEvent});
+    home.ChangeState(event->Screen);
+    return true;
 }
 
 } // namespace
+
+bool HomeMaterialTour::IsGivenByEvent(int32_t material) { return FindGiver(material); }
 
 void HomeMaterialTour::OnClick_GoToMaterialTourButton(HomeGame& home, int32_t material) {
     if (home.IsBusy() || GoToTour(home, material) || GoToEvent(home, material)) return;

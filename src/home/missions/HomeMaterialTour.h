@@ -6,5 +6,7 @@
 namespace HomeMaterialTour {
 
 void OnClick_GoToMaterialTourButton(HomeGame& home, int32_t material);
+// Returns whether an event that is running gives the material.
+bool IsGivenByEvent(int32_t material);
 
 } // namespace HomeMaterialTour

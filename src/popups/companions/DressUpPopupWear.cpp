@@ -1,4 +1,5 @@
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
@@ -16,6 +17,7 @@
 #include "save/player/Player.h"
 #include "shop/ClothesShop.h"
 #include "ui/buttons/TavroButton.h"
+#include "ui/dialogs/CommonPopup.h"
 
 // What the cat in the wardrobe wears, and what the player buys for it.
 
@@ -126,6 +128,14 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
                                       : currency == Define::Item::Id::VipTicket ? "MaterialsTicketShortPopup"
                                                                                 : "MaterialsShortPopup");
     if (!m_WantsToPlay) co_return;
+    const bool isOfEvent = clothes->getshoptype == static_cast<int32_t>(MyMewkinClothesData::EnumGetShopType::EVENT);
+    if (isOfEvent && !IslandHooks::IsGivenByEvent(clothes->currencytype)) {
+        m_WantsToPlay = false; // there is nothing to go to any more
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
+                                  LocalizeManager::GetWording("COMMON_OUTOFTERM"));
+        co_return;
+    }
     IslandHooks::SearchMaterial(clothes->currencytype);
     m_IsBuying = false;
     OnClickedCloseButton();
