@@ -136,6 +136,7 @@ private:
 
     GainEffect m_Jewels, m_Hearts;
     bool m_IsUploading = false, m_IsWarning = false;
+    bool m_IsOutdated = false; // somebody wanted to upload while another copy was on its way
     double m_NextLifeCheck = 0, m_NextTimerStep = 0;
     DESCRIBED(UserDataManager);
 };

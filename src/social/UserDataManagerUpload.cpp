@@ -78,6 +78,7 @@ Task<bool> Send(List<GameData> parts, CallOptions call) {
 
 void UserDataManager::UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options) {
     if (m_IsUploading) {
+        m_IsOutdated = true;
         failed();
         return;
     }
@@ -106,6 +107,10 @@ Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> fail
     // Whoever tries again does so from a later frame.
     (isUploaded ? succeeded : failed)();
     m_IsUploading = false;
+    // The copy lacks what somebody wanted to be in it, such as jewels that were paid for meanwhile.
+    if (!std::exchange(m_IsOutdated, false)) co_return;
+    UploadSoon();
+    if (isUploaded) UploadSave({}, {}, {.Mute = true, .Force = true});
 }
 
 Task<bool> UserDataManager::Upload(UploadOptions options) {

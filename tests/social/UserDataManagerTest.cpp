@@ -7,6 +7,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/WriteCut.h"
 #include "save/SectionFile.h"
+#include "save/TransferSave.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/companions/Mewkin.h"
@@ -74,11 +75,9 @@ TEST_F(UserDataManagerTest, UploadsTheSaveWhenItIsDue) {
     EXPECT_EQ(Failures, 1);
     EXPECT_EQ(Heard("GetGamedataVerify"), 0);
 
-    const Callback<> uploaded(Process, [&] { ++Uploads; }), failed(Process, [&] { ++Failures; });
-    Manager->UploadSaveImmediate(uploaded, failed, {.Mute = true});
-    Manager->UploadSave(uploaded, failed, {.Force = true});
-    EXPECT_EQ(Failures, 2) << "one at a time";
-    Await([&] { return Uploads == 1; });
+    Manager->mUploadBackupTimer = 0;
+    Upload({.Mute = true});
+    EXPECT_EQ(Uploads, 1);
     EXPECT_EQ(Manager->mUploadBackupTimer, 900);
     EXPECT_EQ(Preferences::GetInt("UploadBackupTimer"), 900);
     EXPECT_TRUE(Save().LoadMirror(Data::UserData::IMPORTANTSAVES::PLAYER));
@@ -87,13 +86,26 @@ TEST_F(UserDataManagerTest, UploadsTheSaveWhenItIsDue) {
     Server.Add({.Path = "/gamedata/verify", .Status = 200, .Body = R"({"IsVerify":false})"});
     Manager->mUploadBackupTimer = 0;
     Upload({.Mute = true});
-    EXPECT_EQ(Failures, 3);
+    EXPECT_EQ(Failures, 2);
     EXPECT_EQ(Heard("PutGamedataBackup"), 1);
     EXPECT_EQ(Manager->mUploadBackupTimer, 900) << "the server is not asked again at once";
 
     Save().mCrushFlags[0] = true;
     Upload({.Mute = true, .Force = true});
-    EXPECT_EQ(Failures, 4) << "new sections in place of damaged ones would replace the good copy";
+    EXPECT_EQ(Failures, 3) << "new sections in place of damaged ones would replace the good copy";
+}
+
+// The player pays for jewels while an earlier copy is on its way, and goes on with another device.
+TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
+    LogIn();
+    Manager->UploadSave({}, {}, {.Force = true});
+    Save().mItem->AddFreeJewel(550);
+    Manager->UploadSaveImmediate({Process, [&] { ++Uploads; }}, {Process, [&] { ++Failures; }}, {.Mute = true});
+    EXPECT_EQ(Failures, 1) << "one at a time";
+    Await([&] { return !Manager->IsUploading(); });
+    EXPECT_EQ(Heard("PutGamedataBackup"), 2);
+    const auto copy = Data::User::TransferSave::DeserializeFromString(OnServer()[0].DataBody);
+    EXPECT_EQ(copy->mItem->FreeJewel(), Save().mItem->FreeJewel());
 }
 
 TEST_F(UserDataManagerTest, UploadsManyPartsTogetherOrNotAtAll) {

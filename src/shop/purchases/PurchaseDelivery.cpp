@@ -225,12 +225,12 @@ void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
     store->ConfirmPurchase(transaction->orderID);
 }
 
-// The server's copy has what was paid for, too. When another upload is on its way, the home sends the next one.
+// The server's copy has what was paid for, too: at the latest after the next start, should the game end now.
 void PurchaseDelivery::Upload() {
     const Ref<UserDataManager> saves = UserDataManager::Instance();
-    if (GetService().OfflineMode) return saves->UploadSoon(); // another device may have the newer save
-    saves->UploadSave({}, {saves, [saves] { saves->mUploadBackupTimer = 0; }},
-                      {.Mute = true, .ShowConnect = true, .Force = true});
+    saves->UploadSoon();
+    if (GetService().OfflineMode) return; // another device may have the newer save
+    saves->UploadSave({}, {}, {.Mute = true, .ShowConnect = true, .Force = true});
 }
 
 Task<> PurchaseDelivery::Settle() {
