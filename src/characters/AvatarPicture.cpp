@@ -64,8 +64,10 @@ void AvatarPicture::ShowOutfit(const Ref<SceneObject>& view, const Data::User::D
         };
         picture->Show(outfit, {picture, play});
     };
-    if (const Ref<AvatarPicture> present = view->GetComponent<AvatarPicture>(Search::Below, true)) return show(present);
+    const auto find = [view] { return view->GetComponent<AvatarPicture>(Search::Below, true); };
+    if (const Ref<AvatarPicture> present = find()) return show(present);
     const auto make = [=](const Shared<Template>& original) {
+        if (const Ref<AvatarPicture> present = find()) return show(present); // an earlier call has made it meanwhile
         const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
         const float side = view->GetRect()->Size().y;
         made->GetRect()->SetSizeDelta({side, side});

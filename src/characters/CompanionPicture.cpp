@@ -33,10 +33,15 @@ void CompanionPicture::ShowEnvironmentBiology(const Ref<SceneObject>& view, int3
 }
 
 void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& address, const Text& animation) {
-    if (const Ref<CompanionPicture> present = view->GetComponent<CompanionPicture>(Search::Below, true))
-        return present->Show(address, animation);
+    const auto showInPresent = [=] {
+        const Ref<CompanionPicture> present = view->GetComponent<CompanionPicture>(Search::Below, true);
+        if (present) present->Show(address, animation);
+        return static_cast<bool>(present);
+    };
+    if (showInPresent()) return;
     const auto make = [=](const Shared<Template>& original) {
         constexpr float Larger = 1.35f; // than a flat picture, since there is air around it
+        if (showInPresent()) return;    // an earlier call has made it meanwhile
         const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
         const Vector2 size = view->GetRect()->Size();
         const float side = std::max(size.x, size.y) * Larger;

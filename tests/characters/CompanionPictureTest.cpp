@@ -1,9 +1,13 @@
 #include "characters/CompanionPicture.h"
+
+#include "characters/AvatarPicture.h"
 #include "design/DesignTables.h"
 #include "design/companions/MewkinData.h"
+#include "engine/anim/Animator.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/objects/Scene.h"
+#include "island/companions/IslandCompanions.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -13,6 +17,22 @@ struct CompanionPictureTest : PopupTest {
         return body->GetMesh() && body->GetMesh()->Name().StartsWith("Far");
     }
 };
+
+// The second tap comes before the first picture.
+TEST_F(CompanionPictureTest, ShowsOnlyTheLastOneThatWasAskedFor) {
+    const Ref<SceneObject> view = SceneObject::CreateRect("View", Manager->GetTransform());
+    const auto& companions = GetTables().MewkinMasterData->mewkininfolist;
+    for (const int i : {0, 1}) CompanionPicture::ShowMewkin(view, companions[i]->mewkinid, "");
+    for (int i = 0; i < 2; ++i) AvatarPicture::ShowMyMewkin(view, "idle01");
+    Frames(60);
+    const auto pictures = view->GetComponents<CompanionPicture>(Search::Below, true);
+    EXPECT_EQ(pictures.Count(), 1);
+    const Ref<Component> body = pictures[0]->GetSceneObject()->GetComponent<Animator>(Search::Below, true);
+    ASSERT_TRUE(body);
+    EXPECT_EQ("BLTIN_" + body->GetSceneObject()->Name().Replace("(Clone)", ""),
+              IslandCompanions::GetMewkinAssetDataKeyName(companions[1]->templateid));
+    EXPECT_EQ(view->GetComponents<AvatarPicture>(Search::Below, true).Count(), 1);
+}
 
 // The simple ones are made to be seen from above.
 TEST_F(CompanionPictureTest, ShowsFineBodies) {
