@@ -44,10 +44,12 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
         const char* Answer;
         const char* Told; // or none, when there is a code or the progress
         bool IsOver;      // the player won't be told of it again
+        int32_t Platform = 0; // not 0 when the player will choose one
     } cases[] = {
         {Mode::Progress, 0, R"({"MaxCode":100,"UseCode":99})", nullptr, false},
         {Mode::Progress, 0, R"({"MaxCode":100,"UseCode":100})", "CAMPAIGNCODE_CODEERROR2", true},
         {Mode::Progress, 0, R"({"MaxCode":0,"UseCode":0})", "CAMPAIGNCODE_CODEERROR2", true},
+        {Mode::Progress, 0, R"({"MaxCode":1,"UseCode":1})", "CAMPAIGNCODE_CODEERROR2", true, 1},
         {Mode::Progress, 1, R"({"MaxCode":100,"UseCode":100})", nullptr, false},
         {Mode::Code, 1, R"({"Code":61})", "CAMPAIGNCODE_CODEERROR1", false},
         {Mode::Code, 0, R"({"Code":61})", "CAMPAIGNCODE_CODEERROR2", true},
@@ -56,6 +58,7 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
     for (const auto& each : cases) {
         SCOPED_TRACE(each.Answer);
         Campaign->replenishment = each.Replenished;
+        Campaign->platform = each.Platform;
         Campaign->GetSave()->_Flags = 0;
         const bool isRefused = Text(each.Answer).Contains("61");
         Web.On("/promotion", {.Status = isRefused ? 400 : 200, .Body = each.Answer});

@@ -113,11 +113,11 @@ void CollaboCodePopup::ShowProgress() {
         if (const auto mission = missions->datas.Get(group * 1000 + mManifest->missions[0]->orderid))
             progress = Format("{0} / {1}", Data::UserData::Instance()->mMissions->GetMissionSave(mission->id)->Value0(),
                               mission->values[0]);
-    const Text project = mManifest->GetCurrentProjectId();
     ShowCodeBlock(progress);
-    if (mManifest->replenishment == 0 && !project.IsEmpty()) {
+    // Players choose their platform after the missions, so the stock of the whole campaign counts here.
+    if (mManifest->replenishment == 0 && !mManifest->projectid.IsEmpty()) {
         CodeBlock->SetActive(false);
-        StartTask(this, CheckStock(project));
+        StartTask(this, CheckStock(mManifest->projectid));
     }
     Log(false);
 }
