@@ -4,6 +4,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
+#include "session/ServiceState.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -52,6 +53,16 @@ TEST_F(JemBoxPopupTest, ExplainsItselfOnce) {
     AwaitDialog("JemBoxPopup");
     Frames(30);
     EXPECT_EQ(PopupManager::Instance()->CurrentPopup()->Id(), "JemBoxPopup");
+}
+
+TEST_F(JemBoxPopupTest, StaysWhereNothingCanBeBoughtOffline) {
+    const auto visit = Enter(Most);
+    GetService().OfflineMode = true;
+    Press("JemBoxPopup/Buy");
+    AwaitDialog("OfflineWarningPopup");
+    PressBack();
+    AwaitDialog("JemBoxPopup");
+    EXPECT_TRUE(visit.IsRunning());
 }
 
 // Whoever has saved them up himself must not pay more than at the stall.

@@ -76,7 +76,8 @@ void JemBoxPopup::ShowSales() {
 }
 
 void JemBoxPopup::OnClick_Buy() {
-    if (GetService().OfflineMode) StartProcessTask(OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL));
+    constexpr auto Offline = OfflineWarningPopup::MODE::NORMAL;
+    if (GetService().OfflineMode) StartProcessTask(OfflineWarningPopup::Show(Offline, PopupManager::CloseType::Hide));
     else if (m_Sale) Buy(m_Sale);
 }
 
