@@ -42,8 +42,8 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
         Mode Shown;
         int32_t Replenished;
         const char* Answer;
-        const char* Told; // or none, when there is a code or the progress
-        bool IsOver;      // the player won't be told of it again
+        const char* Told;     // or none, when there is a code or the progress
+        bool IsOver;          // the player won't be told of it again
         int32_t Platform = 0; // not 0 when the player will choose one
     } cases[] = {
         {Mode::Progress, 0, R"({"MaxCode":100,"UseCode":99})", nullptr, false},
