@@ -4,11 +4,13 @@
 #include "app/loading/LoadingGaugeController.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/ODRManager.h"
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
 #include "design/DesignTables.h"
+#include "design/items/ItemHelper.h"
 #include "design/puzzle/PuzzleObjectExchangeDatas.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "engine/assets/Bundle.h"
@@ -181,6 +183,9 @@ Routine GameStatePuzzle::UnloadGameState() {
     if (ActionLogManager::IsExist()) ActionLogManager::Instance()->SetPlaySessionsTime(true);
     Time::SetScale(1);
     Show(nullptr);
-    PuzzleUtil::ClearPuzzleSpriteCache(); // it would keep the atlas of the board
+    // These caches would keep the atlases in memory.
+    PuzzleUtil::ClearPuzzleSpriteCache();
+    LocalizeManager::ClearSpriteCache();
+    ItemHelper::ClearSpriteCache();
     co_return;
 }
