@@ -23,6 +23,7 @@
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
 #include "session/StageContext.h"
+#include "shop/ShopManager.h"
 
 namespace {
 
@@ -214,6 +215,27 @@ TEST_P(EndedSalesTest, SellsAfterTheEndOnlyWhatCanStillBeHad) {
     Press("CommonPopupMini/OK");
     Frames(30);
     EXPECT_EQ(GetParam().Money(), before);
+    if (!Manager->CurrentPopup().As<SellingPopup>()) return;
+    Buy(); // it has stayed open for what is left
+    RunUntil([&] { return GetParam().Money() < before; });
+}
+
+struct EndedStreakTest : Subjects {};
+
+TEST_F(EndedStreakTest, LeavesTheHeartsForTheirOwnPrice) {
+    constexpr int32_t Hearts = 1000;
+    OpenHeartsWithALevel()();
+    const int32_t before = Jewels();
+    Press("LoseHeartPopup/Buy");
+    WaitForDialog("CommonPopupMini");
+    Press("CommonPopupMini/OK");
+    WaitForDialog("LoseHeartPopup");
+    Frames(30); // clicks keep their distance
+    Press("LoseHeartPopup/Buy");
+    RunUntil([&] { return Jewels() < before; });
+    EXPECT_EQ(Jewels(), before - ShopManager::Find(Hearts)->cost);
+    EXPECT_EQ(M::Instance()->mCurrentSave_PowerUp()->mLevel, 0);
+    EXPECT_GT(Items().LifeCount(), 0);
 }
 
 } // namespace
