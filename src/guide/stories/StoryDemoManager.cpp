@@ -126,7 +126,7 @@ void StoryDemoManager::Begin() {
     SetPlaying(true);
     LeaveIsland(); // of a story that was broken off
     Clean();
-    mBeforeBGM = "";
+    mBeforeBGM.Reset();
     mCurrentIndex = 0;
     mSkipPushed = mNextPushed = mScreenPushed = m_WasSkipped = false;
     mSelectKind = SELECT_KIND::NONE;
@@ -142,7 +142,8 @@ void StoryDemoManager::Finish() {
     IsScriptPlaying = false;
     EraseWindow();
     ShowHomeHud(false);
-    if (!mBeforeBGM.IsEmpty()) SoundManager::Instance()->PlayBGM(std::exchange(mBeforeBGM, ""), 90, 5);
+    if (const Text before = std::exchange(mBeforeBGM, {}).ValueOr(""); !before.IsEmpty())
+        SoundManager::Instance()->PlayBGM(before, 90, 5);
     Data::UserData::Instance()->SavePlayerData();
     ResManager::Instance()->RemoveAddressableCachesLessThan(ResManager::CachePriority::StoryScript);
 }
@@ -220,7 +221,7 @@ void StoryDemoManager::ShowHomeHud(bool isShown) {
 }
 
 void StoryDemoManager::RememberMusic() {
-    if (mBeforeBGM.IsEmpty()) mBeforeBGM = SoundManager::Instance()->GetPlayBGM();
+    if (!mBeforeBGM.HasValue()) mBeforeBGM = SoundManager::Instance()->GetPlayBGM();
 }
 
 void StoryDemoManager::Log(int32_t progressId) const {

@@ -97,7 +97,7 @@ private:
     Shared<TalkDatas> mCurrentTalkData;
     int32_t mCurrentIndex = 0;
     Routine mPlayRoutine, mNowRoutine;
-    Text mBeforeBGM = "";
+    Nullable<Text> mBeforeBGM; // empty when it was silent; none while the story has left the music alone
     Subject<Text> m_OnCommand;
     Tween m_SkipFade;
     bool m_IsReady = false, _IsPlaying = false, mSkipPushed = false, m_WasSkipped = false;

@@ -1,4 +1,5 @@
 #include "StoryTest.h"
+#include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
 #include "core/hooks/PlayerHooks.h"
 #include "engine/files/Files.h"
@@ -125,6 +126,23 @@ TEST_F(StoryDemoManagerTest, WhoWaitsForHelpIsMuddy) {
         EXPECT_EQ(basil->Find("Studio/Cat/Mud")->GetSceneObject()->IsActive(), !isHelped);
         RunUntil([&] { return HasEnded() && Scenes::FindAll<StoryActor>().IsEmpty(); });
         WasSkipped.Reset();
+    }
+}
+
+TEST_F(StoryDemoManagerTest, TheMusicFromBeforeComesBack) {
+    const Ref<SoundManager> sounds = SoundManager::Instance();
+    RunUntil([&] { return sounds->IsReady; });
+    sounds->StopBGM(0);
+    for (const char* before : {"", "RC_BGM_003"}) {
+        SCOPED_TRACE(before);
+        if (*before) sounds->PlayBGM(before);
+        RunUntil([&] { return sounds->GetPlayBGM() == before; });
+        WasSkipped.Reset();
+        Tell("PLAY_BGM 19 80\nWAIT 1\nSTOP_BGM\nWAIT 1");
+        RunUntil([&] { return sounds->GetPlayBGM() == "RC_BGM_019"; });
+        RunUntil([&] { return HasEnded(); });
+        Frames(30);
+        EXPECT_EQ(sounds->GetPlayBGM(), before);
     }
 }
 
