@@ -94,6 +94,14 @@ Routine Facility0006Controller::Cook(Tourist tourist, int32_t seat) const {
 }
 
 Routine Facility0006Controller::Eat(Tourist tourist, int32_t seat) {
+    struct Turning { // the spit rests when its visitor has gone, wherever that is
+        ~Turning() {
+            if (At) At->Reset(At->GetBBQMachine(Seat));
+        }
+        Ref<Facility0006Controller> At;
+        int32_t Seat;
+    };
+    const Turning turning{this, seat};
     const Shared<ExecutePosData> place = ExecutePosList[seat];
     if (!place->ExecutePosition) co_return;
     const Pose chair = Pose::Of(*place->ExecutePosition->GetTransform());
@@ -112,7 +120,6 @@ Routine Facility0006Controller::Eat(Tourist tourist, int32_t seat) {
     co_await FacilityMoves::JumpChairInOut(tourist, SitChairOutAnimName, chair, before);
     co_await Play(tourist, SatisfactionAnimName);
     tourist->ChangeEmotion(Emotion::Stuffed, false);
-    Reset(GetBBQMachine(seat));
     const List<Vector3> route = RouteOf(seat);
     List<Vector3> back = List<Vector3>::Empty();
     for (int32_t i = route.Count() - 2; i >= 0; --i) back.Add(route[i]);

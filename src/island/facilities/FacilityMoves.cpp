@@ -142,11 +142,17 @@ Routine PlaySoftly(Cat companion, Text state, float seconds) {
     co_await Until([companion] { return !companion || !companion->mAnimator || companion->mAnimator->HasEnded(); });
 }
 
+// Whoever does this already goes on without beginning anew, also when it was just about to do something else.
+static void Keep(const Cat& companion, int32_t state, bool force = false) {
+    const Ref<Animator> moves = companion->mAnimator;
+    const bool isDoing = moves && !moves->IsInTransition() && moves->CurrentState().Is(state);
+    if (isDoing && !force) moves->Play(state);
+    else companion->CrossFadeAnimation(state, 0.1f, 0, 0, true);
+}
+
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force) {
     if (!companion) co_return;
-    const int32_t walk = companion->GetWalkAnimationHash();
-    if (companion->mAnimator && (force || companion->mAnimator->CurrentState().ShortId != walk))
-        companion->CrossFadeAnimation(walk, 0.1f, 0, 0, true);
+    Keep(companion, companion->GetWalkAnimationHash(), force);
     const Tween move = Go(companion, to, MoveSpeed).SetBySpeed();
     co_await LookAtMewkin(companion, to, lookAtSpeed);
     co_await move;
@@ -183,11 +189,7 @@ List<Vector3> WayBack(const Points& points) {
     return way;
 }
 
-void WaitMewkin(const Cat& companion) {
-    const int32_t wait = companion->GetWaitAnimationHash();
-    if (companion->mAnimator && companion->mAnimator->CurrentState().ShortId != wait)
-        companion->CrossFadeAnimation(wait, 0.1f, 0, 0, true);
-}
+void WaitMewkin(const Cat& companion) { Keep(companion, companion->GetWaitAnimationHash()); }
 
 // Nobody turns around in a moment.
 static float SecondsToFace(const Transform& who, const Quaternion& wanted, float seconds) {

@@ -11,6 +11,7 @@
 #include "island/companions/IslandCompanions.h"
 #include "island/companions/MewkinTouristController.h"
 #include "island/facilities/Facility0003Controller.h"
+#include "island/facilities/FacilityMoves.h"
 #include "island/residents/IslandResidents.h"
 #include "island/residents/MewkinResidentController.h"
 #include "island/sections/IslandSection0003Controller.h"
@@ -209,6 +210,31 @@ TEST_F(VenuesTest, ASpitKeepsTimeWithWhoTurnsIt) {
     EXPECT_TRUE(spit->CurrentState().Is(isGood ? "success" : "failure"));
     EXPECT_NEAR(spit->CurrentState().NormalizedTime, cat->mAnimator->CurrentState().NormalizedTime, 0.03f);
     PassUntil(60, [&] { return spit->CurrentState().Is("idle"); });
+
+    // The farthest ones go when others come to the island.
+    PassUntil(60, [&] { return !cat->IsPerforming(); });
+    const Cat next = Come(6);
+    Venue(6)->EventChangeTarget(next);
+    PassUntil(10, [&] { return !spit->CurrentState().Is("idle"); });
+    Destroy(next->GetSceneObject());
+    PassUntil(1, [&] { return spit->CurrentState().Is("idle"); });
+}
+
+Routine Wander(Ref<MewkinTouristController> cat, Vector3 from) {
+    co_await FacilityMoves::WalkAlong(cat, {from + Vector3(1, 0, 0), from + Vector3(2, 0, 0)});
+    FacilityMoves::WaitMewkin(cat); // but the next place is free
+    co_await FacilityMoves::WalkAlong(cat, {from + Vector3(3, 0, 0)});
+}
+TEST_F(VenuesTest, WhoWalksOnKeepsItsStep) {
+    const Cat cat = Come(0);
+    cat->ChangeTouristState(MewkinTouristController::TouristStates::EVENT_PERFORM_WAIT2);
+    cat->Perform(Wander(cat, cat->GetTransform()->Position()));
+    PassUntil(2, [&] { return cat->CheckAnimationName("walk"); });
+    for (float before = 0; cat->IsPerforming(); Pass(0.1f)) {
+        EXPECT_TRUE(cat->CheckAnimationName("walk"));
+        EXPECT_GE(cat->mAnimator->CurrentState().NormalizedTime, before);
+        before = cat->mAnimator->CurrentState().NormalizedTime;
+    }
 }
 
 TEST_F(VenuesTest, TheFireIsLitByItsStep) {
