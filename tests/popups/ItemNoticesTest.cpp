@@ -1,9 +1,15 @@
 #include "../ui/PopupTest.h"
 #include "core/DateTimeUtil.h"
+#include "core/device/ZUNBridge.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
+#include "engine/draw/GlGpu.h"
+#include "engine/draw/HiddenScreen.h"
+#include "engine/draw/PictureFile.h"
+#include "engine/files/Files.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
+#include "engine/platform/Desktop.h"
 #include "engine/ui/Label.h"
 #include "popups/companions/GetPartnerPopup.h"
 #include "popups/companions/ShowPartnerPopup.h"
@@ -152,6 +158,27 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
     Frames(100);
     PressBack();
     RunUntil([&] { return !viewer.IsRunning(); });
+}
+
+// The partner's fur is the only dark thing between the words and the question.
+TEST_F(ItemNoticesTest, ShareAPartnerWhereTheWindowShowsIt) {
+    Desktop::Use<ScriptedDesktop>();
+    Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(360, 640));
+    Frames(2);
+    const auto shown = Ask(GetPartnerPopup::Show(20002));
+    RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
+    Press("GetPartnerPopup/Share");
+    Until("CommonPopup");
+    const Pixels picture = ReadPicture(Files::Read(Files::Join(ZUNBridge::getTempPath(), "Savetemp.png")));
+    int dark = 0;
+    double columns = 0;
+    for (int i = 0; i < picture.Rows.Count(); ++i) {
+        if (picture.Rows[i].b > 130 || picture.Rows[i].a == 0) continue;
+        ++dark;
+        columns += i % picture.Width;
+    }
+    ASSERT_GT(dark, picture.Rows.Count() / 20);
+    EXPECT_NEAR(columns / dark / picture.Width, 0.5, 0.06);
 }
 
 TEST_F(ItemNoticesTest, CountAnOfferDownInWholeUnits) {

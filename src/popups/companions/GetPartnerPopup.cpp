@@ -19,6 +19,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/tween/GraphicTweens.h"
 #include "engine/tween/TransformTweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
@@ -118,11 +119,16 @@ void GetPartnerPopup::OnClick_Share() {
 }
 
 Task<> GetPartnerPopup::Share() {
-    constexpr float Edge = 400, Higher = 50;
-    const Vector2 screen = ScreenUtil::GetLogicScreenSize();
+    // The partner alone, between the words above and the question below, wherever the window's shape puts the dialog.
+    constexpr Vector2 Edge = {400, 400}, Middle = {0, -40};
+    const Ref<Canvas> canvas = PartnerScreen->GetCanvas();
+    const auto onScreen = [&](Vector2 point) {
+        return canvas->ToScreen(PartnerScreen->GetTransform()->ToWorld(point));
+    };
+    const float unit = static_cast<float>(ScreenUtil::GetScreenSize().Height) / Define::Common::ScreenHeight;
     const Reply<Shared<Texture2D>> taken;
-    ScreenUtil::GetScreenShotTexture(taken, {screen.x / 2 - Edge / 2, screen.y / 2 - Edge / 2 + Higher, Edge, Edge},
-                                     512);
+    ScreenUtil::GetScreenShotTexture(
+        taken, Rect::Between(onScreen(Middle - Edge / 2) / unit, onScreen(Middle + Edge / 2) / unit), 512);
     const Shared<Texture2D> picture = co_await taken.Get();
     if (picture)
         co_await ShareNotice::Share(ShareUtil::SaveRenderTexture(picture),
