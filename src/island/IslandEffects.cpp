@@ -1,7 +1,6 @@
 #include "island/IslandEffects.h"
 
 #include "assets/AddressableKeyHelper.h"
-#include "engine/objects/Transform.h"
 #include "engine/tween/Tweens.h"
 #include "island/IslandManager.h"
 #include "island/field/IslandFieldController.h"
@@ -11,9 +10,8 @@ namespace {
 
 constexpr float Seconds = 4; // longer than any of them lasts
 
-void Show(const Ref<IslandManager>& island, const Text& address, Vector3 place, float size = 1) {
-    const auto rest = [size](const Ref<IslandPoolObject>& effect) {
-        if (size != 1) effect->GetTransform()->SetLocalScale(Vector3::All(size));
+void Show(const Ref<IslandManager>& island, const Text& address, Vector3 place) {
+    const auto rest = [](const Ref<IslandPoolObject>& effect) {
         CallAfter(effect, Seconds, [effect] { effect->DestroyObject(); });
     };
     if (const Ref<IslandFieldController> field = IslandFieldController::Of(*island))
@@ -30,8 +28,8 @@ void CreateEffectTemporary(int32_t key, Vector3 place, float delay) {
     else Show(island, address, place);
 }
 
-void CreateEffectTemporary(const Text& address, Vector3 place, float size) {
-    if (IslandManager::HasInstance()) Show(IslandManager::Instance(), address, place, size);
+void CreateEffectTemporary(const Text& address, Vector3 place) {
+    if (IslandManager::HasInstance()) Show(IslandManager::Instance(), address, place);
 }
 
 } // namespace IslandEffects

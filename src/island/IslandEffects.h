@@ -8,6 +8,6 @@ namespace IslandEffects {
 
 // By the key or the address of its template. Without an island, or without the template, nothing shows.
 void CreateEffectTemporary(int32_t key, Vector3 place, float delay = 0);
-void CreateEffectTemporary(const Text& address, Vector3 place, float size = 1);
+void CreateEffectTemporary(const Text& address, Vector3 place);
 
 } // namespace IslandEffects

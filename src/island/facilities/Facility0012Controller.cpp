@@ -83,7 +83,6 @@ static Routine Hurry(Cat cat, List<Vector3> way) {
 // Somebody comes, jumps in, rests, and goes again.
 Routine Facility0012Controller::SakuraMewkinAction(int32_t mewkinId, Route route) const {
     constexpr double LongestLoad = 20;
-    constexpr float SplashSize = 3; // as big as that of the swimmers
     struct Visit {
         Visit(Route way, int32_t who) : Way(std::move(way)) { Way->MewkinId = who; }
         ~Visit() { Way->MewkinId = -1; }
@@ -104,7 +103,7 @@ Routine Facility0012Controller::SakuraMewkinAction(int32_t mewkinId, Route route
     co_await Hurry(cat, there);
     co_await LookAtMewkin(cat, bath.Position, 0.3f);
     co_await Jump(cat, "chair_in", bath, route->jumpDuration);
-    IslandEffects::CreateEffectTemporary("EfcWaterSplash", bath.Position, SplashSize);
+    IslandEffects::CreateEffectTemporary("EfcWaterSplash", bath.Position);
     if (!route->restInAnimName.IsEmpty()) co_await PlaySoftly(cat, route->restInAnimName, Moment);
     Fade(cat, route->restAnimName.IsEmpty() ? Text("rest_idle") : route->restAnimName, Moment);
     co_await Seconds(Random::Range(MinBathTime, MaxBathTime));
