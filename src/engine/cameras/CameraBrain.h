@@ -17,7 +17,7 @@ public:
     CameraBlendStyle BlendStyle = CameraBlendStyle::EaseInOut;
     float BlendSeconds = 2;
 
-    // called when another virtual camera is chosen
+    // Called when another virtual camera is chosen.
     Callback<Ref<VirtualCamera>> OnActivated;
 
     Ref<VirtualCamera> Active() const { return m_Active; }

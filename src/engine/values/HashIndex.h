@@ -44,7 +44,7 @@ private:
     void Rebuild(size_t slots);
 
     std::vector<uint32_t> m_Hashes; // by position
-    // position + 1, or 0 if free; empty while there are so few hashes that a linear search is faster
+    // Position + 1, or 0 if free; empty while there are so few hashes that a linear search is faster.
     std::vector<uint32_t> m_Slots;
 };
 
