@@ -48,7 +48,7 @@ public:
     Strand& operator=(const Strand&) = delete;
 
     Status GetStatus() const { return m_Status; }
-    // True if the coroutine should have returned a value but hasn't. Whoever awaits it can't continue then.
+    // True if the coroutine should have returned a value but hasn't. A coroutine that awaits it can't continue then.
     virtual bool LacksResult() const { return false; }
     void SetError(std::exception_ptr error) { m_Error = std::move(error); }
     // Rethrows the error that ended the coroutine, if there was one.
