@@ -15,7 +15,7 @@ void RankingGroup::NoteWins(bool hasScored) const {
     const int32_t place = Place();
     if (!hasScored || place < 1) return;
     int32_t& score = Members()[place - 1]->Score;
-    score = std::max(score, 1); // players without a score get no prize
+    score = std::max(score, 1); // at least 1, since players without a score get no prize
 }
 
 void RankingGroup::TakeScore(Member& member, int32_t score, int32_t power) {
