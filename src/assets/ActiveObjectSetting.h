@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Shows some objects in Japanese alone, and others in all other languages.
+// Shows some objects only in Japanese, and others only in all other languages.
 class ActiveObjectSetting : public Component {
 public:
     void OnStart() override;
@@ -13,7 +13,7 @@ private:
     DESCRIBED(ActiveObjectSetting);
 };
 
-// The same for older templates.
+// Has the same purpose in older templates.
 class WordingSwitchGO : public Component {
 public:
     void OnStart() override;

@@ -10,12 +10,13 @@ DESCRIBE(AddressCatalog, POSITIONAL, FIELD(Manifest), FIELD(AddressMap), FIELD(L
 
 namespace {
 
-// What would end a line or a field in the list of downloaded bundles, or lead elsewhere on some system.
+// True for characters that would break the lines of the list of downloaded bundles, or that have a special meaning in
+// paths.
 bool HasUnsafeCharacter(std::string_view text) {
     return std::ranges::any_of(text, [](unsigned char c) { return c < ' ' || c == 0x7F || c == '\\' || c == ';'; });
 }
 
-// Names become paths below the bundles' folder.
+// Names are used as paths below the bundles' folder.
 bool IsSafeName(const Text& name) {
     for (const Text& part : Split(name, "/"))
         if (part.IsEmpty() || part == "." || part == "..") return false;

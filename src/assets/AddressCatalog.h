@@ -5,20 +5,19 @@
 
 namespace Types {
 
-// Which bundles there are, and which one holds an asset. Catalogs come from outside: one is either read whole or
-// refused.
+// Lists all bundles, and the bundle of each asset. Catalogs are untrusted: they are either read completely or refused.
 struct AddressCatalog {
-    Dict<Text, Shared<AddressManifest>> Manifest; // by the name of the bundle
-    Dict<Text, Text> AddressMap;                  // from the address of an asset to its bundle
-    Dict<Text, List<Text>> LabelMap;              // the bundles that carry a label
+    Dict<Text, Shared<AddressManifest>> Manifest; // by name of the bundle
+    Dict<Text, Text> AddressMap;                  // maps the address of an asset to its bundle
+    Dict<Text, List<Text>> LabelMap;              // the bundles with each label
     List<uint32_t> Flags;
-    // All assets ship with the application, so that no other catalog is needed.
+    // True if the application contains all assets, so that no other catalog is needed.
     bool IsBuiltInOnly = false;
 
-    // Throws when the bytes are no catalog, or one whose bundles would lie outside their folder.
+    // Throws if the bytes aren't a catalog, or if it names files outside of the bundles' folder.
     static Shared<AddressCatalog> Read(ByteView bytes);
 
-    // The bundle's entry, or none.
+    // Returns the bundle's entry, or null.
     Shared<AddressManifest> Find(const Text& bundleName) const { return Manifest.Get(bundleName); }
 
     DESCRIBED(AddressCatalog);

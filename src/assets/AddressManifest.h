@@ -4,13 +4,13 @@
 
 namespace Types {
 
-// What a catalog tells of one bundle.
+// The entry of a bundle in a catalog.
 struct AddressManifest {
     Text Hash; // of the content, 32 hexadecimal digits
     uint32_t CRC = 0;
     int64_t FileSize = 0;
-    List<Text> Dependencies; // bundles that must be loaded before this one
-    Bytes Salt;              // of its cipher
+    List<Text> Dependencies; // bundles that must be loaded first
+    Bytes Salt;              // of the encryption
     List<Text> Labels;
     List<Text> SpriteAtlasName;
     CipherMode CM = CipherMode::Strong;
@@ -21,7 +21,7 @@ struct AddressManifest {
     }
     bool Equals(const Bytes& hash, uint32_t crc, int64_t size) const;
 
-    // The name of the bundle's file, on the server, in the package and on the device.
+    // Returns the bundle's file name, which is the same on the server, in the package and on the device.
     Text FileName(const Text& bundleName) const;
 
     DESCRIBED(AddressManifest);

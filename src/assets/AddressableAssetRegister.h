@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/assets/Asset.h"
 
-// Assets that authors want in one group of the catalogs, under one label.
+// Assets that authors assign to a group and a label of the catalogs.
 class AddressableAssetRegister : public Asset {
 public:
     Text GroupName;

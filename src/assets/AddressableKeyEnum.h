@@ -2,8 +2,9 @@
 
 #include <cstdint>
 
-// The key of each asset, under the name of its address without blanks and hyphens: AddressableKeyEnum::CommonPopupMini.
-// All stand in content/asset-keys.txt; files of texts have none. No class: its members would cost every source seconds.
+// Constants with the keys of assets, named after their addresses without blanks and hyphens:
+// AddressableKeyEnum::CommonPopupMini. content/asset-keys.txt lists them; files of texts have no constants. A
+// namespace, because the members of a class would add seconds to the compilation of every source.
 namespace AddressableKeyEnum {
 
 #define ASSET_KEY(key, name, address) constexpr int32_t name = key;

@@ -32,7 +32,7 @@ List<int32_t> AddressableKeyHelper::GetSameGroup(int32_t index) {
     keys.Clear();
     for (int32_t key = 0; key < AddressList().Count(); ++key) {
         const std::string_view address = AddressList()[key];
-        // "WordingDE_" also begins the built-in "WordingDE_BLTIN_ITEM".
+        // "WordingDE_" is also the start of the built-in "WordingDE_BLTIN_ITEM".
         if (address.starts_with(group) && address.find('_', group.size()) == address.npos) keys.Add(key);
     }
     return keys;

@@ -2,14 +2,15 @@
 
 #include "core/Prelude.h"
 
-// Assets are named by keys in code and in tables, and by addresses in the catalogs.
+// Converts between asset keys, which code and tables use, and addresses, which catalogs use.
 namespace AddressableKeyHelper {
 
-// All addresses; the key of each is its place.
+// Returns all addresses; an asset's key is its index.
 const List<Text>& AddressList();
-// Empty for an unknown key.
+// Returns an empty text for an unknown key.
 Text GetAddress(int32_t index);
-// For the key of a language's table "COMMON", those of all its wording tables; for any other key just that one.
+// For the key of a language's table "COMMON", returns the keys of all its text tables; for any other key, only that
+// key.
 List<int32_t> GetSameGroup(int32_t index);
 
 } // namespace AddressableKeyHelper

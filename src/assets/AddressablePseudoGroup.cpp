@@ -81,7 +81,7 @@ bool AddressablePseudoGroup::IsBefore(const Text& a, const Text& b) {
         std::string key;
         for (char c : text.Str()) {
             if (c == '-') continue;
-            if (c == '_') c = '!'; // between the blank and the digits
+            if (c == '_') c = '!'; // sorts between the blank and the digits
             key += c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
         }
         return key;

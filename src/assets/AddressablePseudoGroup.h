@@ -4,16 +4,16 @@
 #include "core/define/Common.h"
 #include "engine/assets/Asset.h"
 
-// The authors' plan of what goes into the catalogs: groups of assets that are packed alike. Only tools use it.
+// The authors' plan for the catalogs: groups of assets that are packed in the same way. Only used by tools.
 class AddressablePseudoGroup : public Asset {
 public:
     ENUM(BundleMode, int32_t, PackTogether, PackSeparately, Resources);
     ENUM(AccessMode, int32_t, Remote, Local, Resources, Font);
 
     struct AddressableAssetEntry {
-        Text m_Guid; // of the asset; blank when it is missing
+        Text m_Guid; // the id of the asset; blank if it is missing
         Text m_Address;
-        Text m_Labels = ""; // with ";" between them
+        Text m_Labels = ""; // separated by ";"
         Text m_ParentGroup = "";
         bool m_CanBundle = true;
 
@@ -27,11 +27,11 @@ public:
     BundleMode PackBundleMode() const { return m_BundleMode; }
     AccessMode PackAccessMode() const { return m_LoadType; }
 
-    // Entries of groups that are not "BuiltIn" get the label of the first download.
+    // Adds an entry. In groups other than "BuiltIn" it gets the label of the first download.
     void AddAssetEntry(const Entry& entry);
-    // The present one of this address, unless it is to be replaced.
+    // Returns the existing entry for this address, unless it may be overwritten.
     Entry CreateAssetEntry(const Text& address, const Text& guid, bool can_overwrite);
-    // None when there is no such entry.
+    // Returns null if there is no such entry.
     Entry GetAssetEntry(const Text& address) const;
     void RemoveAssetEntry(const Entry& entry) { m_Entries.Remove(entry); }
     void RemoveAssetEntry(const Text& address) { RemoveAssetEntry(GetAssetEntry(address)); }
@@ -43,7 +43,7 @@ public:
     List<Text> GetAllGlobalUniqueIdentifier() const;
     bool ContainsMissingReference() const;
 
-    // The order of the authors' lists: without regard to case and hyphens, and "_" before digits before letters.
+    // The order of the authors' lists: ignores case and hyphens, and sorts "_" before digits before letters.
     static bool IsBefore(const Text& a, const Text& b);
 
     List<Entry> m_Entries;
@@ -51,6 +51,6 @@ public:
     AccessMode m_LoadType = AccessMode::Remote;
     CipherMode m_CipherType = CipherMode::Strong;
     bool m_CanBundle = true;
-    bool m_ExportAddressableKey = true; // its addresses get keys
+    bool m_ExportAddressableKey = true; // whether its addresses get keys
     DESCRIBED(AddressablePseudoGroup);
 };

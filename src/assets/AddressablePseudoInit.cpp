@@ -12,14 +12,14 @@ using Types::AddressCatalog;
 
 namespace {
 
-// Before anything can be shown, so the player must not wait long.
+// Nothing can be shown before the fonts' catalog is loaded, so the number of attempts is limited.
 constexpr int c_FontCatalogAttempts = 3;
 constexpr double c_FontCatalogPause = 1;
-constexpr double c_LongestFontCatalogWait = 4; // after which no attempt begins
+constexpr double c_LongestFontCatalogWait = 4; // no attempt starts after this many seconds
 
 constexpr int64_t c_CleanUpInterval = 30 * 24 * 3600;
 
-// None when it is missing or damaged.
+// Returns null if the catalog is missing or damaged.
 Shared<AddressCatalog> ReadCatalog(const Text& path, Bytes* stored = nullptr) {
     try {
         const Bytes content = Files::Read(path);
@@ -32,7 +32,8 @@ Shared<AddressCatalog> ReadCatalog(const Text& path, Bytes* stored = nullptr) {
     }
 }
 
-// The marker tells when the first file came since the last clean-up. One that can't be read is written anew after that.
+// The marker contains the time of the first download since the last clean-up. If it can't be read, the clean-up is due,
+// and writes it again.
 bool IsCleanUpDue(const Text& marker) {
     if (Files::IsMissing(marker)) return false;
     try {
@@ -86,12 +87,12 @@ void AddressablePseudo::NoteBuiltInCatalog(const Bytes& stored) {
         AssetHooks::Player().OtherFlag.Off(Define::OtherFlag::Id::CompleteDownloadResource);
         AssetHooks::SavePlayerData();
     });
-    // What has moved into the application need not be on the device any more, and its old copies are of no use.
+    // Bundles that are now part of the application are deleted from the device, together with their old versions.
     DownloadedBundles downloaded = DownloadedBundles::Read();
     const auto& builtIn = Catalog(CatalogType::BuiltIn)->Manifest;
     if (downloaded.RemoveBundles([&](const Text& name) { return builtIn.Contains(name); })) downloaded.Write();
     Files::EmptyFolder(OnDevice("aa/Google/Local"));
-    // Last, so that an update that is cut off here begins anew.
+    // Done last, so that an interrupted update starts again.
     Files::MakeFolder(OnDevice("aa"));
     Files::WriteMarked(hashFile, hash);
 }

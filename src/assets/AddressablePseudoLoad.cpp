@@ -12,7 +12,7 @@ Task<Shared<Asset>> AddressablePseudo::LoadAnyAsync(Text address) {
         const Shared<BundleInfo> record = co_await LoadBundles(bundleName);
         const bool isKept = m_CacheData.Get(bundleName) == record;
         if (record->Error()) {
-            // The next load tries again.
+            // Removed, so that the next load tries again.
             if (isKept) m_CacheData.Remove(bundleName);
             std::rethrow_exception(record->Error());
         }
@@ -28,7 +28,7 @@ Task<Shared<AddressablePseudo::BundleInfo>> AddressablePseudo::LoadBundles(Text 
     List<Shared<BundleInfo>> records;
     for (const Text& name : names) records.Add(MakeRecord(name, hasFetched));
     co_await Until([&] { return !records.Find([](const auto& record) { return !record->IsLoaded(); }); });
-    // The first one's error reaches whoever asked for it.
+    // The first error is passed on to the caller.
     for (int i = 1; i < records.Count(); ++i)
         if (records[i]->Error() && m_CacheData.Get(names[i]) == records[i])
             Log::Warning("The bundle " + bundleName.Str() + " does without " + names[i].Str() + ": " +
@@ -43,7 +43,7 @@ Shared<AddressablePseudo::BundleInfo> AddressablePseudo::MakeRecord(const Text& 
     if (!catalog) ThrowError(ErrorKind::Key, "[AAP] no catalog has the bundle " + bundleName.Str());
     const Shared<AddressManifest> manifest = catalog->Find(bundleName);
     if (const Shared<BundleInfo> record = m_CacheData.Get(bundleName)) {
-        // One that failed is tried again, and a new version takes the place of the old one.
+        // A failed bundle is loaded again, and a new version replaces the old one.
         if (!record->Error() && record->Hash() == manifest->Hash) return record;
         record->Dispose();
     }
@@ -61,7 +61,7 @@ Shared<AddressablePseudo::BundleInfo> AddressablePseudo::MakeRecord(const Text& 
 
 List<Text> AddressablePseudo::WithDependencies(const Text& bundleName) const {
     Set<Text> names = {bundleName};
-    for (int i = 0; i < names.Count(); ++i) { // it grows meanwhile
+    for (int i = 0; i < names.Count(); ++i) { // the list grows in the loop
         const Text name = names.Values()[i];
         const Shared<AddressCatalog> catalog = GetCatalogByBundleName(name);
         if (!catalog) continue;

@@ -8,14 +8,15 @@
 
 namespace {
 
-// The fonts' one is fetched before anything can be shown.
+// This timeout is short, because nothing can be shown before the fonts' catalog is fetched.
 constexpr double c_FontCatalogTimeout = 3;
-// The title waits for the others, too.
+// The title waits for the other catalogs, too.
 constexpr double c_LongestSilence = 8, c_FurtherSilence = 2;
-// The server has just answered nothing, so what follows by itself waits less. A new look, or a new try, is patient.
+// True if the last request got no response. Automatic requests then use a shorter timeout, until the player tries
+// again.
 Static<bool> s_IsSilent;
 
-// Without the hash the catalog is fetched anew.
+// Returns an empty text if the hash can't be read. Then the catalog is downloaded again.
 Text ReadHash(const Text& file) {
     try {
         if (Files::Exists(file)) return Files::ReadText(file);
@@ -25,7 +26,7 @@ Text ReadHash(const Text& file) {
     return "";
 }
 
-// None when it does not come.
+// Returns null if the download fails.
 Task<Shared<WebAnswer>> FetchFile(Text address, AddressablePseudo::CatalogType type) {
     const auto request = New<WebRequest>(WebMethod::Get, address);
     request->ConnectTimeout = request->Standstill = s_IsSilent ? c_FurtherSilence : c_LongestSilence;
@@ -67,7 +68,7 @@ Task<> AddressablePseudo::LoadRemoteCatalog(bool check_init) {
         HasUpdatableCatalog = false;
         co_return;
     }
-    // Without an answer the old hash stays, and the next comparison finds a difference.
+    // Without a response the old hash is kept, so the next comparison finds a difference.
     const Text hash = answer ? answer->BodyText() : saved;
     const bool fetched = co_await FetchCatalog(CatalogType::External, domain, hash);
     s_IsSilent = false;

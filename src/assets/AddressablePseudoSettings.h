@@ -14,15 +14,15 @@ public:
     PlayMode Mode() const { return m_PlayMode; }
     const List<Text>& GetRegisteredLabels() const { return m_Labels; }
     bool ContainsGroup(const Text& groupName) const { return static_cast<bool>(GetGroup(groupName)); }
-    // None when there is no such group.
+    // Returns null if there is no such group.
     Group GetGroup(const Text& groupName) const;
     List<Text> GetGroupNames() const;
     List<Text> GetMissingEntryGroupNames() const;
-    // Drops those whose file is gone.
+    // Removes groups whose file doesn't exist any more.
     void DetachMissingGroups();
-    // The default group first, then by access from fonts to downloads, then by name.
+    // Sorts the groups: the default group first, then by type from fonts to downloads, then by name.
     void OrderBy(Define::Common::Order order);
-    // Out of the groups that have them into this one.
+    // Moves the entries from their groups into this one.
     void MoveEntry(const Text& groupName, const List<Entry>& entries);
     void MoveEntry(const Text& groupName, const List<Text>& addresses);
     bool HasAddress(const Text& address) const { return static_cast<bool>(FindEntry(address)); }

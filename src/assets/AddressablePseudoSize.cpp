@@ -10,7 +10,7 @@ using Types::AddressManifest;
 
 namespace {
 
-// The bundles that carry any of the labels, each once.
+// Returns the bundles with any of these labels, without duplicates.
 Dict<Text, Shared<AddressManifest>> BundlesOf(const Shared<AddressCatalog>& catalog, const List<Text>& labels) {
     Dict<Text, Shared<AddressManifest>> bundles;
     if (!catalog) return bundles;

@@ -11,7 +11,7 @@ using Types::AddressManifest;
 
 namespace {
 
-// The file of a bundle: "<path>_<cipher>_<hash>.bundle", or with ".new" behind it when its writing was cut off.
+// The parts of a bundle's file name, "<path>_<cipher>_<hash>.bundle". An interrupted download has ".new" at the end.
 struct BundleFileName {
     Text Path, Hash;
     int32_t Cipher = 0;
@@ -34,7 +34,7 @@ private:
     }
 };
 
-// The hashes that the wordings had before version 2210.
+// The hashes of the text bundles before version 2210.
 constexpr struct OldWordings {
     const char *Language, *GoogleLocal, *IosLocal, *GoogleRemote, *IosRemote;
 } c_OldWordings[] = {
@@ -88,7 +88,7 @@ Task<bool> AddressablePseudo::VerifyDamagedResources() {
 Task<> AddressablePseudo::CleanUpResources() {
     if (IsBusy()) co_await Init();
     if (!HasCleanUpResource) co_return;
-    Set<Text> current, folders, present, lost; // the last two by the name of the bundle
+    Set<Text> current, folders, present, lost; // present and lost contain names of bundles
     Dict<Text, Text> names;                    // by path without version
     for (const CatalogType type : EnumValues<CatalogType>()) {
         if (!Catalog(type)) continue;

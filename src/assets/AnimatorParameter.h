@@ -8,21 +8,21 @@ class Animator;
 struct AnimationId;
 } // namespace engine
 
-// The states and parameters of animator controllers that code names. A state's number is the id of its full name, so
-// it goes wherever a state is asked for:
+// The states and parameters of animator controllers that code refers to. A state's value is the id of its full name,
+// which can be used wherever a state is expected:
 //     animator->Play(AnimatorParameter::EF_Clear::State::EF_Open);
-// and so does that of a parameter:
+// The same holds for parameters:
 //     animator->SetInteger(AnimatorParameter::EF_Clear::AnimRequestHash, 2);
 namespace AnimatorParameter {
 
-// One animator, seen as one of these controllers:
+// A view of an animator that uses one of these controllers:
 //     const auto view = AnimatorParameter::Base::Create<AnimatorParameter::EF_Clear>(animator);
 //     if (view->CurrentState() == AnimatorParameter::EF_Clear::State::EF_Hide) ...
 class Base {
 public:
     void SetAnimator(Ref<Animator> animator) { m_Animator = animator; }
     const Ref<Animator>& GetAnimator() const { return m_Animator; }
-    // Whether the current state has been played to its end at least once.
+    // True if the current state has been played to its end at least once.
     bool IsPlayFinish(int32_t layer) const;
     void Play(AnimationId state) const;
     void Play(AnimationId state, int32_t layer, float normalizedTime) const;
@@ -37,7 +37,7 @@ public:
 protected:
     int32_t Integer(int32_t parameter) const;
     void SetInteger(int32_t parameter, int32_t value) const;
-    // Throws for a state that is not in the list.
+    // Throws if the state isn't in the list.
     int32_t FindCurrentState(const EnumInfo& states, int32_t layer) const;
     static Text FindFullName(const EnumInfo& states, int32_t state);
 
@@ -51,13 +51,14 @@ public:
     auto CurrentState(int32_t layer = 0) const {
         return static_cast<typename Self::State>(FindCurrentState(EnumOf<typename Self::State>, layer));
     }
-    // "Base Layer.EF_Open"; empty for what is no state.
+    // Returns a name such as "Base Layer.EF_Open", or an empty text if the value isn't a state.
     static Text GetFullStateName(auto state) {
         return FindFullName(EnumOf<typename Self::State>, static_cast<int32_t>(state));
     }
 };
 
-// Controllers that are asked for an animation by its number, and tell the number of the one they play.
+// Controllers with a parameter that requests an animation by its number, and one that contains the number of the
+// current animation.
 template <class Self>
 class Requested : public Controller<Self> {
 public:
@@ -68,7 +69,7 @@ public:
     void SetAnimRequest(int32_t value) const { this->SetInteger(AnimRequestHash, value); }
 };
 
-// The companions on the island.
+// The controller of the island's companions.
 struct mewkin_island_normal_deformer : Controller<mewkin_island_normal_deformer> {
     ENUM(State, int32_t, idle01 = 1087174470, pawmo_00_001_normal_wait = 589717445, pawmo_04_160_grooming = 1516123512,
          pawmo_03_036_sleep_start = 407528712, pawmo_booster_hammer_avatar = 1522262371,

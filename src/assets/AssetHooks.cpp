@@ -5,7 +5,7 @@
 
 namespace {
 
-// Stands in for what is not there yet.
+// The default values while nothing is connected.
 struct Absent {
     BigBitFlag OtherFlag;
     Define::Common::DownloadResourceMode DLResMode{};

@@ -9,17 +9,17 @@ namespace Define::Common {
 enum class DownloadResourceMode : int32_t;
 }
 
-// What catalogs and downloads ask of the subsystems above them.
+// Hooks through which catalogs and downloads use higher folders.
 namespace AssetHooks {
 
-// The settings that the game server has put in force, or none.
+// The settings that the game server has activated; the hook returns null if there are none.
 struct ServerSettings {
     int32_t asset_bundle_version = 0;
     int32_t loadErrorImmediateGuidance = 0;
 };
 inline Hook<Nullable<ServerSettings>()> SettingManifest;
 
-// Fields of the player's save; SavePlayerData stores them.
+// Fields of the player's save. Call SavePlayerData after a change.
 struct PlayerFields {
     BigBitFlag& OtherFlag;
     Define::Common::DownloadResourceMode& DLResMode;
@@ -31,11 +31,11 @@ PlayerFields FieldsWithoutSave();
 inline Hook<PlayerFields()> Player{FieldsWithoutSave};
 inline Hook<void()> SavePlayerData;
 inline Hook<bool()> IsSaveLoaded{[] { return true; }};
-// Tells each time that the save has been loaded.
+// Fires each time the save has been loaded.
 inline Hook<Observable<>()> OnSaveLoaded{[] { return Observable<>::From([](Subscriber<>) {}); }};
 
-// The watch over the road from the title to the island and into a stage, where a bundle that does not open leads the
-// player to the deletion of all data.
+// Monitors the loading of the island and of stages. If a bundle can't be opened then, the player is offered to delete
+// all data.
 struct LoadWatch {
     int64_t& ResearchBugCounter;
     int64_t& ResearchBugSendLogCounter;
@@ -47,10 +47,10 @@ inline Hook<LoadWatch()> Watch{NoWatch};
 enum class LoadTimeoutType { TitleToIsland, LoadStage };
 inline Hook<void(LoadTimeoutType type)> OpenPopupAllDataDelete;
 
-// Counters of the action log's save, and the records that tell of downloads.
+// Counters in the save of the analytics, and the records about downloads.
 struct DownloadLog {
     int32_t& mResourceLoadID;
-    int32_t& mResourceDLType; // 2 before the first full download, 3 after it
+    int32_t& mResourceDLType; // 2 before the first complete download, 3 afterwards
     int64_t& mResourceDLSize;
     int32_t& mResourceDLErrorCount;
     int64_t& mResourceDLStartTime;
@@ -64,13 +64,13 @@ struct DownloadRecord {
     int64_t load_id = 0, type = 0, pop_seg = 0, asset_version = 0, size = 0;
     Text device_name, os;
     int32_t internet_connection = 0;
-    int64_t error_count = 0;                        // not at the start
+    int64_t error_count = 0;                        // unused at the start
     double progress_rate = 0;                       // of errors
-    int64_t time = 0, start_time = 0, end_time = 0; // of what ends
+    int64_t time = 0, start_time = 0, end_time = 0; // used at the end
 };
 inline Hook<void(const DownloadRecord& record)> SendActionLog;
 
-inline Hook<bool()> IsOffline; // the player plays without the server
+inline Hook<bool()> IsOffline; // true if the player plays without the server
 // The design tables that are in use are the downloaded ones.
 inline Hook<bool()> IsRemoteDataLoaded;
 // The item icons and the design tables that are downloaded take the place of the built-in ones. One of the two is

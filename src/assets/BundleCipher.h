@@ -6,5 +6,5 @@ namespace engine {
 class Stream;
 }
 
-// The plain content of a bundle's file, read or written through the cipher that its catalog names.
+// Returns a stream that decrypts or encrypts a bundle's file with the cipher given in its catalog.
 Shared<Stream> OpenBundleCipher(Shared<Stream> file, const Types::AddressManifest& manifest);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// On the road into the island or into a stage the player would wait for ever, so the first failure offers a way out.
+// While the island or a stage is being loaded, the player would wait forever, so the first error offers a way out.
 void GuideAfterLoadError() {
     const auto settings = AssetHooks::SettingManifest();
     if (!settings.HasValue() || settings.Value().loadErrorImmediateGuidance < 1) return;
@@ -42,7 +42,7 @@ Shared<AddressablePseudo::BundleInfo> AddressablePseudo::BundleInfo::Load(const 
                                                                           Text address, bool isBuiltin,
                                                                           std::function<void()> written) {
     const auto record = New<BundleInfo>(bundleName, manifest, std::move(address), isBuiltin, std::move(written));
-    // Others may come to need it while it loads, so it does not end with who asked first.
+    // Other callers may need the bundle while it is loading, so loading doesn't end with the first one.
     StartProcessTask(Run(record));
     return record;
 }
@@ -92,7 +92,7 @@ Task<bool> AddressablePseudo::BundleInfo::Open() {
     if (m_Disposed) co_return false;
     if (m_Data->IsOpen()) co_return true;
     Close();
-    // Its size is right, so it would be taken for the bundle again and again.
+    // Its size is correct, so it wouldn't be recognised as damaged otherwise.
     Log::Warning("The bundle " + m_Name.Str() + " is damaged and was deleted");
     Files::Delete(m_Path);
     co_return false;

@@ -7,26 +7,26 @@ class Bundle;
 class Stream;
 } // namespace engine
 
-// One bundle from the first need for it until nobody needs it any more. Its file is fetched when it is missing, read
-// through its cipher, and stays open as long as the record lives.
+// A bundle in use. Its file is downloaded if it is missing, decrypted while reading, and stays open as long as this
+// object exists.
 class AddressablePseudo::BundleInfo {
 public:
-    // Begins at once. The address is a path in the package for a built-in bundle, and one of the web for others;
-    // written is called when a file has come.
+    // Starts loading at once. The address is a path in the package for a built-in bundle, and a web address for others.
+    // "written" is called when a file was downloaded.
     static Shared<BundleInfo> Load(const Text& bundleName, Shared<Types::AddressManifest> manifest, Text address,
                                    bool isBuiltin, std::function<void()> written);
     BundleInfo(const Text& bundleName, Shared<Types::AddressManifest> manifest, Text address, bool isBuiltin,
                std::function<void()> written);
 
-    // Also when it failed.
+    // Also true after an error.
     bool IsLoaded() const { return !m_Loading; }
     const std::exception_ptr& Error() const { return m_Error; }
     const Text& Hash() const { return m_Manifest->Hash; }
 
-    // None when there is no such asset.
+    // Returns null if there is no such asset.
     Task<Shared<Asset>> LoadAssetAsync(Text address);
 
-    // Whether closing the bundle destroys what was loaded from it.
+    // Whether closing the bundle destroys everything loaded from it.
     bool unloadAllLoadedObjects = false;
     void Dispose();
 
@@ -34,11 +34,11 @@ private:
     static Task<> Run(Shared<BundleInfo> self);
     Task<> LoadFile();
     Task<> FetchFile();
-    // False when the file is no sound bundle.
+    // Returns false if the file isn't a valid bundle.
     Task<bool> Open();
     void Close();
 
-    const Text m_Name; // with version and cipher
+    const Text m_Name; // includes version and cipher
     const Shared<Types::AddressManifest> m_Manifest;
     const Text m_Address, m_Path;
     const bool m_IsBuiltin;
@@ -48,5 +48,5 @@ private:
     std::exception_ptr m_Error;
     Shared<Stream> m_Stream;
     Shared<Bundle> m_Data;
-    Dict<Text, Shared<Asset>> m_Atlases; // those that were asked for; their icons are needed again and again
+    Dict<Text, Shared<Asset>> m_Atlases; // kept, because their sprites are needed again and again
 };

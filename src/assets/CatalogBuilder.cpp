@@ -22,7 +22,7 @@ void CatalogBuilder::Add(const PackedBundle& bundle, CipherMode cipher, const Li
     manifest->CRC = bundle.Crc;
     manifest->FileSize = bundle.Content.Count();
     manifest->Dependencies = bundle.Dependencies;
-    // The same content must give the same file in every build.
+    // Derived from the content, so that every build creates the same file.
     manifest->Salt = Digest::Md5(bundle.Name + bundle.Hash);
     manifest->Labels = labels;
     manifest->CM = cipher;
@@ -48,7 +48,7 @@ void CatalogBuilder::Put(const Text& name, ByteView content) {
 void CatalogBuilder::Write(bool isBuiltInOnly) {
     m_Catalog.IsBuiltInOnly = isBuiltInOnly;
     const Bytes stored = MessagePack::Write(m_Catalog);
-    Types::AddressCatalog::Read(stored); // what the game would refuse must not leave the build
+    Types::AddressCatalog::Read(stored); // throws during the build if the game wouldn't accept the catalog
     Put("catalog.bytes", stored);
     Put("catalog.hash", HexOf(Digest::Md5(stored)));
     for (const Text& file : Files::FindFiles(m_Folder))

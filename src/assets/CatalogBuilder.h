@@ -6,8 +6,7 @@ namespace engine {
 struct PackedBundle;
 }
 
-// Puts packed bundles into a folder together with the catalog that names them, as the game reads them from its package
-// or downloads them:
+// Writes packed bundles and their catalog to a folder, in the format that the game reads from its package or downloads:
 //     CatalogBuilder catalog(package + "/assets/aa/Google");
 //     for (const PackedBundle& bundle : packer.Pack()) catalog.Add(bundle, CipherMode::Fast, {"dl_other"});
 //     catalog.Write();
@@ -16,8 +15,8 @@ public:
     explicit CatalogBuilder(Text folder);
 
     void Add(const PackedBundle& bundle, CipherMode cipher, const List<Text>& labels = {});
-    // A built-in catalog alone may say that there is no other one.
-    // What else lies in the folder goes.
+    // Writes the catalog and deletes all other files in the folder. Only a built-in catalog may be marked as the only
+    // one.
     void Write(bool isBuiltInOnly = false);
 
 private:

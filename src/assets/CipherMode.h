@@ -3,5 +3,5 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// How the file of a bundle is enciphered.
+// The encryption of a bundle's file.
 ENUM(CipherMode, int32_t, Strong, Fast, None);

@@ -146,14 +146,14 @@ void DownloadManager::Finish() {
     const auto loaded = [=, this] {
         if (request == m_Requests) Complete();
     };
-    // Those that cannot be read were deleted, so another attempt brings them again.
+    // Unreadable bundles were deleted, so another attempt downloads them again.
     const auto failed = [=, this] {
         if (request == m_Requests) Fail("downloaded design tables cannot be read");
     };
     AssetHooks::StartLoadRemoteMasterDatas({this, loaded}, {this, failed});
 }
 
-// The player may have decided on the rest of the game meanwhile.
+// Reads the state again, since the player may have decided about the rest of the game meanwhile.
 bool DownloadManager::HasFontsAlone() const {
     const List<Text>& fonts = Layer().FontDownloadLabels;
     return !fonts.IsEmpty() &&
@@ -181,7 +181,7 @@ void DownloadManager::HandleError() {
     DlSizeCount = mDonloadSize;
     mState = State::WAIT;
     for (const NotifyProgress& listener : mNotifyList.Snapshot()) listener.mErrorCallback(mException);
-    if (mState != State::WAIT) return; // a listener has decided otherwise
+    if (mState != State::WAIT) return; // a listener has changed the state
     if (mMode == Mode::NORMAL) AskPlayer();
     else StartTask(this, TryAgainLater());
 }
@@ -207,12 +207,12 @@ void DownloadManager::TryAgain() {
 
 Task<> DownloadManager::TryAgainLater() {
     const int request = m_Requests;
-    // One that gets on may try again soon. A bundle that has come in vain is no progress.
+    // After progress, the next attempt may start soon. Bundles that were downloaded in vain aren't progress.
     const bool isNearer = m_Pause == 0 || mDonloadSize < m_LeftBefore;
     m_LeftBefore = mDonloadSize;
     m_Pause = isNearer ? c_FirstPause : std::min(m_Pause * 2, c_LongestPause);
-    Screen::Get().StaysOn = false; // the server may be away all night
-    // Who waits for it in the front sees the next attempt at once.
+    Screen::Get().StaysOn = false; // the server may be unreachable for hours
+    // If the player starts to wait for the download, the next attempt starts immediately.
     co_await Until([this, request, end = Time::RealSeconds() + m_Pause] {
         return Time::RealSeconds() >= end || mMode == Mode::NORMAL || request != m_Requests;
     });
@@ -284,7 +284,7 @@ void DownloadManager::FontDownloadRequest(Callback<> _successCB, Callback<> _fai
 Task<DownloadManager::Outcome> DownloadManager::DownloadInBack(List<Text> labels) {
     AddIfNeed(labels, Text(""));
     int64_t size = 0;
-    do { // another one may have begun while the size was not known
+    do { // another download may have started while the size was being computed
         co_await Until([this] { return !IsBusy(); });
         size = co_await Layer().GetDownloadSizeAsync(labels);
     } while (IsBusy());

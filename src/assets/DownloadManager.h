@@ -6,14 +6,15 @@
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
-// Carries out the downloads that the game asks for: in the front, where the player waits for them, or in the back.
+// Runs the game's downloads, either in the foreground, where the player waits, or in the background.
 //     DownloadManager::instance->RequestDownload(Mode::NORMAL, labels, {.mCompleteCallback = {this, [this] { … }}});
-// A failed one asks the player in the front, and begins again by itself in the back. It stands in the main scene.
+// If a download fails, a dialog asks the player in the foreground, and the background download restarts by itself. The
+// component is part of the main scene.
 class DownloadManager : public Component {
 public:
     ENUM(State, int32_t, INIT, IDLE, GET_DOWNLOAD_SIZE, START, DOWNLOADING, LOAD_REMOTE_DATA, NEXT, WAIT, ERROR);
     ENUM(Mode, int32_t, NORMAL, BACK);
-    // Hears of all downloads from now on.
+    // Callbacks for the progress of all downloads.
     struct NotifyProgress {
         Callback<> mCompleteCallback;
         Callback<float> mProgressCallback; // from 0 to 1
@@ -25,22 +26,22 @@ public:
     void RequestDownload(Mode mode, const List<Text>& labels);
     void RequestDownload(Mode mode, const List<Text>& labels, const NotifyProgress& listener);
     void RequestNotifyProgress(const NotifyProgress& listener);
-    // What the first start needs, in the back.
+    // Downloads what the first start needs, in the background.
     void RequestFirstDownload();
-    // The fonts of the player's language. One of the two is called at the end.
+    // Downloads the fonts of the player's language. Calls one of the two handlers at the end.
     void FontDownloadRequest(Callback<> _successCB, Callback<> _failedCB);
     void ChangeMode(Mode mode);
     void DisposeDownload();
 
     bool IsDownloading() const { return mState == State::DOWNLOADING; }
     bool IsBusy() const { return mState != State::IDLE; }
-    // For the frame in which a download has come to its end.
+    // True in the frame in which a download ends.
     bool IsDownloadComplete() const { return mState == State::LOAD_REMOTE_DATA; }
-    // Of all attempts at the present download together, from 0 to 1.
+    // The progress over all attempts of the current download, from 0 to 1.
     float GetProgress() const { return mCurProgress; }
     void SetState(State state) { mState = state; }
 
-    // What must be free to store so many bytes, since the old files go last.
+    // Returns the free space needed to store this many bytes; old files are deleted last.
     static int64_t MegabytesNeeded(int64_t bytes);
     static bool IsEnoughStorageCapacity(int64_t bytes);
     static bool IsNetworkReachable();
@@ -78,19 +79,19 @@ private:
     Mode mMode = Mode::NORMAL;
     List<Text> mLabels;
     List<NotifyProgress> mNotifyList;
-    int m_Requests = 0, m_Disposals = 0; // so that what belongs to an older one falls silent
+    int m_Requests = 0, m_Disposals = 0; // counters that identify outdated callbacks
     Subscription m_Download;
     bool m_HasRun = false;
 
     int64_t mDonloadSize = 0;
-    float mBaseProgress = 0; // reached by earlier attempts
+    float mBaseProgress = 0; // the progress of earlier attempts
     float m_RunProgress = 0;
     std::exception_ptr mException;
-    double m_Pause = 0;       // before the next attempt in the back
-    int64_t m_LeftBefore = 0; // bytes, when the last attempt began
+    double m_Pause = 0;       // seconds before the next background attempt
+    int64_t m_LeftBefore = 0; // bytes at the start of the last attempt
 
-    int64_t CheckDlSize = 0;  // of the last run; another one is logged as a new download
-    int64_t DlSizeCount = -1; // of the last failure that was logged
+    int64_t CheckDlSize = 0;  // of the last run; a different size is logged as a new download
+    int64_t DlSizeCount = -1; // of the last logged error
 
     DESCRIBED(DownloadManager);
 };

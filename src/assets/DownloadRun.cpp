@@ -18,7 +18,7 @@ constexpr int c_MostPasses = 5, c_MostWrites = 5;
 constexpr int32_t addSecondNextDL = 60;
 constexpr float connectErrorSecond = 5;
 constexpr double c_LongestSilence = 60;
-constexpr float c_WholeBundle = 0.999f; // 1 is told by the end alone
+constexpr float c_WholeBundle = 0.999f; // only the end of the download reports 1
 
 std::exception_ptr Failure(const char* what, const char* reason, std::exception_ptr cause = nullptr) {
     const auto inner = std::make_exception_ptr(Error(ErrorKind::Io, reason, std::move(cause)));
@@ -27,7 +27,7 @@ std::exception_ptr Failure(const char* what, const char* reason, std::exception_
 
 } // namespace
 
-// Counts a bundle as long as it lives.
+// Counts a bundle in progress while it exists.
 class AddressablePseudo::DownloadRun::Work {
 public:
     explicit Work(DownloadRun& run) : m_Run(run) {
@@ -107,7 +107,7 @@ Task<> AddressablePseudo::DownloadRun::Pass(Shared<DownloadRun> self, List<Missi
         co_await Until([this] { return m_Working < std::max<int>(m_Layer.DownloadThreadCount, 1) || IsOver(); });
         if (!IsNetworkReachable()) co_await WaitForNetwork();
         if (IsOver()) break;
-        // One works from the end of the list, so that big bundles there begin early.
+        // One of the workers starts at the end of the list, so that large bundles there start early.
         const bool isBack = m_Layer.DownloadThreadCount != 1 && m_Back.IsEmpty();
         const int index = isBack ? bundles.Count() - 1 : 0;
         const MissingBundle next = bundles[index];
@@ -132,13 +132,13 @@ Task<> AddressablePseudo::DownloadRun::FetchBundle(Shared<DownloadRun> self, Mis
     const Text path = BundlePath(bundle.From, bundle.Name, *bundle.Manifest);
     float shown = 0;
     try {
-        // The file may be there though it is not in the list, if the last download was cut off just then.
+        // The file may exist without being in the list, if the last download was interrupted at that moment.
         bool isThere = Files::Exists(path) && Files::Size(path) == bundle.Manifest->FileSize;
         if (isThere) isThere = co_await IsSound(path, bundle.Manifest);
         if (!isThere) isThere = co_await self->Download(bundle, path, shown);
         if (isThere) {
             DownloadedBundles::Append(bundle.Name, *bundle.Manifest);
-            self->m_Layer.ClearDownloadSize(); // other sets of labels may hold it too
+            self->m_Layer.ClearDownloadSize(); // other sets of labels may contain it, too
             dlSizeCount += bundle.Manifest->FileSize;
             self->ShowProgress(shown, c_WholeBundle);
         }

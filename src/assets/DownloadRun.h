@@ -8,13 +8,13 @@ namespace engine {
 struct WebAnswer;
 }
 
-// One download: it fetches what is missing, in up to five passes, and ends when nobody listens any more.
+// A single download: fetches the missing bundles in up to five passes, and ends when nobody is subscribed any more.
 class AddressablePseudo::DownloadRun {
 public:
     static void Start(AddressablePseudo& layer, const List<Text>& labels, const Subscriber<float>& to);
     DownloadRun(AddressablePseudo& layer, const List<Text>& labels, const Subscriber<float>& to);
 
-    // Bundles at which runs are working, cancelled ones too.
+    // The number of bundles in progress in all runs, including cancelled ones.
     static inline Static<int> s_Working;
 
 private:
@@ -27,20 +27,20 @@ private:
     bool IsOver() const { return m_Error || !m_To.IsListening(); }
 
     static Task<> FetchBundle(Shared<DownloadRun> self, MissingBundle bundle);
-    // False when it did not come, or not whole.
+    // Returns false if the bundle couldn't be downloaded completely.
     Task<bool> Download(MissingBundle bundle, Text path, float& shown);
     Task<> Store(Text path, Shared<WebAnswer> answer);
     static Task<bool> IsSound(Text path, Shared<Types::AddressManifest> manifest);
-    // Of the bundle's share of the whole.
+    // Reports the progress of a bundle, weighted by its size.
     void ShowProgress(float& shown, float now);
 
     AddressablePseudo& m_Layer;
     const List<Text> m_Labels;
     const Subscriber<float> m_To;
-    std::optional<StateScope> m_Occupied; // until the first request has ended
-    CancelSource m_Cancel;                // of the bundles
-    std::exception_ptr m_Error;           // the first one
+    std::optional<StateScope> m_Occupied; // held until the first request has ended
+    CancelSource m_Cancel;                // for the bundles' requests
+    std::exception_ptr m_Error;           // the first error
     int m_Working = 0;
-    Text m_Back; // the bundle that is fetched from the end of the list
+    Text m_Back; // the bundle from the end of the list
     float m_Progress = 0, m_Share = 0;
 };

@@ -11,14 +11,14 @@ namespace {
 
 Text Path() { return AddressablePseudo::OnDevice("aa/downloaded.scsv"); }
 
-// Without the list each bundle is looked at anew before it is downloaded, and the list grows again.
+// If the list can't be read, bundles are checked one by one before they are downloaded, and added again.
 List<Text> ReadList() {
     if (Files::IsMissing(Path())) return List<Text>::Empty();
     try {
         return Files::ReadLines(Path());
     } catch (const Error& error) {
         Log::Warning(std::string("The list of downloads begins anew: ") + error.what());
-        Files::DeleteTree(Path()); // or nothing could be added to it
+        Files::DeleteTree(Path()); // an unreadable list would prevent new entries
         return List<Text>::Empty();
     }
 }

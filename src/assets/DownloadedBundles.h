@@ -6,23 +6,23 @@ namespace Types {
 struct AddressManifest;
 }
 
-// The list of the bundle files that were put on the device: name, hash and cipher of each.
+// The list of all bundle files on the device, with name, hash and cipher.
 class DownloadedBundles {
 public:
-    // As it stands on the device; empty when there is none.
+    // Reads the list from the device; empty if there is none.
     static DownloadedBundles Read();
-    // Replaces the one on the device.
+    // Replaces the list on the device.
     void Write() const;
-    // Adds a line to the one on the device.
+    // Appends a line to the list on the device.
     static void Append(const Text& bundleName, const Types::AddressManifest& manifest);
 
-    // This very version of the bundle.
+    // True if the device has this version of the bundle.
     bool Contains(const Text& bundleName, const Types::AddressManifest& manifest) const;
     bool ContainsAnyVersion(const Text& bundleName) const;
     bool Remove(const Text& bundleName, const Text& hash, int32_t cipher);
-    // All versions of the bundles whose names pass. False when there were none.
+    // Removes all versions of the bundles for which test(name) is true. Returns false if there were none.
     bool RemoveBundles(const std::function<bool(const Text& bundleName)>& test);
 
 private:
-    Dict<Text, Text> m_Lines; // with the name of the bundle
+    Dict<Text, Text> m_Lines; // by line, with the bundle's name
 };

@@ -4,14 +4,14 @@
 #include "engine/async/Task.h"
 #include "engine/web/WebRequest.h"
 
-// Sends the request and waits for its end, whatever that is. Cancelling the wait aborts the request.
+// Sends the request and waits for its end, whatever the result. Cancelling the wait aborts the request.
 Task<> Fetch(Shared<WebRequest> request, std::function<void()> eachFrame = {});
-// Whatever a server or a link names must be there, as neither has a say about the files of this machine.
+// True for a web address. Addresses from a server or a link must not refer to local files.
 bool IsOnWeb(const Text& address);
-// The server gave what was asked for; an error page is none.
+// True if the response is the requested content, not an error page.
 bool HasSucceeded(const WebRequest& request);
 
-// Writes the whole file on a worker thread, with the folder above it, and throws when that fails.
+// Writes the complete file on a worker thread, and creates its folder. Throws if that fails.
 Task<> StoreAnswer(Text path, Shared<WebAnswer> answer);
-// Whoever finds such a file damaged copies it again, so nobody waits for the disk.
+// Copies a file from the package. Doesn't wait for the disk, since a damaged copy is replaced later.
 Task<> CopyFromPackage(Text from, Text to);

@@ -7,5 +7,5 @@ namespace engine {
 class Texture2D;
 }
 
-// The picture at this address of the web, in PNG or JPEG. None when it can't be fetched or read; the log tells why.
+// Downloads a PNG or JPEG image. Returns null, and logs the reason, if it can't be downloaded or decoded.
 Task<Shared<Texture2D>> FetchPicture(Text address);

@@ -8,7 +8,8 @@ void GraphicManager::SetGraphicOption(eType type, const Ref<Component>& option) 
     if (!GraphicOptionDic.Contains(type)) GraphicOptionDic.Put(type, {GetDefaultActivation(type), {}});
     OptionSetting& setting = *GraphicOptionDic.Find(type);
     if (setting.OptionList.Contains(option)) return;
-    setting.OptionList.RemoveIf([](const Ref<Component>& each) { return !each; }); // those of earlier islands
+    // Removes the objects of earlier islands.
+    setting.OptionList.RemoveIf([](const Ref<Component>& each) { return !each; });
     setting.OptionList.Add(option);
     option->GetSceneObject()->SetActive(setting.IsActive);
 }

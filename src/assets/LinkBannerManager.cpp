@@ -21,7 +21,7 @@ void SetAlpha(Graphic& target, float alpha) {
 void Put(RawImage& target, const Shared<Sprite>& picture) { target.SetTexture(picture->GetTexture()); }
 void Put(Image& target, const Shared<Sprite>& picture) { target.SetSprite(picture); }
 
-// Whether the picture has come.
+// Shows the picture. Returns false if it couldn't be loaded.
 template <class Target>
 Task<bool> Attach(Ref<Target> target, Text url, bool sync_native_size) {
     const Shared<Sprite> picture = co_await LinkBannerManager::Instance()->GetSprite(url);

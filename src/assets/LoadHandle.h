@@ -2,7 +2,7 @@
 
 #include "engine/async/Callback.h"
 
-// An asset that arrives sooner or later; its callback is called with it whichever of the two comes second.
+// An asset that is being loaded, and its callback, which is called as soon as both are set.
 template <class T>
 class LoadHandle {
 public:

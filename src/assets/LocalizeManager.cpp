@@ -11,7 +11,7 @@
 
 namespace {
 
-// Keys of the tables "COMMON", which lead those of their language, and of the tables of pictures.
+// The keys of each language's table "COMMON", which stands for all its tables, and of its table of pictures.
 constexpr struct {
     const char* Code;
     int32_t Wording, BuiltInWording, Sprites, BuiltInSprites;
@@ -28,7 +28,7 @@ const auto& RowOf(LANGUAGE language) {
 Text TableOf(const Text& key) { return key.View().substr(0, key.View().find('_')); }
 Text TableIn(const Text& address) { return address.View().substr(address.View().rfind('_') + 1); }
 
-// Of all tables of a language; some come with the game alone.
+// Returns all text tables of a language; some exist only in the package.
 List<Text> TablesOf(LANGUAGE language, bool isRemote) {
     List<Text> addresses, names;
     const auto add = [&](int32_t head) {
@@ -116,7 +116,7 @@ void LocalizeManager::Reset() {
 
 void LocalizeManager::LoadWordingData(LANGUAGE language) {
     const auto tables = New<Tables>();
-    mWordingData = tables; // what is cached arrives before this returns
+    mWordingData = tables; // set first, because cached tables arrive before this function returns
     const List<Text> addresses = TablesOf(language, isRemoteDataLoad);
     tables->Missing = addresses.Count();
     for (const Text& address : addresses) {
@@ -129,7 +129,7 @@ void LocalizeManager::LoadWordingData(LANGUAGE language) {
             tables->ByName.Put(name, table);
             count();
         });
-        // The game does without a table that can't be had.
+        // The game continues without a table that can't be loaded.
         const Callback<> missing(Process, count);
         Callback<> failed = missing;
         if (isRemoteDataLoad && !address.Contains("_BLTIN_"))
@@ -163,7 +163,7 @@ void LocalizeManager::LoadWordingSpriteData(LANGUAGE language) {
 
 Shared<WordingData> LocalizeManager::FindTable(const Text& key) {
     if (!mWordingData) {
-        // Texts that are asked for right after a change come with the tables.
+        // Loads the tables at once, so that texts requested after a change of language are available soon.
         LoadWordingData(Language());
     }
     return mWordingData->ByName.Get(TableOf(key));

@@ -10,19 +10,20 @@ struct WordingData;
 struct WordingSpriteData;
 struct WordingSpriteInfo;
 
-// The player's language, and all texts and pictures in it.
+// The player's language, with all its texts and pictures.
 //     m_Title->SetText(LocalizeManager::GetWording("COMMON_CLOSE"));
 class LocalizeManager {
 public:
     using LANGUAGE = ::LANGUAGE;
-    // The names that addresses and the game server use.
+    // The names used in addresses and by the game server.
     ENUM(LANGUAGE_SETTING, int32_t, JP, EN, FR, IT, DE, ES, ZHTW, ZHCN, KO, PTBR);
 
-    // The player's choice, else the device's language.
+    // The player's choice, or else the device's language.
     static LANGUAGE Language();
-    // English for a code that is not known.
+    // Returns English for an unknown code.
     static LANGUAGE GetLanguageFromCode(const Text& code);
-    // The language by code, the current one for an empty code. Fonts follow, texts do with the next LoadWording.
+    // Sets the language by its code; an empty code keeps the current one. Fonts are changed at once, texts with the
+    // next LoadWording.
     static void SetLanguage(const Text& code);
     static void SetLanguage(LANGUAGE language, bool isClearFontAsset);
     static LANGUAGE_SETTING GetLanguageSetting();
@@ -31,21 +32,21 @@ public:
     static Text GetLanguageSettingString() { return EnumName(GetLanguageSetting()); }
 
     static void LoadWording();
-    // From the downloaded data, or from what ships with the game.
+    // Loads the texts from the downloaded data, or from the package.
     static void ReloadWordingDict(bool isRemoteDataLoad);
     static void ClearWordingDict();
-    // Whether all that LoadWording asked for has come.
+    // True if everything requested by LoadWording is loaded.
     static bool IsLoaded() { return isLoaded && isLoadedSprite; }
     static void Reset();
     static void SetDownlodedFontDataFlag(bool isDownloaded) { mDownloadedFontData = isDownloaded; }
 
-    // Empty when the text is unknown, or has not come yet.
+    // Returns an empty text if the key is unknown, or the texts aren't loaded yet.
     static Text GetWording(const Text& key);
     static bool HaveKey(const Text& key);
 
-    // None for an unknown key.
+    // Returns null for an unknown key.
     static Shared<WordingSpriteInfo> GetWordingSpriteInfo(const Text& key);
-    // The answer is none when there is no such picture.
+    // The callback gets null if there is no such picture.
     static void GetWordingSprite(const Text& key, Callback<Shared<Sprite>> callback);
     static void GetSprite(const Text& atlas, const Text& file, LANGUAGE language, Callback<Shared<Sprite>> callback);
     static void ClearSpriteCache() { cacheSprites.Clear(); }

@@ -14,9 +14,9 @@ COMPONENT(ODRManager);
 
 namespace {
 
-constexpr float c_RestSeconds = 2; // after a touch, until idle time begins to count
+constexpr float c_RestSeconds = 2; // idle time starts this many seconds after a touch
 constexpr int32_t c_FrameRate = 60;
-constexpr float c_SlowingSeconds = 20; // from the first to the second of these rates
+constexpr float c_SlowingSeconds = 20; // the time for the change from the first of these frame rates to the second
 constexpr int32_t c_IslandRates[][2] = {{60, 30}, {30, 15}};
 
 } // namespace
@@ -81,7 +81,7 @@ void ODRManager::ScaleIsland() {
         renderingScaler = camera->GetComponent<CameraRenderingScaler>();
         if (!renderingScaler) renderingScaler = camera->GetSceneObject()->AddComponent<CameraRenderingScaler>();
     }
-    // Other screens leave it as it is.
+    // Only the island is scaled.
     const float scale = IsLow() ? 0.7f : 1;
     if (ShowsIsland() && renderingScaler && renderingScaler->GetScale() != scale) renderingScaler->SetScale(scale);
 }

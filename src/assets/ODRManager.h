@@ -5,19 +5,19 @@
 
 class CameraRenderingScaler;
 
-// Keeps the load of drawing in line with what is on the screen and with the player's energy-saving option: how many
-// frames are drawn, how finely the island is, and whether there are shadows.
+// Adapts the rendering load to the current screen and to the player's energy-saving option: the frame rate, the
+// resolution of the island, and the shadows.
 class ODRManager : public SceneSingleton<ODRManager> {
 public:
     ENUM(Mode, int32_t, None, Island, Puzzle, Event, Other, Debug);
     ENUM(Performance, int32_t, High, Low);
 
-    // Takes the performance from the player's option.
+    // Reads the player's option.
     void Init();
     void SetMode(Mode mode);
-    void Enter(Mode mode); // the same, and it slows down on the island alone
+    void Enter(Mode mode); // like SetMode, and also lowers the frame rate while the island is idle
     void SetPerformance(Performance performance);
-    // While it is on, the island slows down as long as nobody touches the screen.
+    // If true, the frame rate of the island decreases while nobody touches the screen.
     bool Enable() const { return mEnable; }
     void SetEnable(bool enable) { mEnable = enable; }
     // The map needs none: false when it opens, true when it closes.

@@ -24,7 +24,7 @@ Static<OpeningSkipTiming> s_OpeningSkip;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// The player's group while the test runs.
+// Returns the player's group, while the test is running.
 Shared<Info> Find(Kind kind) {
     const Shared<Info> info = ThePlayer().GetABTest(kind);
     if (!info || ThePlayer().IsValidABTest(kind)) return info;
@@ -73,7 +73,7 @@ void JudgeABTestGroup(bool isExistABTest) {
     if (!isExistABTest) return player.RemoveABTestAll();
     for (const auto& [kind, groups] : s_Tests) {
         const Shared<Info> present = player.GetABTest(kind);
-        // A group that the server has dropped stays as it is.
+        // If the server has dropped the player's group, nothing changes.
         const GroupInfo* group = present ? groups.Find(present->Group) : Draw(groups);
         if (group) player.UpdateABTestInfoDic(kind, *group);
     }

@@ -2,5 +2,6 @@
 
 #include "core/Prelude.h"
 
-// The record of an event's design, by an address such as "EventBingoData00001". None for another one.
+// Returns the type of an event's design, given an address such as "EventBingoData00001". Returns null for other
+// addresses.
 const TypeInfo* FindEventDesign(std::string_view address);

@@ -11,8 +11,8 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
-// Pickaxes and the points of fashion are items. Stages of the city bring them, and a new event some for a start. The
-// analytics have a kind for each, with the same fields.
+// Pickaxes and the attic's buttons are stored as items. The city's stages give them, and a new event may start with
+// some. Each has its own analytics record, with the same fields.
 namespace EventPoints {
 
 template <class Record>
@@ -29,7 +29,7 @@ Record Describe(const Data::User::IEventSave& save, Define::Item::Id item, int32
             .point_num_total = total};
 }
 
-// Of what the player has to begin with. Tells of the item besides.
+// Logs what the player starts with, in addition to the record of the item.
 template <class Record>
 Record DescribeStart(const Data::User::IEventSave& save, Define::Item::Id item) {
     const int32_t num = Data::UserData::Instance()->mItem->GetItemNum(item);

@@ -10,7 +10,7 @@ using Define::Stage::EventType;
 
 namespace {
 
-// Events register before main.
+// A function-local static, because events register before main.
 std::vector<const GameEvent*>& All() {
     static std::vector<const GameEvent*> s_All;
     return s_All;
@@ -36,7 +36,7 @@ const GameEvent* GameEvent::Find(EventType stages) {
 }
 
 const GameEvent* GameEvent::FindByDialog(std::string_view address) {
-    const GameEvent* found = nullptr; // the longest name: one may begin like another
+    const GameEvent* found = nullptr; // prefers the longest name, since one may begin with another
     for (const GameEvent* event : All())
         if (address.starts_with(event->Name) && (!found || std::string_view(event->Name).starts_with(found->Name)))
             found = event;
@@ -65,5 +65,5 @@ void GameEvent::PlayMusic(float fade) const {
     if (about.Value().IsOver) sound->PlayBGM(AddressableKeyEnum::RC_BGM_035, Volume, fade, FirstNote);
     else sound->PlayBGM(about.Value().Music, Volume * about.Value().MusicVolume, fade);
     sound->SetBGMPitch(about.Value().IsOver ? 1 : about.Value().MusicPitch);
-    sound->SetFixBgm(true); // against what the island wants to play
+    sound->SetFixBgm(true); // overrides the island's music
 }

@@ -13,65 +13,69 @@ class IEventSave;
 }
 struct WinParamter;
 
-// A kind of event with screens of its own. All that belongs to it stands in its folder below events: the screens, the
-// rules, and the class by which the rest of the game knows it. That one registers itself, so nobody else names the
-// folder (events/frame/ScreenEvent.h shows how):
+// A kind of event with its own screens. Its folder below events contains everything that belongs to it: the screens,
+// the rules, and the class through which the rest of the game uses it. That class registers itself, so no other code
+// names the folder (see events/frame/ScreenEvent.h):
 //     if (const GameEvent* bingo = GameEvent::Find(EVENTTYPE::BINGO)) co_await bingo->Show();
 class GameEvent {
 public:
     using Type = Define::Schedule::EVENTTYPE;
 
-    // None for a kind without screens. Its buttons, notices and results stay away.
+    // Returns null for a kind without screens. Such an event has no buttons, notices or results.
     static const GameEvent* Find(Type type);
-    static const GameEvent* Find(Define::Stage::EventType stages); // for which these stages count
-    // The one with a dialog at this address.
+    static const GameEvent* Find(Define::Stage::EventType stages); // the event that counts these stages
+    // Returns the event that has a dialog at this address.
     static const GameEvent* FindByDialog(std::string_view address);
 
     GameEvent(const GameEvent&) = delete;
 
-    // The master ranking, which has no schedule: the player's record keeps its terms.
+    // The master ranking has no schedule; the player's save contains its rounds.
     static constexpr auto Masters = static_cast<Type>(-1);
 
     const Type Kind;
-    const Define::Stage::EventType Stages; // that count for it, if there are some
-    const char* const Name; // begins the addresses of its dialogs, which end with the number of the running design
+    const Define::Stage::EventType Stages; // the event's own stages, if it has some
+    const char* const Name; // the start of its dialogs' addresses, which end with the number of the current design
 
-    // What players read and hear of the running one. None before its design has come.
+    // The texts, stories and music of the running event. Null until its design is loaded.
     struct About {
         int32_t DataId = 0;
         Text Title, Detail;
-        // Told when it begins and ends; below 1 for none. The second ones are for players who know the first.
+        // The stories at its beginning and end; below 1 for none. The second ones are for players who have seen the
+        // first.
         int32_t StartStory = 0, SecondStartStory = 0, EndStory = 0, SecondEndStory = 0;
         Text Music;
-        float MusicVolume = 1, MusicPitch = 1; // of the usual ones
-        bool IsOver = false;                   // for this player, who only looks at what he has reached
+        float MusicVolume = 1, MusicPitch = 1; // relative to the normal values
+        bool IsOver = false;                   // true if this player can only look at the results
     };
     virtual Nullable<About> Running() const = 0;
-    virtual Shared<Data::User::IEventSave> Save() const = 0; // what the player has reached, or none
-    virtual Text AddressOf(const char* dialog) const;        // "BingoPopup_00001"; only of a running one
+    virtual Shared<Data::User::IEventSave> Save() const = 0; // the player's progress, or null
+    virtual Text AddressOf(const char* dialog) const;        // only for a running event
 
-    // The player meets a new one: what he still had of the last one goes. The home saves it.
+    // Called when the player meets a new event: drops what is left of the last one. The home saves that.
     virtual void Begin() const {}
-    // He has heard how it begins, and is told what he got for a start.
+    // Called after the story of its beginning: tells players what they start with.
     virtual void Welcome() const {}
-    // Its own dialog tells what it is about. True when the player wants to see more.
+    // Shows the start dialog. Returns true if the player wants to see the event's screen.
     virtual Task<bool> Invite() const = 0;
 
-    // What he wants after its screen: to go on with something else, to play one of its stages, or it is all over. There
-    // was none when the server hasn't told what to show.
+    // What follows after the event's screen: nothing, something else such as one of its stages, or the event has ended.
+    // Unseen means that the server hasn't provided the data.
     enum class Left : uint8_t { Closed, Plays, Ended, Unseen };
     virtual Task<Left> Show() const = 0;
-    virtual Task<> LoadIcons() const; // those that its screen shows at once
+    virtual Task<> LoadIcons() const; // the icons that its screen shows immediately
     virtual void PlayMusic(float fade) const;
-    // Nothing more can come of it. Another one of its kind may run by then, so it is told which save it is about.
+    // Returns true if nothing more can come of this event. Another one of the same kind may be running, so it gets the
+    // save of the event in question.
     virtual bool MayEnd(const Data::User::IEventSave&) const { return true; }
-    virtual Task<> SellBox() const; // what its stages have put aside, if it has something like that
+    virtual Task<> SellBox() const; // offers the box that its stages have filled, if it has one
 
-    // What the win of a stage has changed there, shown over the result, or none when there is nothing to tell.
+    // Returns a task that shows over the result what a won stage has changed in the event, or null if there is nothing
+    // to show.
     virtual Task<> TellWin(const Shared<WinParamter>&) const { return {}; }
-    static Task<> TellOfWin(const Shared<WinParamter>& win); // of the first event that has something
+    // Calls TellWin of the first event that has something to show.
+    static Task<> TellOfWin(const Shared<WinParamter>& win);
 
-    // Something waits there that players should hear of at home, such as a boost.
+    // True if something is waiting that the home should point out, such as a boost.
     virtual bool HasReminder() const { return false; }
     virtual Task<> Remind() const { return {}; }
 

@@ -7,11 +7,11 @@ namespace tavro_App_API {
 struct Schedule;
 }
 
-// The log-in bonuses that the server plans for some players. They are called like the bonus itself.
+// Schedules of log-in gifts for selected players. Their ids are those of the gifts.
 namespace LoginBonusSchedules {
 
-Shared<tavro_App_API::Schedule> Find(const Text& id); // none when it has ended
-// One that can't be read begins for nobody.
+Shared<tavro_App_API::Schedule> Find(const Text& id); // null if it has ended
+// Reads the schedule's manifest. If that fails, it logs the error and returns an empty one, which starts for nobody.
 LoginBonusIndividualManifest ManifestOf(const tavro_App_API::Schedule& schedule);
 
 } // namespace LoginBonusSchedules

@@ -42,7 +42,7 @@ void MissionManager::OnUpdate() {
     if (m_IsChecking && Data::UserData::Instance()->mMissions) CheckClearActiveMissions();
 }
 
-// Clears the mission, or tells that a third or two thirds are done.
+// Marks the mission as cleared, or announces that a third or two thirds are done.
 bool MissionManager::Check(const Mission& mission, int64_t start, int64_t end) const {
     Data::User::MissionSaves::MissionSave& save = *Saves().GetMissionSave(mission.id);
     if (save.IsClear()) return false;
@@ -76,8 +76,8 @@ bool MissionManager::CheckClearActiveMissions() {
     return cleared > 0;
 }
 
-// The last day goes on while the player looks at its missions. What it has brought is lost with it, so a device's clock
-// that is ahead doesn't end it.
+// The old day continues while the player looks at its missions. Its progress is lost when it ends, so only the server's
+// clock may end it.
 bool MissionManager::BeginDay() {
     const auto today = Saves().GetMissionGroupSave(m_Daily->groupid, true);
     if (!DateTimeUtil::IsServerTimeKnown() || today->DailyExpireTime >= DateTimeUtil::NowSeconds() ||

@@ -28,7 +28,7 @@ void SetPeriod(MissionDatas& table, int64_t start, int64_t end) {
 
 } // namespace
 
-// None when it can't be loaded, and an empty one when it can't be read.
+// Returns null if the table can't be loaded, and an empty one if it can't be read.
 Task<Shared<MissionDatas>> MissionManager::Load(Text address) {
     m_Loading.Add(address);
     bool isOver = false;
@@ -41,7 +41,7 @@ Task<Shared<MissionDatas>> MissionManager::Load(Text address) {
         table = New<MissionDatas>();
     };
     const auto fail = [&] { isOver = true; };
-    // What is on the device and can't be used is fetched anew the next time.
+    // Deletes an unusable file, so that it is downloaded again next time.
     const auto forget = [&] {
         isOver = true;
         AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);

@@ -40,7 +40,7 @@ constexpr MissionRule Rules[] = {
     {K::FALL_ITEM_NUM},
 };
 
-// Some pieces have a word of their own for being crushed.
+// Maps pieces to the texts that have a special word for them.
 constexpr struct {
     Define::Puzzle::PO_KIND First, Last;
     std::string_view Key;

@@ -7,17 +7,17 @@ enum class EventType : int32_t;
 enum class StageType : int32_t;
 } // namespace Define::Stage
 
-// The running events, seen from the stages that are played for them.
+// Information about running events for the stages that count for them.
 namespace RunningEvents {
 
-// The id under which the event's data stand; none when there is no such event now.
+// Returns the id of the event's data, or null if no such event is running.
 Nullable<int32_t> DataIdOf(Define::Stage::EventType event);
-// The player has all that the event gives for its tokens.
+// True if the player has got everything that the event gives for its tokens.
 bool IsCompleted(Define::Stage::EventType event);
-// How often its stages were played since its statistics were last reset; -1 without one.
+// How often its stages were played since its statistics were last reset; -1 if there is no such event.
 int32_t PlayCountOf(Define::Stage::EventType event);
-// Counts a play for the events that rank players by them. EndContents is the master quest; types other than that and
-// Normal count as one.
+// Counts a play for the events that rank players by them. EndContents is the master quest; all other types count as
+// Normal.
 void CountPlay(Define::Stage::StageType type);
 
 } // namespace RunningEvents

@@ -17,13 +17,13 @@ namespace tavro_App_API {
 struct Schedule;
 }
 
-// What the schedules put in force in other features.
+// Hooks through which schedules take effect in other features.
 namespace ScheduleHooks {
 
 template <class T>
 using Takes = Hook<void(const Shared<T>& manifest, const Shared<tavro_App_API::Schedule>& schedule)>;
 
-// The shop: what comes between the first and the last of these takes the place of all sales before.
+// The shop's sales. Those added between BeginSales and the end replace all previous ones.
 inline Hook<void()> BeginSales;
 inline Takes<SaleSettingDatas::SaleSettingData> AddSale;
 inline Takes<SaleDressupSettingDatas::SaleDressupSettingData> AddClothesSale;
@@ -31,19 +31,19 @@ inline Takes<SaleSettingOrder> AddOrder;
 inline Takes<SaleSettingOfferOrder> AddOfferOrder;
 inline Takes<SaleSettingDaily> SetDailySale;
 inline Hook<void()> EndSales;
-// None while the game is offline, and those that are on when it is not.
+// ForgetSales removes all sales, because the game is offline; ListSales lists the current ones otherwise.
 inline Hook<void()> ForgetSales, ListSales;
-// Queues the news of what is on sale, with NoticePopup::AddSale.
+// Adds the sales to the news, with NoticePopup::AddSale.
 inline Hook<void()> AnnounceSales;
 
-// Tests with groups of players: one group of a test, and then the end of them. Without any the player leaves all.
+// A/B tests: called for each group of a test, and then once at the end. Without any group, the player leaves all tests.
 inline Takes<ABTestData> AddTestGroup;
 inline Hook<void(bool hasTests)> JudgeTests;
-// The test about the opening that the player takes part in, and that the player has skipped it.
+// The A/B test of the opening: the player's state, and a report that the player has skipped it.
 inline Hook<ABTestManager::OpeningSkipState()> GetOpeningSkipState;
 inline Hook<void(ABTestManager::OpeningSkipTiming timing)> EnableOpeningSkip;
 
-// The island is at a step that it may still take back.
+// True if the current step of the island can still be undone.
 inline Hook<bool()> IsIslandUndecided;
 
 } // namespace ScheduleHooks

@@ -51,7 +51,7 @@ Shared<T> SaveOf(const Shared<Schedule>& schedule) {
 
 bool IsOpen(Flag event) { return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(event); }
 
-// It can be played for, and the player has not begun.
+// True if the event can be played, and the player hasn't started it.
 bool IsNew(const Shared<IEventSave>& save) {
     return save && !save->Has(FlagBit::WatchedStartPopup) && DateTimeUtil::NowSeconds() < save->InValidAt;
 }

@@ -52,11 +52,9 @@ struct Schedule;
 struct ScheduleResponse;
 } // namespace tavro_App_API
 
-// Knows what the server has planned: fetches its list, tells when something begins or ends, and puts in force what is
-// due.
+// Manages the server's schedules: fetches their list, reports when something begins or ends, and activates what is due.
 //     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
-//     schedules->StartGetScheduleConnection(true, {this, [=] { schedules->UpdateActiveSchedules(); }});
-// Each kind of event has its running schedule, its design once that is loaded, and what the player has reached:
+// For each kind of event it has the current schedule, its design once that is loaded, and the player's save:
 //     if (const Shared<Data::User::EventBingoSave> bingo = schedules->mCurrentSave_Bingo()) ...
 class ScheduleManager : public SceneSingleton<ScheduleManager> {
 public:
@@ -67,18 +65,19 @@ public:
     template <class T>
     using ByText = Dict<Text, Shared<T>>;
 
-    Shared<tavro_App_API::ScheduleResponse> mScheduleResponse; // none when it must be fetched
-    ByText<Schedule> mSchedulesDict;                           // by id; the last ones stay until others have come
+    Shared<tavro_App_API::ScheduleResponse> mScheduleResponse; // null if the list must be fetched
+    // By id; the old list is kept until a new one has arrived.
+    ByText<Schedule> mSchedulesDict;
 
-    // The running events: none where there is no such event. The design of one that has just begun may still be missing
-    // or that of the event before.
+    // The running events; null if there is none of this kind. After an event has begun, the design may still be null,
+    // or that of the previous event.
     Shared<Schedule> mCurrentSchedule_PowerUp, mCurrentSchedule_SpRanking, mCurrentSchedule_SeasonPassES,
         mCurrentSchedule_Bingo, mCurrentSchedule_GrunbelRace, mCurrentSchedule_PuzzleCampaign,
         mCurrentSchedule_EatingContest, mCurrentSchedule_CoopMonsterBattleES, mCurrentSchedule_SearchEvent,
         mCurrentSchedule_BeginnerEvent, mCurrentSchedule_PopularityVote, mCurrentSchedule_FashionFortune,
         mCurrentSchedule_SeasonPassNS, mCurrentSchedule_CoopMonsterBattleNS, mCurrentSchedule_EmergencyQuest,
         mCurrentSchedule_LogTrial;
-    ByText<Schedule> mCurrentSchedule_EventToDo; // those with missions, by id
+    ByText<Schedule> mCurrentSchedule_EventToDo; // events with missions, by id
     Shared<EventPowerUpData> mCurrentSchedule_PowerUpData;
     Shared<CompetitionData> mCurrentSchedule_SpRankingData, mCurrentSchedule_GrunbelRaceData,
         mCurrentSchedule_EatingContestData;
@@ -97,10 +96,10 @@ public:
     Shared<EventEatingContestManifest> mCurrent_EatingContestManifest;
     List<Shared<EventCollaboCodeManifest>> mCurrent_CollaboCodeManifest;
 
-    // What the player has reached in them. It is made when it is first asked for, and saved by whoever changes it.
+    // The player's saves for the current events. They are created on first use; the caller saves changes.
     Shared<Data::User::EventPowerUpSave> mCurrentSave_PowerUp() const;
     Shared<Data::User::EventSpRankingSave> mCurrentSave_SpRanking() const;
-    Shared<Data::User::EventSeasonPassESSave> mCurrentSave_SeasonPassES() const; // also of one whose ticket comes late
+    Shared<Data::User::EventSeasonPassESSave> mCurrentSave_SeasonPassES() const; // also the season of a late ticket
     Shared<Data::User::EventBingoSave> mCurrentSave_Bingo() const;
     Shared<Data::User::EventGrunbelRaceSave> mCurrentSave_GrunbelRace() const;
     Shared<Data::User::EventEatingContestSave> mCurrentSave_EatingContest() const;
@@ -115,13 +114,13 @@ public:
     Shared<Data::User::EventLogTrialSave> mCurrentSave_LogTrial() const;
     Shared<Data::User::EventToDoSave> GetEventSaveToDo(const Text& scheduleID) const;
 
-    // A ticket whose money comes late belongs to the season of the first kind with this design: the running one, or one
-    // that the player has begun before. That one takes the place of the running one until the schedules are looked at
-    // again, so that its screen can hand over the ticket and its presents. False when its design can't be had.
+    // A season's ticket whose payment arrives late belongs to the season with this design: the current one, or an
+    // earlier one that the player has started. An earlier season replaces the current one until the schedules are
+    // updated, so that its screen can deliver the ticket and its rewards. Returns null if the design isn't available.
     Shared<Data::User::EventSeasonPassESSave> FindSeasonOfTicket(int32_t eventId) const;
     Task<bool> ReturnToSeason(Shared<Data::User::EventSeasonPassESSave> season);
 
-    // Of events that have ended, for the screens with their results. So far only the first is filled.
+    // The saves of events that have ended, for the screens with their results. Only the first is used so far.
     Shared<Data::User::EventPowerUpSave> mPrevSave_PowerUp;
     Shared<Data::User::EventSpRankingSave> mPrevSave_SpRanking;
     Shared<Data::User::EventSeasonPassESSave> mPrevSave_SeasonPassES;
@@ -136,18 +135,18 @@ public:
     Shared<Data::User::EventCoopMonsterBattleNSSave> mPrevSave_CoopMonsterBattleNS;
     Shared<Data::User::EventLogTrialSave> mPrevSave_LogTrial;
 
-    // What else is in force.
+    // Other active schedules.
     Shared<Schedule> mCurrentSchedule_Setting;
     List<Shared<Schedule>> mCurrentSchedule_LoginBonusList;
     List<Shared<NoticeManifest>> mCurrentSchedule_ImportantNotice, mCurrentSchedule_OtherNotice,
         mCurrentSchedule_EmergencyNotice;
 
-    Shared<Schedule> GetSchedule(const Text& id) const { return mSchedulesDict.Get(id); } // or none
+    Shared<Schedule> GetSchedule(const Text& id) const { return mSchedulesDict.Get(id); } // null if there is none
     Shared<Schedule> GetScheduleEventToDo(const Text& scheduleID) const {
         return mCurrentSchedule_EventToDo.Get(scheduleID);
     }
 
-    // Whether the home has to begin the event with the player now.
+    // True if the home must start the event for the player now.
     bool SpRankingStartCheck() const;
     bool PowerUpChallengeStartCheck() const;
     bool GrunbelRaceStartCheck() const;
@@ -156,50 +155,56 @@ public:
     bool LogTrialStartCheck() const;
     bool CoopMonsterBattleESStartCheck() const;
 
-    // Whether the player has come far enough for the running event of this type.
+    // True if the player has progressed far enough for the running event of this type.
     bool IsReleaseConditinoEvent(EVENTTYPE type) const;
     static bool CheckReleaseCondition(int32_t condition, int32_t param);
 
-    // By which the analytics know the event of the stage being played; 0 for a stage without one.
+    // The id of the current stage's event in the analytics; 0 for a stage without an event.
     int32_t GetPuzzleLogEventID() const;
 
-    Callback<> OnChangeValidSchedules; // something has begun or ended, so UpdateActiveSchedules is due
-    // From UpdateActiveSchedules, for each that is in force. Events follow when their design has come.
+    Callback<> OnChangeValidSchedules; // something has begun or ended, so UpdateActiveSchedules should be called
+    // Called by UpdateActiveSchedules for each active schedule. Events are reported when their design is loaded.
     Callback<EVENTTYPE, const Text&> OnLoadFinishedEvent;
     Callback<NOTICETYPE, const Shared<NoticeManifest>&, const Text&> OnLoadFinishedNotice;
     Callback<SALETYPE, const Text&, int64_t> OnLoadFinishedSale;
     Callback<> OnFinishedUpdateSchedules;
-    void ClearActions(); // forgets who listens, except to sales
+    void ClearActions(); // removes all handlers, except those for sales
 
-    // Fetches the list, unless it is there or on its way: then nobody is called. False while the game is offline.
+    // Fetches the list, unless it is available or being fetched; then neither handler is called. Returns false while
+    // the game is offline.
     bool StartGetScheduleConnection(bool mute, const Callback<>& successcb = {}, const Callback<>& faildcb = {},
                                     bool isDispWait = false);
     bool IsConnecting() const { return mConnecting; }
     bool NeedUpdate() const { return !mScheduleResponse || m_IsOutdated; }
-    void ClearResponce() { mScheduleResponse = nullptr; } // the next fetch asks the server again
-    void SetOutdated() { m_IsOutdated = true; }           // so it does, and what is known serves until it answers
+    void ClearResponce() { mScheduleResponse = nullptr; } // the list is fetched again
+    // The list is fetched again, but the old one is used until then.
+    void SetOutdated() { m_IsOutdated = true; }
 
-    void SetDirtyChangeActions() { mCheckSchedules.Clear(); } // OnChangeValidSchedules follows if anything is in force
-    bool HasFirstMonitorSchedules = false;                    // it was looked for changes since ClearActions
+    // OnChangeValidSchedules will be called if anything is active.
+    void SetDirtyChangeActions() { mCheckSchedules.Clear(); }
+    // Whether schedules were checked for changes since ClearActions.
+    bool HasFirstMonitorSchedules = false;
 
-    // Hands over the saves of all events that have ended, and drops what nobody needs any more. A clock that was ahead
-    // once must cost nothing, so a save goes only when another start, at least a day later, finds it over as well;
-    // those that the server has forgotten are handed over then. The last call tells whether the section is to be saved.
+    // Reports the saves of all events that have ended, and drops those that aren't needed any more. A wrong clock must
+    // not cost any progress, so a save is only dropped if a later start, at least a day on, finds the event over, too.
+    // Events that the server doesn't list any more are reported through "expired". "finish" tells whether the section
+    // must be saved.
     void StartCheckFinishedEvents(
         const Callback<const Shared<Schedule>&, const Shared<Data::User::IEventSave>&>& finishProcess,
         const Callback<const Shared<Data::User::IEventSave>&>& expired, const Callback<bool>& finish);
 
-    // Puts in force what is due now. On an island that may still turn back it waits: mLateUpdate tells the home.
+    // Activates everything that is due now. While the island's current step can still be undone, this is postponed;
+    // mLateUpdate tells the home.
     void UpdateActiveSchedules();
     bool mLateUpdate = false;
-    void ResetSchedule(); // forgets the list and what is chosen anew each time
+    void ResetSchedule(); // forgets the list and everything derived from it
 
-    // Big events to come. The list is fetched once.
+    // Announcements of large events. The list is fetched only once.
     Shared<tavro_App_API::ScheduleResponse> mSchedulesAnnounceResponse;
     void GetSchedulesAnnounce(const Callback<bool>& callback);
     static bool IsNoticeEventForSchedulesAnnounce(const Schedule& schedule);
-    void UpdateAnnounceNoticeInfo();         // notes in the save which are new
-    static bool IsNeedEventScheduleNotice(); // there are some that the player has not seen
+    void UpdateAnnounceNoticeInfo();         // records in the save which ones are new
+    static bool IsNeedEventScheduleNotice(); // true if there are some that the player hasn't seen
     static void CheckedEventScheduleNotice();
 
     void OnUpdate() override;
@@ -210,14 +215,14 @@ private:
     void ClearSelection();
     Task<> Fetch(bool mute, bool isDispWait, Callback<> successcb, Callback<> faildcb);
     Task<> FetchAnnounced(Callback<bool> callback);
-    // True when the player's save of the event has changed.
+    // Returns true if the player's save of the event has changed.
     bool ApplyEvent(const Shared<Schedule>& schedule, int64_t now);
     void ApplyWithoutDesign(const Shared<Schedule>& schedule, EVENTTYPE type);
     void LoadMissions(const Shared<Schedule>& schedule);
 
     Shared<Data::User::EventSeasonPassESSave> m_ReturnedSeason;
     bool mConnecting = false, m_IsOutdated = false;
-    int32_t mLoadingCount = 0; // tables of missions on their way
-    Set<Text> mCheckSchedules; // in force, as last seen
+    int32_t mLoadingCount = 0; // number of mission tables that are being loaded
+    Set<Text> mCheckSchedules; // the active schedules at the last check
     DESCRIBED(ScheduleManager);
 };

@@ -24,7 +24,7 @@ Task<> ScheduleManager::FetchAnnounced(Callback<bool> callback) {
         co_return;
     }
     if (!mSchedulesAnnounceResponse) {
-        // The news are there already, and go without them.
+        // The news are shown already, and can do without these.
         const tavro_App_API::CallOptions options{.Mute = true, .ShowConnect = true};
         mSchedulesAnnounceResponse = co_await tavro_App_API::ApiRequest::GetSchedulesAnnounce.Ask(options);
     }
@@ -52,7 +52,7 @@ void ScheduleManager::UpdateAnnounceNoticeInfo() {
             notices.Add(schedule.ScheduleID, {.EndTime = schedule.InvalidAt, .IsNeedNotice = true});
         } else if (known->EndTime < schedule.InvalidAt) {
             known->EndTime = schedule.InvalidAt;
-            break; // the next call goes on
+            break; // the next call continues
         }
     }
     const int64_t now = DateTimeUtil::NowSeconds();

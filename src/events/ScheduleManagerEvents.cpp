@@ -53,12 +53,12 @@ using Define::Schedule::EVENTTYPE;
 using tavro_App_API::Schedule;
 
 enum class Rule {
-    Goal,    // its save knows the design
-    Contest, // against other players; one that has begun is played to its end before the next one
-    Boost,   // over at once, without results
+    Goal,    // the save contains the design's id
+    Contest, // against other players; a contest that was started is finished before the next one begins
+    Boost,   // ends without results
 };
 
-// A kind of event with a design. The number of the design completes its address.
+// A kind of event with a design. The number of the design completes the address.
 struct EventKind {
     EVENTTYPE Type;
     Rule Follows;
@@ -125,17 +125,17 @@ void LoadDesign(const Ref<ScheduleManager>& manager, const EventKind& kind, int3
         const Shared<Schedule> schedule = (*manager).*kind.Running;
         return schedule ? schedule->ScheduleID : "";
     };
-    // Another event may have begun in the meantime, and its design may have been faster.
+    // Another event may have begun meanwhile, and its design may have been loaded first.
     const auto take = [manager, &kind, tell, running, before = running()](const Shared<TextAsset>& asset) {
         if (running() != before || kind.TakeDesign(*manager, asset->Content())) tell();
     };
-    // The next download brings it anew.
+    // Deletes the file, so that it is downloaded again.
     const auto drop = [address] { AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address); };
     ResManager::Instance()->AddressableLoadAsset<TextAsset>(address, {manager, take}, ResManager::CachePriority::Scene,
                                                             {}, {manager, drop});
 }
 
-// Whether the player still has to do with the contest that was chosen before this one.
+// True if the player isn't finished with the contest that was selected before.
 bool GivesWay(const Schedule& schedule, const Shared<IEventSave>& chosen) {
     if (!chosen) return false;
     if (chosen->IsOpen()) return true;
@@ -182,7 +182,8 @@ bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) 
     }
     if (kind->Follows == Rule::Contest && GivesWay(*schedule, kind->FindSave(*this))) return false;
 
-    const auto manifest = ReadManifest<EventEatingContestManifest>(*schedule); // all others have the same fields
+    // The other contests' manifests have the same fields.
+    const auto manifest = ReadManifest<EventEatingContestManifest>(*schedule);
     if (!manifest) return false;
     const Nullable<int32_t> number = Parse<int32_t>(manifest->Argument(0));
     if (!number.HasValue()) ThrowError(ErrorKind::Format, "its first argument is no number");
@@ -197,7 +198,7 @@ bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) 
 
 Task<bool> ScheduleManager::ReturnToSeason(Shared<EventSeasonPassESSave> season) {
     const bool isRunning = season == mCurrentSave_SeasonPassES();
-    const auto& known = mCurrentSchedule_SeasonPassESData; // none while it is on its way
+    const auto& known = mCurrentSchedule_SeasonPassESData; // null while it is being loaded
     if (isRunning && known && known->SeasonPassBaseData->DataId == season->EventId) co_return true;
     const EventKind& kind = *EventKind::Find(EVENTTYPE::SEASONPASS_ES);
     const Text address = Format(kind.Address, season->EventId);

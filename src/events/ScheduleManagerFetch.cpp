@@ -52,7 +52,8 @@ namespace {
 
 enum class End { Open, Shown, Over };
 
-// What becomes of the save of an event that has ended: the home shows its results as long as it wants, or it goes.
+// Returns what happens to the save of an event that has ended: the home shows its results for some time, or it is
+// deleted.
 End EndOf(const tavro_App_API::Schedule& schedule) {
     using enum Define::Schedule::EVENTTYPE;
     switch (ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType)) {
@@ -81,7 +82,8 @@ void ScheduleManager::StartCheckFinishedEvents(
         const Shared<Schedule> schedule = GetSchedule(id);
         const bool isForgotten = !schedule && (!save || save->BufferedAt < now);
         const bool hasEnded = schedule && schedule->InvalidAt <= now;
-        const bool isEarly = save && now < save->ValidAt; // it was begun by a wrong clock, and begins anew in its time
+        // It was started because of a wrong clock, and starts again at the right time.
+        const bool isEarly = save && now < save->ValidAt;
         const End end = isForgotten || isEarly ? End::Over : hasEnded ? EndOf(*schedule) : End::Open;
         if (hasEnded && end != End::Open) finishProcess(schedule, save);
         if (!knows) continue;

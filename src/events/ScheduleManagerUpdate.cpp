@@ -27,7 +27,7 @@
 #include "save/player/Player.h"
 #include "server/records/GoodsRecords.h"
 
-// One look over the list, with what counts only at its end.
+// The state of one pass through the list, for decisions that are only made at its end.
 struct ScheduleManager::Pass {
     ScheduleManager& Manager;
     const int64_t Now = DateTimeUtil::NowSeconds();
@@ -147,13 +147,13 @@ void ScheduleManager::UpdateActiveSchedules() {
     for (const auto& [id, schedule] : mSchedulesDict.Snapshot()) {
         try {
             pass.Apply(schedule);
-        } catch (const std::exception& error) { // the others still count
+        } catch (const std::exception& error) { // the other schedules are processed all the same
             Log::Warning(Format("Schedule {0} ({1}, {2}) is left out: {3}", id, schedule->ScheduleCategory,
                                 schedule->ScheduleType, error.what()));
         }
     }
     GetTables().mAdSettingManifestList = pass.Adverts;
-    if (!pass.HasRulesForFilms) GetTables().mInterstitialManifest = nullptr; // they have ended
+    if (!pass.HasRulesForFilms) GetTables().mInterstitialManifest = nullptr; // the rules for videos have ended
     if (!pass.HasThresholds) GetTables().mSegmantationManifest = nullptr;
     ScheduleHooks::EndSales();
     MissionManager::Instance()->RegisterCollaboCodeMission(mCurrent_CollaboCodeManifest);

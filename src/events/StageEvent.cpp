@@ -23,7 +23,7 @@ using Define::Item::Id;
 using Type = StageEvent::Type;
 using M = ScheduleManager;
 
-// Designs name the same things in different ways, or lack them.
+// Designs store the same data under different names, or lack them.
 auto BaseOf(const auto& design) {
     if constexpr (requires { design.SeasonPassBaseData; }) return design.SeasonPassBaseData;
     else return design.BaseData;
@@ -69,7 +69,7 @@ struct Of {
     }
     static StageEvent::Again More() {
         const auto base = Base();
-        constexpr int32_t Lucky = 3, Always = 10000, Times = 3; // so many tickets come of a lucky stage alone
+        constexpr int32_t Lucky = 3, Always = 10000, Times = 3; // only a lucky stage gives three tickets
         if (!base || !Save()) return {};
         if constexpr (requires { base->DoubleUpChanceRate; })
             return {base->DoubleUpChanceConditionNum, base->DoubleUpChanceRate};
@@ -77,7 +77,7 @@ struct Of {
     }
 };
 
-// Own stages stand in a list of the event.
+// Returns a stage from the event's own list.
 template <class T, int32_t Product = 0>
 constexpr StageEvent Own(Type type, Id token, const char* atlas) {
     return {type, true, token, atlas, &T::Save, &T::DataId, &T::Count, &T::At, &T::Songs, &T::More, Product};

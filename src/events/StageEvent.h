@@ -11,42 +11,42 @@ class EventStageSave;
 class IEventSave;
 } // namespace Data::User
 
-// What a stage asks of the event for which it is played, and the rest of the game of that event. A kind is a row, so
-// nobody needs to know which one it is:
+// The connection between a stage and the event for which it is played. Each kind of event is a row, so other code
+// needn't know which one it is:
 //     if (const StageEvent* event = StageEvent::Current(); event && event->Reached()) ...
 struct StageEvent {
     using Type = Define::Stage::EventType;
 
     static const StageEvent* Find(Type type);
-    static const StageEvent* Current(); // of the stage that is made ready or played, or none
-    // For the stages of the city only one event counts: the first that can be played for.
+    static const StageEvent* Current(); // the event of the current or prepared stage, or null
+    // The city's stages count for only one event: the first in this list that can be played.
     static std::span<const StageEvent> All();
 
     Type Event;
-    bool HasOwnStages;      // or else those of the city count
-    Define::Item::Id Token; // which its stages bring; not an item to keep
-    const char* Atlas;      // with its scenery
+    bool HasOwnStages;      // whether the event has its own stages; otherwise the city's count
+    Define::Item::Id Token; // what its stages give; not stored as an item
+    const char* Atlas;      // the atlas with its scenery
 
-    // What there is at the moment. None without its schedule, and no design before that has come.
+    // The current schedule, save and design; null if there is none, or if the design isn't loaded yet.
     Shared<Data::User::IEventSave> (*Save)();
     Nullable<int32_t> (*DataId)();
 
-    // Its own stages, by their place in its list
+    // The event's own stages, by their index in its list.
     struct Stage {
-        int32_t Id = 0, Moves = 0; // more moves than elsewhere
+        int32_t Id = 0, Moves = 0; // Moves are added to the stage's own
     };
     int32_t (*Count)();
-    Stage (*At)(int32_t index); // none beyond the last
+    Stage (*At)(int32_t index); // returns an empty stage beyond the last one
     List<Text> (*Songs)();
 
-    // After a win the player may be offered two or three times its tokens for jewels: from so many on, at a rate in ten
-    // thousand.
+    // After a win, players may be offered two or three times the tokens for jewels. Least is the smallest number of
+    // tokens, Rate the probability in ten thousandths.
     struct Again {
         int32_t Least = 0, Rate = 0, Times = 2;
     };
     Again (*MoreForJewels)();
-    int32_t Product; // as which the shop sells them; 0 for none
+    int32_t Product; // the shop's product for that; 0 for none
 
-    // Of one with its own stages.
+    // The save, for an event with its own stages.
     Shared<Data::User::EventStageSave> Reached() const;
 };

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Those that are on, in the order in which they came. One that leaves becomes a gap until the next step.
+// The active ones, in the order in which they were enabled. Removed ones leave a gap until the next step.
 struct AnimatedRow {
     static void Add(Animated& animated) {
         animated.m_Place = static_cast<int>(s_Row.size());
@@ -26,7 +26,7 @@ struct AnimatedRow {
             for (size_t i = 0; i < s_Row.size(); ++i) s_Row[i]->m_Place = static_cast<int>(i);
         }
         const float seconds = Time::Delta();
-        // What handlers add begins in the next frame.
+        // Components that handlers add start in the next frame.
         for (size_t i = 0, count = s_Row.size(); i < count; ++i) {
             Animated* animated = s_Row[i];
             if (!animated || !animated->IsLive()) continue;

@@ -6,16 +6,16 @@ namespace engine {
 
 struct ClipEvent;
 
-// Base of what plays in the frame's step for animations while it is on.
+// The base class of components that run in the frame loop's animation step.
 class Animated : public Component {
 public:
     void OnEnable() final;
     void OnDisable() final;
 
 protected:
-    // The seconds of this frame.
+    // Called in each frame with its duration in seconds.
     virtual void Step(float seconds) = 0;
-    // Calls the operations of the events on the components of this object, as long as it lives.
+    // Calls the operations of the events on the components of this object, as long as it exists.
     void Raise(const std::vector<ClipEvent>& events);
 
 private:

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A property of an object's place, written by its method.
+// A property of a transform, with its setter.
 struct AnimatedValue::PlaceProperty {
     std::string_view Name;
     int Numbers;
@@ -31,7 +31,7 @@ template <class T>
 void WriteNumber(void* at, float value, float weight) {
     T& number = *static_cast<T*>(at);
     if constexpr (std::is_floating_point_v<T>) number += (static_cast<T>(value) - number) * static_cast<T>(weight);
-    // What has no values in between changes in the middle of a fade.
+    // Values without intermediate steps change in the middle of a fade.
     else if (weight >= 0.5f) number = static_cast<T>(std::is_same_v<T, bool> ? value > 0.5f : RoundToInt(value));
 }
 
@@ -40,7 +40,7 @@ std::vector<std::pair<Ref<SceneObject>, bool>> s_Switches;
 void NoteActive(Transform& place, Vector3 value, float weight) {
     if (weight < 0.5f) return;
     const Ref<SceneObject> object = place.GetSceneObject();
-    // Of clips that fade into each other the later one counts.
+    // If two clips that fade into each other switch the same object, the later one wins.
     std::erase_if(s_Switches, [&](const auto& each) { return each.first == object; });
     s_Switches.emplace_back(object, value.x > 0.5f);
 }
@@ -83,7 +83,7 @@ void AnimatedValue::AddNumbers(const TypeInfo& type, void* value) {
     for (const Field& field : type.Record->Fields()) AddNumbers(*field.Type, field.In(value));
 }
 
-// "Color", or "Color.a" for a part of it.
+// Finds a field such as "Color", or a part of it such as "Color.a".
 void AnimatedValue::FindField(const RecordInfo& record, void* at, std::string_view path) {
     const size_t point = path.find('.');
     const AnyField field = GetField(record, at, path.substr(0, point));
@@ -139,7 +139,7 @@ void AnimatedValue::Write(const AnimationTrack& track, float time, float weight)
     }
     for (size_t i = 0; i < m_Numbers.size(); ++i)
         m_Numbers[i].Write(m_Numbers[i].At, curves[static_cast<int>(i)].Evaluate(time), weight);
-    // Layout elements and groups have no setter here that would tell of it.
+    // Layout elements and groups are changed directly, without their setters, so they must be told.
     if ((m_On->Class().Roles & (IsLayoutItem | IsGraphic)) == IsLayoutItem)
         RectTransform::s_WhenChanged(*m_On->GetTransform()->AsRect());
 }

@@ -9,17 +9,18 @@ class Component;
 class Transform;
 struct AnimationTrack;
 
-// A value of an object that a track leads to: a property of its place, or the numbers in a field of a component.
+// The target of a track: a property of a transform, or the numbers in a field of a component.
 class AnimatedValue {
 public:
-    // Finds it below the root. One that is not there, or has another count of numbers than the track, is left out.
+    // Finds the target below the root. If it doesn't exist, or has another number of components than the track, it is
+    // ignored.
     AnimatedValue(Transform& root, const AnimationTrack& track);
     bool IsFound() const { return m_On.Id() != 0; }
 
-    // Moves it towards what its track says at this time; a weight of 1 reaches that.
+    // Blends the current value with that of the track at this time. A weight of 1 sets it.
     void Write(const AnimationTrack& track, float time, float weight) const;
-    // Switches the objects on and off that clips have named since the last call. Their handlers may do anything, so
-    // this waits until no clip is at work.
+    // Applies the changes to the active flags of objects since the last call. They are delayed until all clips have
+    // run, because the handlers may do anything.
     static void SwitchObjects();
 
 private:

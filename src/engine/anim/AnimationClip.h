@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// What an animation does over its time to the objects below its animator. All animators that play it share it, so an
-// event that code adds is there for the whole process.
+// The changes that an animation makes over time to the objects below its animator. All animators share the clip, so an
+// event that code adds affects all of them until the process ends.
 class AnimationClip : public Asset {
 public:
     AnimationClip() = default;
@@ -17,12 +17,12 @@ public:
     float Length() const { return m_Length; } // in seconds
     float FrameRate() const { return m_FrameRate; }
 
-    // Of the bones below the animator's object, or none. A clip without a length takes that of its motion.
+    // The animation of the bones, or null. A clip without a length has that of its motion.
     const Shared<BodyMotion>& GetMotion() const { return m_Motion; }
     void SetMotion(Shared<BodyMotion> motion);
     const List<AnimationTrack>& Tracks() const { return m_Tracks; }
     void AddTrack(AnimationTrack track) { m_Tracks.Add(std::move(track)); }
-    // In the order of their times.
+    // Sorted by time.
     const List<ClipEvent>& Events() const { return m_Events; }
     void AddEvent(ClipEvent event);
 

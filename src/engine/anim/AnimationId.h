@@ -8,8 +8,8 @@ namespace engine {
 
 class Text;
 
-// Names a state or a parameter: its name, or the number that stands for it, the signed CRC-32 of the name.
-// States also answer to their full name "Base Layer.Walk" and its number. 0 names nothing.
+// Identifies a state or a parameter by its name, or by its number, which is the signed CRC-32 of the name. States also
+// have a full name "Base Layer.Walk" and its number. 0 is invalid.
 //     animator->Play("Walk");
 //     animator->Play(AnimatorParameter::EF_Clear::State::EF_Open);
 struct AnimationId {
@@ -21,7 +21,7 @@ struct AnimationId {
     requires std::is_enum_v<E> AnimationId(E id) : Value(static_cast<int32_t>(id)) {}
 
     int32_t Value;
-    std::string_view Name; // as far as it was given, for messages
+    std::string_view Name; // for messages; empty if only the number is known
 };
 
 } // namespace engine

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-// How a clip changes one value of an object.
+// The changes of one value of an object during a clip.
 struct AnimationTrack {
-    Text Path;          // "Body/Arm", below the animator's object; empty for that object itself
+    Text Path;          // relative to the animator's object; empty for that object itself
     Text Component;     // the class that has the field; empty for a property of the object itself
     Text Field;         // "Color", "Color.a"; Active, Position, Rotation, Scale, AnchoredPosition, Size
-    List<Curve> Curves; // one for each number of the value, over the seconds of the clip
-    // For a field that shows an asset, such as a sprite: the curve says which of these.
+    List<Curve> Curves; // one for each component of the value, over the seconds of the clip
+    // For a field that refers to an asset, such as a sprite: the curve contains indices of this list.
     List<Shared<Asset>> Assets = List<Shared<Asset>>::Empty();
 
     DESCRIBED(AnimationTrack);

@@ -130,7 +130,7 @@ void Animator::SetTrigger(AnimationId parameter) { SetParameter(parameter, 1); }
 void Animator::ResetTrigger(AnimationId parameter) { SetParameter(parameter, 0); }
 
 void Animator::SetKeepsState(bool keeps) {
-    Run(); // what has happened so far falls under the old rule
+    Run(); // processes everything so far with the old setting
     m_KeepsState = keeps;
 }
 
@@ -148,7 +148,7 @@ void Animator::Evaluate(float seconds) {
 void Animator::Step(float seconds) { StepRun(seconds * m_Speed, seconds); }
 
 void Animator::StepRun(float seconds, float fadeSeconds) {
-    const std::shared_ptr<AnimatorRun> run = Run(); // handlers may have it exchanged
+    const std::shared_ptr<AnimatorRun> run = Run(); // keeps the run alive, since handlers may replace it
     if (!run) return;
     AnimatorStep step{*this, *run, seconds, fadeSeconds, {}};
     for (AnimatorLayer& layer : run->Layers)

@@ -11,48 +11,48 @@ class AnimatorController;
 class AnimatorLayer;
 struct AnimatorRun;
 
-// What to leave out while nobody sees the object. The value is kept; clocks and events run in any case.
+// What is skipped while the object isn't visible. Only the value is stored; clocks and events always run.
 ENUM(AnimatorCulling, uint8_t, AlwaysAnimate, CullTransforms, CullCompletely);
 
-// Plays the states of a controller on its object and everything below.
+// Plays the states of a controller on its object and everything below it.
 //     m_Animator->CrossFade("Walk", 0.2f);
 //     co_await Until([=] { return m_Animator->HasEnded(); });
-// While it is disabled it keeps its state. When its object is deactivated it starts anew, unless it keeps its state;
-// calls on an inactive object do nothing. An unknown state is logged and changes nothing.
+// While the animator is disabled, it keeps its state. When its object is deactivated, it is reset, unless it is set to
+// keep its state; calls on an inactive object do nothing. Unknown states are logged and ignored.
 class Animator : public Animated {
 public:
-    static constexpr int AnyLayer = -1; // the first one that has the state
+    static constexpr int AnyLayer = -1; // the first layer that has the state
 
-    // Begins the state now; queries show it at once. One that is present already goes on.
+    // Switches to the state at once. If it is current already, it continues.
     void Play(AnimationId state, int layer = AnyLayer);
-    // From this point on, in passes of the state, also when it is present already.
+    // Starts the state at this point, in multiples of its length, even if it is current already.
     void Play(AnimationId state, int layer, float normalizedTime);
-    // Begins to fade in the next animators' step. Until the fade ends the old state stays the current one.
-    // Without a length it is like Play.
+    // Starts fading to the state in the next animation step. The old state stays current until the fade ends. A fade
+    // without a duration is like Play.
     void CrossFade(AnimationId state, float seconds, int layer = AnyLayer, float secondsIntoIt = 0);
-    // Lengths as shares of the state that is left and of the new one.
+    // Like CrossFade, but the times are fractions of the old and the new state's length.
     void CrossFadeShare(AnimationId state, float share, int layer = AnyLayer, float shareIntoIt = 0);
 
     AnimatorState CurrentState(int layer = 0) const;
     bool IsInTransition(int layer = 0) const;
-    AnimatorState NextState(int layer = 0) const; // while in transition
-    // Not in transition, and the current state has been played to its end.
+    AnimatorState NextState(int layer = 0) const; // only during a transition
+    // True if no transition is running, and the current state has been played to its end.
     bool HasEnded(int layer = 0) const;
-    // Of the current state, or none.
+    // Returns the clip of the current state, or null.
     Shared<AnimationClip> CurrentClip(int layer = 0) const;
 
-    // Parameters act in the next animators' step. Unknown ones are 0 and take no value.
+    // Parameters take effect in the next animation step. Unknown ones are 0 and can't be set.
     int GetInteger(AnimationId parameter) const;
     void SetInteger(AnimationId parameter, int value);
     float GetFloat(AnimationId parameter) const;
     void SetFloat(AnimationId parameter, float value);
     bool GetFlag(AnimationId parameter) const;
     void SetFlag(AnimationId parameter, bool value);
-    // Until a transition follows it.
+    // Sets the trigger until a transition consumes it.
     void SetTrigger(AnimationId parameter);
     void ResetTrigger(AnimationId parameter);
 
-    float Speed() const { return m_Speed; } // 0 holds the pose
+    float Speed() const { return m_Speed; } // 0 freezes the animation
     void SetSpeed(float speed) { m_Speed = speed; }
     bool KeepsState() const { return m_KeepsState; }
     void SetKeepsState(bool keeps);
@@ -60,11 +60,11 @@ public:
     void SetCulling(AnimatorCulling culling) { m_Culling = culling; }
 
     const Shared<AnimatorController>& Controller() const { return m_Controller; }
-    // Starts anew.
+    // Replaces the controller and resets the animator.
     void SetController(Shared<AnimatorController> controller);
-    // Starts anew and looks for the animated objects again.
+    // Resets the animator, and searches for the animated objects again.
     void Rebind();
-    // Does what waits and shows the pose now; time passes by these seconds.
+    // Processes everything that is pending and updates the pose at once, advancing by this time.
     void Evaluate(float seconds = 0);
 
 private:
@@ -72,12 +72,12 @@ private:
 
     void Step(float seconds) override;
     void StepRun(float seconds, float fadeSeconds);
-    // What it plays at the moment; none without a controller.
+    // The current state of playback; null without a controller.
     const std::shared_ptr<AnimatorRun>& Run() const;
-    // The same for a call that changes something.
+    // Like Run(), but null if the animator ignores changes.
     AnimatorRun* ActiveRun() const;
     const AnimatorLayer* Layer(int layer) const;
-    // The layer that has the state, and its place there.
+    // Returns the layer that has the state, and the state's index there.
     std::pair<AnimatorLayer*, int> Find(AnimationId state, int layer) const;
     double GetParameter(AnimationId parameter) const;
     void SetParameter(AnimationId parameter, double value);

@@ -17,7 +17,7 @@ struct ControllerParameter {
 };
 
 ENUM(Comparison, uint8_t, Equal, NotEqual, Greater, Less);
-// A flag or trigger that is set equals 1.
+// A condition on a parameter. A flag or trigger that is set equals 1.
 struct TransitionCondition {
     Text Parameter;
     Comparison Test = Comparison::Equal;
@@ -26,27 +26,27 @@ struct TransitionCondition {
     DESCRIBED(TransitionCondition);
 };
 
-// The way from one state to another, taken when all conditions hold.
+// A transition to another state, which starts when all conditions are true.
 struct ControllerTransition {
     Text To;
     List<TransitionCondition> Conditions;
-    float After = 0; // not before so many passes of the state
-    float Fade = 0;  // seconds
+    float After = 0; // the earliest time, in multiples of the state's length
+    float Fade = 0;  // duration in seconds
 
     DESCRIBED(ControllerTransition);
 };
 
 struct ControllerState {
     Text Name;
-    Shared<AnimationClip> Clip; // a state without one has ended as soon as it begins
+    Shared<AnimationClip> Clip; // a state without a clip ends immediately
     bool Loops = false;
     float Speed = 1;
     List<ControllerTransition> Transitions;
     List<AuthoredBehaviour> Behaviours;
 
-    // What content writes in place of a clip's address and of behaviours:
+    // What templates may contain in place of the clip's address and of behaviours:
     Shared<BodyMotion> Motion;    // of a clip for this state alone, which may have more below
-    JsonValue OwnClip;                // a clip for this state alone
+    JsonValue OwnClip;                // a clip that only this state uses
     List<JsonValue> BehaviourContent; // {"Class": "TimerNextSMB", "time": 2}
     void AfterRead();
 
@@ -55,26 +55,25 @@ struct ControllerState {
 
 struct ControllerLayer {
     Text Name = "Base Layer";
-    List<ControllerState> States; // it begins with the first
+    List<ControllerState> States; // the first one is the initial state
     List<ControllerTransition> FromAny;
 
     DESCRIBED(ControllerLayer);
 };
 
-// What an animator plays, and when: layers of states, parameters, and the transitions that follow them.
-// It does not change any more once an animator has it, but for the events of its clips. For one without layers see
-// MadeUpStates.h.
+// The states, parameters and transitions of an animator. Once an animator uses it, it is immutable, apart from the
+// events of its clips. If it has no layers, see MadeUpStates.h.
 class AnimatorController : public Asset {
 public:
     List<ControllerParameter> Parameters;
     List<ControllerLayer> Layers;
 
-    // Each clip once, in the order of the states.
+    // Returns all clips without duplicates, in the order of the states.
     List<Shared<AnimationClip>> Clips() const;
-    // The name that a number stands for, or none.
+    // Returns the name for a number, or an empty text.
     Text StateName(AnimationId state) const;
 
-    // For animators.
+    // Used by animators.
     const ControllerPlan& Plan() const;
 
 private:

@@ -78,7 +78,7 @@ bool AnimatorLayer::Holds(const ControllerPlan::Transition& transition) const {
                                                      : value >= condition.Value)
             return false;
     }
-    // Back to the state itself only on a new request, or it would begin again in every frame.
+    // A transition to the current state requires a new request, or it would restart in every frame.
     return transition.To != m_Current.State || changed;
 }
 
@@ -110,7 +110,7 @@ void AnimatorLayer::Advance(AnimatorStep& step) {
         run.Clip.Advance(static_cast<double>(step.Seconds) * m_Plan->States[run.State].Source->Speed, events);
     };
     if (!IsFading()) return advance(m_Current, &step.Events);
-    // What is faded out raises no events: its end would end the new action.
+    // The state that is being left raises no events, since its last one would end the new action.
     advance(m_Current, nullptr);
     advance(m_Next, &step.Events);
     m_FadePassed += step.FadeSeconds;
@@ -143,7 +143,7 @@ void AnimatorLayer::Tell(AnimatorStep& step, BehaviourHandler handler, int state
 }
 
 void AnimatorLayer::TellChanges(AnimatorStep& step) {
-    // They may play another state in place of the one that follows.
+    // The behaviours may play another state in place of the next one.
     if (!m_Left.empty())
         for (const auto& [state, description] : std::exchange(m_Left, {}))
             Tell(step, &StateBehaviour::OnExit, state, description);

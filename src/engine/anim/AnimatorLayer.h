@@ -7,33 +7,33 @@ namespace engine {
 
 struct AnimatorRun;
 
-// One step of an animator, as its layers see it.
+// The data of one animation step for the layers.
 struct AnimatorStep {
     Animator& Of;
     AnimatorRun& Run;
-    float Seconds;     // at the animator's speed
-    float FadeSeconds; // fades end whatever the speed is
+    float Seconds;     // multiplied with the animator's speed
+    float FadeSeconds; // not multiplied, so that fades end at any speed
     std::vector<ClipEvent> Events;
 
-    // False once a handler destroyed the animator or had it start anew: the step ends there.
+    // False if a handler has destroyed or reset the animator. The step must end then.
     bool GoesOn() const;
 };
 
-// One layer of an animator: the state that it plays, and the one that it fades to.
+// A layer of an animator, with its current state and the one that it is fading to.
 class AnimatorLayer {
 public:
     AnimatorLayer(AnimatorRun& run, int index);
 
-    // -1 when there is none.
+    // Returns the index of a state, or -1.
     int Find(AnimationId state) const { return m_Plan->Find(state.Value); }
-    // Seconds of one pass.
+    // Returns the length of a state in seconds.
     float LengthOf(int state) const;
 
-    // The present state at once, from this point on. Its behaviours hear of it in the next step.
+    // Switches to a state at once, starting at this point. Its behaviours are called in the next step.
     void Play(int state, double passes);
-    // Only when it is not present already.
+    // Plays a state, unless it is current already.
     void Continue(int state);
-    // The fade begins in the next step.
+    // Starts a fade in the next step.
     void Fade(int state, float seconds, double passes);
 
     AnimatorState Current() const { return Describe(m_Current); }
@@ -47,8 +47,8 @@ public:
 private:
     struct StateRun {
         int State = -1;
-        bool Entered = false; // its behaviours know
-        uint32_t BegunAt = 0; // after so many changes of parameters
+        bool Entered = false; // true once the behaviours have been called
+        uint32_t BegunAt = 0; // the number of parameter changes at its start
         ClipRun Clip;
     };
     struct Request {
@@ -65,7 +65,7 @@ private:
     AnimatorState Describe(const StateRun& run) const;
     StateRun Begin(int state, double passes) const;
     void Leave(StateRun& run);
-    // The state that was faded to goes on alone.
+    // Makes the target state of the fade the current one.
     void EndFade();
 
     bool Holds(const ControllerPlan::Transition& transition) const;
@@ -84,7 +84,8 @@ private:
     Request m_Request;
     float m_FadeLength = 0;
     float m_FadePassed = 0;
-    std::vector<std::pair<int, AnimatorState>> m_Left; // their behaviours do not know yet
+    // States that have ended, but whose behaviours haven't been called yet.
+    std::vector<std::pair<int, AnimatorState>> m_Left;
     std::vector<BehaviourCopies> m_Behaviours;
 };
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// All that an animator remembers of playing its controller. It is exchanged as a whole, so that a handler may ask for
-// a new start in the middle of a step.
+// The complete playback state of an animator. It is replaced as a whole, so that a handler can reset the animator
+// during a step.
 struct AnimatorRun {
     struct Parameter {
         double Value; // flags and triggers are 0 or 1
@@ -22,7 +22,7 @@ struct AnimatorRun {
     const bool IsMadeUp; // see MadeUpStates.h
     const ControllerPlan& Plan;
     std::vector<Parameter> Parameters;
-    uint32_t Changes = 0; // of parameters, so far
+    uint32_t Changes = 0; // number of parameter changes so far
     std::vector<AnimatorLayer> Layers;
 };
 

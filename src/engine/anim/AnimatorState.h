@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// What a layer of an animator plays at this moment.
+// The state that a layer of an animator currently plays.
 struct AnimatorState {
     int Layer = 0;
-    int32_t ShortId = 0; // of the name alone; 0 when there is no state
-    int32_t FullId = 0;  // of "Base Layer." and the name
-    // Counts the passes of the clip and goes on past 1, also without a loop. What is missing is well past its end, so
-    // that nobody waits for it.
+    int32_t ShortId = 0; // the CRC-32 of the name; 0 if there is no state
+    int32_t FullId = 0;  // the CRC-32 of "Base Layer." and the name
+    // The time in multiples of the clip's length. It keeps growing beyond 1, even without a loop. A missing state has
+    // passed its end, so that nobody waits for it.
     float NormalizedTime = 2;
-    float Length = 0; // seconds of one pass
+    float Length = 0; // of the clip, in seconds
     bool Loops = false;
 
-    // "Walk", "Base Layer.Walk" or the number of either.
+    // Accepts "Walk", "Base Layer.Walk", or the number of either.
     bool Is(AnimationId state) const { return state.Value != 0 && (state.Value == ShortId || state.Value == FullId); }
 };
 

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Between the two poses around a frame.
+// Interpolates between the two poses around a frame.
 template <class T, class Mix>
 T At(const std::vector<T>& poses, float frame, Mix mix) {
     const size_t before = std::min(static_cast<size_t>(frame), poses.size() - 1);
@@ -47,7 +47,7 @@ void BodyMotion::Pose(const std::vector<Ref<Transform>>& bones, float time, floa
         Transform* bone = bones[i].Get();
         const Track& track = m_Tracks[i];
         if (!bone || (track.Jumps && weight < 0.5f)) continue;
-        // Half of the small error that times have in floats must not fall back to the pose before.
+        // Rounds up slightly, so that errors of float times don't select the previous pose.
         const float at = track.Jumps ? std::floor(frame + 0.01f) : frame, share = track.Jumps ? 1 : weight;
         if (!track.Positions.empty())
             bone->SetLocalPosition(MixPlaces(bone->LocalPosition(), At(track.Positions, at, MixPlaces), share));

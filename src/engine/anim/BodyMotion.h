@@ -11,17 +11,17 @@ namespace engine {
 
 class Transform;
 
-// How the bones of a body move, as a modelling program has recorded it: a pose for each frame, all of them at the same
-// pace. A state of an animator names it, and adds what else its clip does:
+// The animation of a skeleton, exported from a modelling program, with a pose for each frame at a constant rate. A
+// state of an animator refers to it, and adds events and other tracks:
 //     {"Name": "Throw", "Motion": "Cat/throw", "OwnClip": {"Events": [{"Time": 0.4, "Operation": "Release"}]}}
 class BodyMotion : public Asset {
 public:
     static constexpr float FramesPerSecond = 30;
 
-    // One pose where a bone holds still; none where the motion leaves it alone.
+    // The poses of a bone: a single one if it doesn't move, none if the motion doesn't affect it.
     struct Track {
         Text Bone;
-        bool Jumps = false; // from one pose to the next, as eyes do that are open or closed
+        bool Jumps = false; // no interpolation, as for eyes that are either open or closed
         std::vector<Vector3> Positions, Scales;
         std::vector<Quaternion> Rotations;
     };
@@ -31,9 +31,9 @@ public:
     float Length() const { return m_Length; } // in seconds
     const std::vector<Track>& Tracks() const { return m_Tracks; }
 
-    // The object of each track's bone below the root, or none.
+    // Returns the object for each track's bone below the root, or null.
     std::vector<Ref<Transform>> FindBones(const Transform& root) const;
-    // Brings them towards the pose of this time; a weight of 1 reaches it.
+    // Blends the bones with the pose at this time. A weight of 1 sets it.
     void Pose(const std::vector<Ref<Transform>>& bones, float time, float weight) const;
 
 private:

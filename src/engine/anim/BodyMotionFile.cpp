@@ -31,7 +31,7 @@ struct MotionReader : AssetReader {
 };
 const AssetFormat<MotionReader> s_Motions("Motion", ".motion");
 
-// Rotations are what most of a file consists of; half of their numbers' precision is far more than the eye sees.
+// Rotations make up most of a file; 16 bits per number are more than precise enough.
 using SmallRotation = std::array<int16_t, 4>;
 constexpr float One = 32767;
 

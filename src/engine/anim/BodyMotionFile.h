@@ -7,7 +7,7 @@ namespace engine {
 
 class BodyMotion;
 
-// A motion as the game reads it. The packer makes these files out of those that modelling programs export.
+// Writes a motion in the game's format. The packer converts the exported files with it.
 Bytes WriteMotion(const BodyMotion& motion);
 Shared<BodyMotion> ReadMotion(ByteView file);
 

@@ -6,11 +6,11 @@ namespace engine {
 
 class SceneObject;
 
-// A call that a clip makes at a set time to the components of its animator's object.
+// An operation that a clip calls at a certain time on the components of its animator's object.
 struct ClipEvent {
     float Time = 0; // seconds into the clip
     Text Operation;
-    // The operation takes the one that fits its parameter, or none.
+    // The operation gets the value that fits its parameter, if it has one.
     int32_t Integer = 0;
     float Float = 0;
     Text String;

@@ -11,9 +11,9 @@ public:
     const List<Shared<AnimationClip>>& Clips() const { return m_Clips; }
     void AddClip(Shared<AnimationClip> clip) { m_Clips.Add(std::move(clip)); }
 
-    // From the start. False when there is no clip of that name.
+    // Plays a clip from the start. Returns false if there is no clip with this name.
     bool Play(std::string_view name, bool loops = false);
-    // The pose stays.
+    // Stops the clip at its current pose.
     void Stop() { m_Playing = false; }
     bool IsPlaying() const { return m_Playing; }
 

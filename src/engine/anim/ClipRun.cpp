@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Shorter clips are a single pose.
+// A shorter clip is a single pose.
 constexpr float ShortestLength = 1e-4f;
 
 } // namespace
@@ -35,7 +35,7 @@ void ClipRun::Advance(double seconds, std::vector<ClipEvent>* events) {
 void ClipRun::CollectEvents(double from, std::vector<ClipEvent>& events) const {
     const double length = HasLength() ? m_Clip->Length() : 0;
     const bool repeats = m_Loops && length > 0;
-    // The end of one pass is the start of the next, and both may have events.
+    // The end of a loop is also the start of the next one, and both may have events.
     const double first = repeats ? std::max(0.0, std::floor(from) - 1) : 0, last = repeats ? std::floor(m_Passes) : 0;
     for (double pass = first; pass <= last; ++pass) {
         for (const ClipEvent& event : m_Clip->Events()) {

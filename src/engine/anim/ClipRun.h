@@ -7,18 +7,19 @@
 
 namespace engine {
 
-// One playing of a clip.
+// The playback of a clip.
 class ClipRun {
 public:
-    // From this point on, in passes of the clip.
+    // Starts at this point, in multiples of the clip's length.
     void Start(Shared<AnimationClip> clip, bool loops, double passes);
-    // Adds the events that it comes by.
+    // Advances the time, and adds the events that it passes.
     void Advance(double seconds, std::vector<ClipEvent>* events);
-    // Brings everything below the root towards the clip's present state; a weight of 1 reaches it.
+    // Blends everything below the root with the clip's current pose. A weight of 1 sets it.
     void Pose(Transform& root, float weight);
 
     const Shared<AnimationClip>& Clip() const { return m_Clip; }
-    // Goes on past 1. Without a length the first pass has ended from the start.
+    // The time in multiples of the clip's length; it keeps growing beyond 1. A clip without a length has ended from the
+    // start.
     double Passes() const { return m_Passes; }
 
 private:
@@ -29,10 +30,10 @@ private:
     Shared<AnimationClip> m_Clip;
     double m_Passes = 1;
     bool m_Loops = false;
-    bool m_Fresh = true; // an event at the very start is still to come
+    bool m_Fresh = true; // whether an event at time 0 is still to be raised
     bool m_Bound = false;
     std::vector<AnimatedValue> m_Values; // one for each track
-    std::vector<Ref<Transform>> m_Bones; // of the clip's motion
+    std::vector<Ref<Transform>> m_Bones; // the bones of the clip's motion
 };
 
 } // namespace engine

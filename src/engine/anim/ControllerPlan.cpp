@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// "#" and a number stand for a made-up state or parameter that code knows by its number alone.
+// "#" and a number stand for a generated state or parameter whose name isn't known.
 static int32_t IdOf(const Text& name, const Text& layer = "") {
     if (name.StartsWith("#")) return ParseOr<int32_t>(name.View().substr(1), 0);
     return AnimationId(layer + name).Value;
@@ -37,7 +37,7 @@ ControllerPlan::ControllerPlan(const AnimatorController& controller) {
     }
 }
 
-// A transition that names something unknown is never taken.
+// A transition with an unknown name is ignored.
 std::vector<ControllerPlan::Transition> ControllerPlan::Resolve(const List<ControllerTransition>& transitions,
                                                                 const Layer& layer, const std::string& place) const {
     std::vector<Transition> resolved;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A controller with its names resolved, made once for all its animators.
+// A controller with resolved names, computed once for all its animators.
 struct ControllerPlan {
     struct Condition {
         int Parameter;
@@ -29,12 +29,12 @@ struct ControllerPlan {
         std::vector<State> States;
         std::vector<Transition> FromAny;
 
-        int Find(int32_t id) const; // -1 when there is none
+        int Find(int32_t id) const; // returns -1 if there is none
     };
 
     explicit ControllerPlan(const AnimatorController& controller);
 
-    int FindParameter(int32_t id) const; // -1 when there is none
+    int FindParameter(int32_t id) const; // returns -1 if there is none
 
     std::vector<int32_t> Parameters;
     std::vector<Layer> Layers;

@@ -11,10 +11,11 @@ class AnimatorController;
 struct AnimatorRun;
 class SceneObject;
 
-// A controller without layers stands for one that nobody has made yet: its animators have every state and parameter
-// that code asks for. Such a state takes a quarter of a second, does not loop, and calls operations on the way.
+// A controller without layers is a placeholder: its animators accept every state and parameter. Such a state lasts a
+// quarter of a second, doesn't loop, and calls the operations that are declared here.
 
-// An operation of components with this class that stand beside the animator. Without a state it is called in all.
+// Declares that a generated state calls this operation, if the animator's object has a component of this class. Without
+// a state, all states call it.
 //     static const MadeUpEvent s_Throw("Character3DAnimationEvent", "booster_throw", 0.1f, "boomerang");
 struct MadeUpEvent {
     MadeUpEvent(const char* component, const char* state, float time, const char* operation);
@@ -26,8 +27,8 @@ struct MadeUpEvent {
     const MadeUpEvent* const Next;
 };
 
-// A number written to the first parameter enters the state of that number. It moves on to the second one, as in
-// controllers that are driven by requests.
+// Declares that a number written to the first parameter enters the state with that number, and is then copied to the
+// second parameter, as in controllers that are driven by requests.
 struct MadeUpRequest {
     MadeUpRequest(const char* request, const char* present);
 
@@ -40,7 +41,7 @@ namespace detail {
 
 constexpr float MadeUpLength = 0.25f;
 
-// For animators: the same run with one state or parameter more.
+// Used by animators: returns a copy of the run with an additional state or parameter.
 std::shared_ptr<AnimatorRun> WithMadeUpState(const AnimatorRun& run, AnimationId state, int layer,
                                              const SceneObject& on);
 std::shared_ptr<AnimatorRun> WithMadeUpParameter(const AnimatorRun& run, AnimationId parameter);

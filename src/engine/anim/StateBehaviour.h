@@ -7,21 +7,20 @@ namespace engine {
 
 class Animator;
 
-// Reacts to a state of an animator. Its controller holds it with the fields that content gives; every animator works
-// with a copy of its own.
+// Reacts to a state of an animator. The controller contains it with its fields, and every animator uses its own copy.
 class StateBehaviour {
 public:
     virtual ~StateBehaviour() = default;
 
-    // When the state begins, also at the start of a fade to it.
+    // Called when the state begins, also at the start of a fade to it.
     virtual void OnEnter(Animator& /*animator*/, const AnimatorState& /*state*/) {}
-    // In every later frame.
+    // Called in every later frame.
     virtual void OnUpdate(Animator& /*animator*/, const AnimatorState& /*state*/) {}
-    // When it has ended. Playing another state here replaces the one that was to follow.
+    // Called when the state has ended. If it plays another state, that one replaces the next state.
     virtual void OnExit(Animator& /*animator*/, const AnimatorState& /*state*/) {}
 };
 
-// A behaviour as its controller holds it:
+// A behaviour as part of a controller:
 //     state.Behaviours.Add(TimerNextSMB());
 class AuthoredBehaviour {
 public:
@@ -39,19 +38,19 @@ private:
     Shared<StateBehaviour> (*m_Copy)(const StateBehaviour&);
 };
 
-// A class of behaviours that content may name.
+// A class of behaviours that templates can refer to.
 struct BehaviourClass {
     std::string Name;
     const TypeInfo* Type;
     AuthoredBehaviour (*Make)();
     void* (*ToRecord)(StateBehaviour& behaviour);
 
-    // None for an unknown name.
+    // Returns null for an unknown name.
     static const BehaviourClass* Find(std::string_view name);
     static bool Register(BehaviourClass type);
 };
 
-// In the source of such a class, with its fields:
+// Registers such a class with its fields. Belongs in its source:
 //     STATE_BEHAVIOUR(TimerNextSMB, FIELD(nextState), FIELD(time));
 #define STATE_BEHAVIOUR(Class, ...)                                                                 \
     DESCRIBE(Class, __VA_ARGS__);                                                                   \

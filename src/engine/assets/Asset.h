@@ -4,16 +4,16 @@
 
 namespace engine {
 
-// Base of what content holds and many users share: textures, sounds, templates, data. It lives as long as somebody
-// holds it as a Shared, and with it what it holds itself.
+// The base class of content that is shared: textures, sounds, templates, data. An asset, and everything that it refers
+// to, stays loaded as long as a Shared refers to it.
 class Asset {
 public:
     virtual ~Asset() = default;
 
-    // Of a loaded one the address, until code gives it another name.
+    // The address from which it was loaded, unless code has set another name.
     const Text& Name() const { return m_Name; }
     void SetName(Text name) { m_Name = std::move(name); }
-    // True when its bundle was closed together with all that was loaded from it: caches should let it go.
+    // True if its bundle was closed together with everything loaded from it. Caches should drop the asset then.
     bool IsDestroyed() const { return m_Destroyed; }
 
 protected:

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// References of references. Each level takes some of the stack, now and when the assets are released.
+// Limits the nesting of references, since loading and destroying assets is recursive.
 constexpr int c_MostNesting = 1000;
 
 } // namespace
@@ -30,7 +30,7 @@ void AssetLoad::Collect(const std::shared_ptr<BundleItem>& item, const Finder& f
     item->Load = weak_from_this();
     for (const Text& address : item->Entry.References) {
         const std::shared_ptr<BundleItem> other = find(address, *item);
-        if (!other || (depth == c_MostNesting && !other->Object)) continue; // goes on without it
+        if (!other || (depth == c_MostNesting && !other->Object)) continue; // loads the asset without this reference
         part.References.Put(address, other);
         const std::shared_ptr<AssetLoad> earlier = other->Load.lock();
         if (!earlier && !other->Object) {
@@ -57,7 +57,8 @@ void AssetLoad::OneDone() {
 }
 
 void AssetLoad::Finish() {
-    // Taken out, since a worker may be the last to hold this load, and assets end on the main thread.
+    // Moved to a local variable, because this object may be released by a worker thread, but assets must be destroyed
+    // on the main thread.
     const std::vector<Part> parts = std::move(m_Parts);
     for (const Part& part : parts) FinishPart(part);
     for (const Part& part : parts) part.Item->Load.reset();

@@ -10,25 +10,25 @@ namespace engine {
 
 class AssetLoad;
 
-// An asset of an open bundle.
+// An asset in an open bundle.
 struct BundleItem {
     BundleEntry Entry;
     const AssetType* Type = nullptr;
     std::shared_ptr<BundleFile> File;
-    Shared<Asset> Object;          // once it is loaded; for some classes from the beginning
-    std::weak_ptr<AssetLoad> Load; // while it is being loaded
+    Shared<Asset> Object;          // set once it is loaded; for some classes from the start
+    std::weak_ptr<AssetLoad> Load; // set while it is being loaded
     bool IsClosed = false;
 };
 
-// Loads one asset together with all that it refers to.
+// Loads an asset together with everything that it refers to.
 class AssetLoad : public std::enable_shared_from_this<AssetLoad> {
 public:
-    // Finds the item that a reference in another one means, or none.
+    // Returns the item for a reference in another asset, or null.
     using Finder = std::function<std::shared_ptr<BundleItem>(const Text& address, const BundleItem& from)>;
 
     static void Start(const std::shared_ptr<BundleItem>& item, const Finder& find);
 
-    // In a later frame, on the main thread.
+    // Calls back on the main thread, in a later frame.
     void WhenDone(std::function<void()> call) { m_WhenDone.push_back(std::move(call)); }
 
 private:
@@ -45,8 +45,8 @@ private:
     void Finish();
     static void FinishPart(const Part& part);
 
-    std::vector<Part> m_Parts;   // each behind those that it refers to
-    std::atomic<int> m_Open = 1; // parts and earlier loads that are not done
+    std::vector<Part> m_Parts;   // each after those that it refers to
+    std::atomic<int> m_Open = 1; // the number of unfinished parts and earlier loads
     std::vector<std::function<void()>> m_WhenDone;
 };
 

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// A chain through the types themselves, which are statics of many files.
+// A linked list, because the types are statics of many sources, whose order of initialisation is undefined.
 constinit const AssetType* s_First = nullptr;
 
 } // namespace

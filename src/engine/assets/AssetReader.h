@@ -7,12 +7,12 @@
 
 namespace engine {
 
-// The assets that another one refers to, by address.
+// The assets that another asset refers to, by address.
 class AssetLinks {
 public:
     explicit AssetLinks(Dict<Text, Shared<Asset>> assets) : m_Assets(std::move(assets)) {}
 
-    // None when it is missing, damaged or of another class.
+    // Returns null if the asset is missing, damaged or of another class.
     template <class T>
     Shared<T> Get(const Text& address) const {
         return m_Assets.Get(address).As<T>();
@@ -22,19 +22,19 @@ private:
     Dict<Text, Shared<Asset>> m_Assets;
 };
 
-// Makes one asset from the content of its file. Register each class of readers beside it, with the name that content
-// uses and the endings of the files:
+// Creates an asset from a file. Register each class of readers in its source, with the type name that content uses and
+// the file extensions:
 //     static const AssetFormat<TextureReader> s_Textures("Texture", ".png .jpg");
 // If the files refer to other assets, the class has a static method `List<Text> References(ByteView content)`.
 class AssetReader {
 public:
     virtual ~AssetReader() = default;
 
-    // On a worker thread. Left out for an asset that content lists without a file.
+    // Called on a worker thread. Not called for an asset without a file.
     virtual void Decode(Bytes content) = 0;
-    // On the main thread after that, when all that it refers to is there.
+    // Called on the main thread after Decode, when all referenced assets are available.
     virtual Shared<Asset> Finish(const AssetLinks& links) = 0;
-    // The same asset while it is empty. Needed only where assets may refer to each other in a circle.
+    // Returns the asset while it is still empty. Only needed if assets may refer to each other in a circle.
     virtual Shared<Asset> Begin() { return nullptr; }
 };
 
@@ -42,9 +42,9 @@ class AssetType {
 public:
     AssetType(const AssetType&) = delete;
 
-    // None when there is no such one.
+    // Returns null for an unknown name.
     static const AssetType* Find(std::string_view name);
-    // The one with the longest fitting ending.
+    // Returns the type with the longest matching extension.
     static const AssetType* ForFile(std::string_view path);
 
     const char* const Name;

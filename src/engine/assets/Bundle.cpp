@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-List<Bundle*> s_Open; // the oldest first
+List<Bundle*> s_Open; // oldest first
 
 } // namespace
 
@@ -87,7 +87,7 @@ void Bundle::Close(bool destroyLoaded) {
 bool Bundle::DropUnused() {
     bool dropped = false;
     for (const auto& entry : m_Items) {
-        // Whoever loads it or what refers to it holds the item, and counts on its object.
+        // The item is still needed if it is being loaded, or if an asset being loaded refers to it.
         const std::shared_ptr<BundleItem>& item = entry.Value;
         if (item.use_count() != 1 || item->Object.Pointer().use_count() != 1) continue;
         item->Object = nullptr;
@@ -99,13 +99,13 @@ bool Bundle::DropUnused() {
 Observable<> Bundle::UnloadUnused() {
     const auto done = std::make_shared<Result<>>();
     PostToMain([done] {
-        // One may have held another.
+        // Dropping an asset may release others.
         for (bool again = true; again;) {
             again = Resources::DropUnused();
             for (Bundle* bundle : s_Open) again |= bundle->DropUnused();
         }
 #ifdef __GLIBC__
-        malloc_trim(0); // it would keep the room of large pictures for later ones
+        malloc_trim(0); // returns the memory of large textures to the system
 #endif
         done->Next();
     });

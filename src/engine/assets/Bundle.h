@@ -11,15 +11,16 @@ class BundleFile;
 class Stream;
 struct BundleItem;
 
-// A file of assets, read through a stream for as long as it is open.
+// A file of assets, which is read through a stream while it is open.
 //     m_Bundle = Bundle::Open(stream, crc);
 //     co_await Until([this] { return !m_Bundle->IsOpening(); });
 //     if (m_Bundle->IsOpen())
 //         m_Bundle->Load<Texture>("Cat").Subscribe(this, [this](Shared<Texture> cat) { … });
-// Worker threads read the stream meanwhile: close the bundle before the stream.
+// Worker threads read the stream, so close the bundle before the stream.
 class Bundle : public std::enable_shared_from_this<Bundle> {
 public:
-    // It opens in a later frame; not when the file is no bundle or has another CRC-32, which is no error.
+    // Opens the bundle in a later frame. If the file isn't a bundle, or has another CRC-32, the bundle isn't open
+    // afterwards; that isn't logged as an error.
     static Shared<Bundle> Open(Shared<Stream> stream, uint32_t crc);
     ~Bundle() { Close(); }
     Bundle(const Bundle&) = delete;
@@ -28,17 +29,18 @@ public:
     bool IsOpen() const { return m_State == State::Open; }
     bool Contains(const Text& address) const { return m_Items.Contains(address); }
 
-    // Answers once, in a later frame: with none when the asset is missing, damaged or of another class, or when the
-    // bundle is closed by then. Everybody gets the same object. What it refers to comes along from all open bundles.
+    // Calls back once, in a later frame. The result is null if the asset is missing, damaged or of another class, or if
+    // the bundle has been closed. All callers get the same object. Referenced assets are loaded from all open bundles.
     template <class T>
     Observable<Shared<T>> Load(const Text& address) {
         return LoadAny(address).Map([](const Shared<Asset>& asset) { return asset.As<T>(); });
     }
 
-    // What was loaded lives on with those who hold it, or is marked as destroyed. Waits for a thread that is reading.
+    // Closes the bundle. Loaded assets stay valid, unless destroyLoaded marks them as destroyed. Waits for worker
+    // threads that are reading.
     void Close(bool destroyLoaded = false);
 
-    // Lets go of the assets, those of Resources too, that nobody else holds. Tells in a later frame that it is done.
+    // Releases all assets that nobody uses, including those of Resources. Calls back in a later frame.
     static Observable<> UnloadUnused();
 
 private:
@@ -47,9 +49,9 @@ private:
     explicit Bundle(Shared<Stream> stream);
     void Opened(List<struct BundleEntry> entries);
     Observable<Shared<Asset>> LoadAny(const Text& address);
-    // The item that a reference means: one of its own bundle, or else of the one that was opened first.
+    // Finds the item for a reference: in the same bundle, or else in the bundle that was opened first.
     static std::shared_ptr<BundleItem> FindReferred(const Text& address, const BundleItem& from);
-    // False when there was nothing to drop.
+    // Returns false if there was nothing to release.
     bool DropUnused();
 
     State m_State = State::Opening;

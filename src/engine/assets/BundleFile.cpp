@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view c_Mark = "BUNDLE01";
 constexpr int64_t c_HeadSize = 12;
-// Read in one go, and so the longest that closing waits for.
+// The size of a single read, which limits how long Close() may wait.
 constexpr int64_t c_PartSize = 1 << 20;
 
 } // namespace

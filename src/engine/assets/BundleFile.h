@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// One asset in a bundle. The place counts from the end of the index.
+// An asset in a bundle. The offset is relative to the end of the index.
 struct BundleEntry {
     Text Address;
     Text Type;
@@ -19,18 +19,18 @@ struct BundleEntry {
     DESCRIBED(BundleEntry);
 };
 
-// The bytes of a bundle: a mark, the length of the index, the index, the contents.
-// Worker threads read them while the main thread may close the file.
+// The raw bundle: a signature, the length of the index, the index, and the contents. Worker threads may read it while
+// the main thread closes it.
 class BundleFile {
 public:
     explicit BundleFile(Shared<Stream> stream) : m_Stream(std::move(stream)) {}
 
     static Bytes Pack(const List<BundleEntry>& index, const List<Bytes>& contents);
 
-    // Throws unless the whole file has this checksum and is a bundle.
+    // Throws if the file isn't a bundle or has another checksum.
     List<BundleEntry> ReadIndex(uint32_t crc);
     Bytes Read(const BundleEntry& entry) { return Part(m_ContentsPlace + entry.Place, entry.Size); }
-    // Waits for one that is reading; later ones fail. The stream itself is left to its owner.
+    // Waits for a running read; later reads fail. Doesn't close the stream.
     void Close();
 
 private:

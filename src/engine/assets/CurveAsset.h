@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A curve that content draws; straight from 0 to 1 when it has no file.
+// A curve that content defines. Without a file it is linear from 0 to 1.
 struct CurveAsset : Asset {
     Curve Value = Curve::Linear(0, 0, 1, 1);
 

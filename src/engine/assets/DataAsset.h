@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Reads described assets from JSON files, in which other assets stand as their addresses. In the source of such a
-// class:
+// Declares a class whose assets are JSON files with its described fields. References to other assets are addresses.
+// Belongs in the source of the class:
 //     DESCRIBE(CatTable, FIELD(Rows), FIELD(Icon));
 //     DATA_ASSET(CatTable); // "….CatTable.json"
 #define DATA_ASSET(Class)                                                                               \
@@ -20,7 +20,7 @@ class DataAssetReader : public AssetReader {
 public:
     DataAssetReader(const TypeInfo& type, void* record, Shared<Asset> asset)
         : m_Type(type), m_Record(record), m_Asset(std::move(asset)) {}
-    // The record serves as a place to read into.
+    // The record is used as temporary storage.
     static List<Text> FindReferences(const TypeInfo& type, void* record, ByteView content);
 
     void Decode(Bytes content) override { m_Content = Json::Parse(ByteView(content).View()); }

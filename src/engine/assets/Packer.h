@@ -7,41 +7,42 @@
 
 namespace engine {
 
-// A finished bundle with what a catalog tells of it.
+// A finished bundle with its information for the catalog.
 struct PackedBundle {
     Text Name;
     Bytes Content;
     uint32_t Crc = 0;
     Text Hash;               // 32 lower-case hexadecimal digits
-    List<Text> Dependencies; // bundles with assets that those of this one refer to
-    Dict<Text, Text> Addresses; // with the class of each asset
+    List<Text> Dependencies; // bundles that contain referenced assets
+    Dict<Text, Text> Addresses; // with the type of each asset
 };
 
-// Puts content files into bundles.
+// Packs content files into bundles.
 //     Packer packer;
 //     packer.Add("cats", "Cat/Face", folder + "/face.png");
 //     for (const PackedBundle& bundle : packer.Pack()) …
 class Packer {
 public:
-    // The ending of the file tells the class of the asset.
+    // The extension of the file determines the type of the asset.
     void Add(const Text& bundle, const Text& address, const Text& file);
-    // An asset without a file, which the engine makes up.
+    // Adds an asset without a file, for which the engine creates a placeholder.
     void AddEmpty(const Text& bundle, const Text& address, const Text& type) { AddMade(bundle, address, type, {}); }
-    // An asset whose file exists only in memory.
+    // Adds an asset whose file exists only in memory.
     void AddMade(const Text& bundle, const Text& address, const Text& type, ByteView content);
     bool Contains(const Text& address) const { return m_Sources.Contains(address); }
 
-    // A line for each asset: bundle;address;file, or the class with a colon in front of it in place of the file.
-    // Files lie beside the list or below it.
+    // Adds the assets of a list with the lines bundle;address;file. In place of a file, ":Type" adds an asset without
+    // one. Files are relative to the list.
     void AddList(const Text& listFile);
 
-    // In the order in which the bundles were first named. Throws when an asset refers to one that was not added.
+    // Returns the bundles in the order in which they were first mentioned. Throws if an asset refers to one that wasn't
+    // added.
     List<PackedBundle> Pack() const;
 
 private:
     struct Source {
         Text Bundle, Address, Type, File;
-        Bytes Made; // in place of the file
+        Bytes Made; // used instead of a file
     };
     void Add(Source source);
     PackedBundle PackOne(const Text& bundle) const;

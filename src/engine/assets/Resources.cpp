@@ -14,7 +14,7 @@ namespace {
 
 Static<Dict<Text, Shared<Asset>>> s_Loaded;
 
-// The file of that name whose ending belongs to a class of assets.
+// Returns the file with this name and an extension of a known type.
 Text FindFile(const Text& path) {
     const Text file = Files::Join(Folders::Package() + "/resources", path);
     const Text folder = Files::FolderOf(file);
@@ -32,7 +32,7 @@ Shared<Asset> Resources::LoadAny(const Text& path) {
     if (file.IsAbsent()) return nullptr;
     const AssetType& type = *AssetType::ForFile(file);
     const std::unique_ptr<AssetReader> reader = type.MakeReader();
-    s_Loaded.Put(path, reader->Begin()); // its references may lead back here
+    s_Loaded.Put(path, reader->Begin()); // stored before it is complete, because its references may lead back to it
     try {
         Bytes content = Files::Read(file);
         Dict<Text, Shared<Asset>> links;

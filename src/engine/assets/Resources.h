@@ -6,22 +6,22 @@
 
 namespace engine {
 
-// Assets that ship with the program as plain files below "resources" in its package, and so are there at all times.
-// A path has no ending: "Loading/Spinner" is the file resources/Loading/Spinner.png.
+// Assets that are always available: plain files in the package's folder "resources". Paths have no extension:
+// "Loading/Spinner" is the file resources/Loading/Spinner.png.
 class Resources {
 public:
-    // None when it is missing, damaged or of another class. Everybody gets the same object.
+    // Returns null if the asset is missing, damaged or of another class. All callers get the same object.
     template <class T>
     static Shared<T> Load(const Text& path) {
         return LoadAny(path).As<T>();
     }
-    // Answers in the next frame.
+    // Calls back in the next frame.
     template <class T>
     static Observable<Shared<T>> LoadLater(const Text& path) {
         return LoadAnyLater(path).Map([](const Shared<Asset>& asset) { return asset.As<T>(); });
     }
 
-    // Lets go of those that nobody else holds. False when there were none.
+    // Releases the assets that nobody uses. Returns false if there were none.
     static bool DropUnused();
 
 private:

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A file as it is, for code that reads it itself.
+// An unprocessed file, for code that parses it itself.
 class TextAsset : public Asset {
 public:
     explicit TextAsset(Bytes content) : m_Content(std::move(content)) {}

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// What a template binds to an event of a widget: an operation of a component, with the value that is given here or
-// with the event's own.
+// Binds an event of a widget, in a template, to an operation of a component. The operation gets the value that the
+// template gives, or else the event's own.
 struct AuthoredCall {
     Ref<Component> Target;
     Text Operation;
@@ -17,7 +17,7 @@ struct AuthoredCall {
     Text String;
     Ref<Object> Argument;
 
-    // An operation that the target does not have is logged and ignored.
+    // Calls the operation. If the target doesn't have it, that is logged and nothing happens.
     void Call(const OperationValue& event) const;
 
     friend bool operator==(const AuthoredCall&, const AuthoredCall&) = default;

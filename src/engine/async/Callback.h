@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// Handlers that someone calls later; each belongs to an owner and is skipped once that is gone.
+// A list of handlers to be called later. Each belongs to an owner, and is skipped once its owner is destroyed.
 //     popup->OnClose.Append(this, [this] { Refresh(); });
 //     popup->OnClose.Append(this, &HomeMenu::OnPopupClosed);
 //     Show(id, {this, [this](PopupBase* popup) { Fill(popup); }}); // for a parameter Callback<PopupBase*> filled
-// A handler takes all arguments or none. A call goes over the handlers that are there when it begins, so they may
-// remove or replace themselves and destroy their object or this callback. One that fails is logged.
-// Copies are independent.
+// A handler takes all arguments or none. Handlers may remove or replace themselves, or destroy their object or this
+// callback, while they are called: a call goes to the handlers that existed when it began. An error in one of them is
+// logged. Copies are independent.
 template <class... Arguments>
 class Callback {
 public:
@@ -19,13 +19,13 @@ public:
     template <class O, class F>
     requires std::is_convertible_v<O, Owner> Callback(O owner, F handler) { Append(owner, std::move(handler)); }
 
-    // False when there is no handler whose owner lives.
+    // False if there is no handler, or if the owners of all handlers are gone.
     explicit operator bool() const { return !m_Handlers.IsEmpty(); }
 
-    // To whom the first handler belongs, if there is one.
+    // Returns the owner of the first handler, or null.
     Ref<Object> FirstOwner() const { return m_Handlers.FirstOwner(); }
 
-    // Takes the place of all others.
+    // Replaces all handlers by this one.
     template <class O, class F>
     void Set(O owner, F handler) {
         *this = Callback(owner, std::move(handler));
@@ -35,12 +35,12 @@ public:
         return m_Handlers.Add(owner, detail::Closure::Of<Arguments...>(owner, std::move(handler)));
     }
     void Append(const Callback& more) { m_Handlers.AddAll(more.m_Handlers); }
-    // For the next call alone.
+    // Adds a handler for the next call only.
     template <class O, class F>
     Subscription AppendOnce(O owner, F handler) {
         return m_Handlers.Add(owner, detail::Closure::Of<Arguments...>(owner, std::move(handler)), true);
     }
-    // Methods can be found again; the newest one goes.
+    // Removes the newest handler that is this method.
     template <class T, class Method>
     bool Remove(T* owner, Method method) {
         return m_Handlers.Remove(owner, detail::Closure::Of<Arguments...>(owner, method));

@@ -8,7 +8,7 @@ namespace engine {
 class CancelToken {
 public:
     CancelToken() = default;
-    // One that is cancelled from the start, for owners that are gone.
+    // Returns a token that is already cancelled, for owners that are gone.
     static CancelToken Cancelled() { return CancelToken(std::make_shared<const bool>(true)); }
 
     bool IsCancelled() const { return m_Cancelled && *m_Cancelled; }
@@ -20,7 +20,7 @@ private:
     std::shared_ptr<const bool> m_Cancelled;
 };
 
-// Cancels its tokens, once. Disposed without being cancelled it never cancels any more.
+// Cancels its tokens, once. If it is disposed before that, they are never cancelled.
 class CancelSource {
 public:
     void Cancel() {

@@ -6,7 +6,7 @@
 
 namespace engine::detail {
 
-// A handler takes all arguments or none.
+// Calls a handler, which takes all arguments or none.
 template <class F, class... Arguments>
 decltype(auto) CallWith(F& function, Arguments&... arguments) {
     if constexpr (requires { function(arguments...); }) {
@@ -18,7 +18,7 @@ decltype(auto) CallWith(F& function, Arguments&... arguments) {
     }
 }
 
-// A method of an object as a function object.
+// Wraps a method of an object as a function object.
 template <class Object, class Pointer>
 struct Method {
     Object Of;
@@ -31,8 +31,8 @@ struct Method {
     }
 };
 
-// A function object whose type is forgotten. The caller names the parameters again, the same ones that it was made for.
-// What does not depend on the type is kept out of this header, since nearly every file makes some.
+// A type-erased function object. The caller must name the same parameters as its creator did. Code that doesn't depend
+// on the type is kept out of this header, since nearly every source includes it.
 class Closure {
 public:
     // The function takes these parameters or none.
@@ -61,9 +61,9 @@ public:
     void Call(const Parameters&... arguments) {
         reinterpret_cast<void (*)(void*, const Parameters&...)>(m_Code)(m_Destroy ? m_Far : m_Captured, arguments...);
     }
-    // Frees the captures; it must not be called any more.
+    // Destroys the captures. The closure must not be called afterwards.
     void Release();
-    // The same method of the same object.
+    // True if both wrap the same method of the same object.
     bool IsSame(const Closure& other) const;
 
 private:
@@ -75,7 +75,7 @@ private:
     }
 
     void (*m_Code)();
-    void (*m_Destroy)(void*) = nullptr; // none when the captures lie here
+    void (*m_Destroy)(void*) = nullptr; // null if the captures are stored in this object
     union {
         void* m_Far;
         alignas(std::max_align_t) std::byte m_Captured[32];

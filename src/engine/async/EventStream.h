@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// The calls of a Callback or UiEvent that lies in holder, as a stream. A task may await the next one:
+// Returns the calls of a Callback or UiEvent, which is a member of holder, as a stream. A task can await the next call:
 //     co_await EventStream(popup, popup->OnClose);
-// That also ends when the callback is replaced or lost.
+// The stream also ends when the callback is replaced or destroyed.
 template <template <class...> class Event, class... Arguments>
 auto EventStream(Ref<Object> holder, Event<Arguments...>& event) {
     static_assert(sizeof...(Arguments) <= 1, "a stream has one value at a time");

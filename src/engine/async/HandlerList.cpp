@@ -22,7 +22,7 @@ void Handler::Run(void (*call)(const void* context, Handler& handler), const voi
 }
 
 void HandlerList::Entries::DropSilent() {
-    // Their captures end last, since that may run code which comes back here.
+    // The captures are destroyed last, since their destructors may call this list again.
     std::vector<std::shared_ptr<Handler>> kept;
     for (const auto& handler : All)
         if (!handler->IsSilent()) kept.push_back(handler);

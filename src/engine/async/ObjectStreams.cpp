@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// They stand on the object that they tell about, one of each kind.
+// Components that are added to the observed object, at most one of each kind.
 struct FrameTrigger : Component {
     Subject<> Stream;
     void OnUpdate() override { Stream.Next(); }

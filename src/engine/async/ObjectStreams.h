@@ -5,18 +5,19 @@
 
 namespace engine {
 
-// What happens to a scene object, as streams that end with it.
+// Events of a scene object, as streams that end with it.
 
-// In each frame in which the object is active.
+// Fires in each frame in which the object is active.
 Observable<> EveryFrame(Ref<SceneObject> of);
-// In the frame with this number, counted from subscribing, and then in every period-th one.
+// Fires in the frame with this number, counted from the subscription, and then in every period-th frame.
 Observable<> EveryFrames(Ref<SceneObject> of, int first, int period);
-// At the destruction point. The object's own components override OnDestroy, since their subscriptions are over by then.
+// Fires when the object is about to be destroyed. Its own components must override OnDestroy instead, since their
+// subscriptions have ended by then.
 Observable<> Destroyed(Ref<SceneObject> of);
-// It or an object above it got another parent.
+// Fires when the object, or one above it, has got another parent.
 Observable<> ParentChanged(Ref<SceneObject> of);
 
-// The value of get() at once, and whenever a frame finds it changed.
+// Sends the value of get() at once, and again whenever a frame finds it changed.
 //     Watch(GetSceneObject(), [] { return Data::Hearts(); }).Subscribe(this, [this](int hearts) { Show(hearts); });
 template <class F>
 auto Watch(Ref<SceneObject> of, F get) {

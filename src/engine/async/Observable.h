@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The value of a stream that only tells when.
+// The value type of a stream without values.
 struct Nothing {};
 
 template <class T>
@@ -15,11 +15,11 @@ class Subscriber;
 template <class T>
 struct ValueWait;
 
-// A stream of values that come when they come, and one ending, with an error or without.
+// A stream of values over time. It ends at most once, with or without an error.
 //     m_OnScroll.Subscribe(this, [this](float position) { … });
 //     ticks.Filter([=](int tick) { return tick > 3; }).First().Subscribe(this, [this] { … });
-// Handlers are called in the order of subscribing, and end with their owner, with First() or by their handle.
-// One that subscribes while a value is handed out gets the next one. It may be absent.
+// Handlers are called in the order of subscribing, until their owner is destroyed, First() is satisfied or their handle
+// is disposed. A handler that subscribes while a value is being sent gets the next value. An Observable may be null.
 //     const Nullable<int> choice = co_await popup->OnChoice(); // the next value, or none if the stream ends before
 template <class T = Nothing>
 class Observable {
@@ -29,7 +29,7 @@ public:
     Observable() = default;
     Observable(std::nullptr_t) {}
     explicit Observable(std::shared_ptr<detail::Source> source) : m_Source(std::move(source)) {}
-    // Runs start(Subscriber<T>) anew for each subscriber; it may send at once.
+    // Calls start(Subscriber<T>) for each new subscriber, which may send at once.
     template <class F>
     static Observable From(F start) {
         auto run = [start](const std::shared_ptr<detail::Handler>& to) { start(Subscriber<T>(to)); };
@@ -38,12 +38,12 @@ public:
 
     explicit operator bool() const { return m_Source != nullptr; }
 
-    // A failure of the stream is logged.
+    // If the stream fails, the error is logged.
     template <class O, class F>
     Subscription Subscribe(O owner, F next) const {
         return detail::Listen(m_Source, owner, &Deliver, detail::Closure::Of<T>(owner, std::move(next)));
     }
-    // ended(std::exception_ptr) gets the failure or none.
+    // ended(std::exception_ptr) is called at the end, with the error or null.
     template <class O, class F, class E>
     Subscription Subscribe(O owner, F next, E ended) const {
         constexpr bool ignoresFailures = requires { ended(); };
@@ -68,12 +68,12 @@ public:
             next.Call<detail::Signal>(detail::Signal{&result, nullptr, signal.Receiver});
         });
     }
-    // One value, then the ending.
+    // Sends one value, and then ends.
     Observable First() const { return Observable(detail::FirstOf(Source())); }
-    // The values of both as they come; it ends when both have, or with the first failure.
+    // Sends the values of both streams. Ends when both have ended, or when one fails.
     Observable Merge(const Observable& other) const { return Observable(detail::Merge({Source(), other.Source()})); }
 
-    // Everything comes at the beginning of the next frame.
+    // Delays all values to the beginning of the next frame.
     Observable OneFrameLater() const {
         return From([stream = *this](Subscriber<T> to) {
             const auto ended = [to](std::exception_ptr error) {
@@ -103,21 +103,21 @@ protected:
     std::shared_ptr<detail::Source> m_Source;
 };
 
-// Where a stream made by Observable::From sends to.
+// Sends values to one subscriber of a stream made by Observable::From.
 template <class T = Nothing>
 class Subscriber {
 public:
     explicit Subscriber(std::shared_ptr<detail::Handler> to) : m_To(std::move(to)) {}
 
-    // What it causes may free this handle.
+    // The handler may destroy this object, so it works on a copy of the pointer.
     void Next(T value) const { detail::Send(*std::shared_ptr(m_To), &value); }
     void Next() const requires std::is_same_v<T, Nothing> { Next(Nothing()); }
     void Complete() const { detail::Send(*std::shared_ptr(m_To), nullptr); }
     void Fail(std::exception_ptr error) const { detail::Send(*std::shared_ptr(m_To), nullptr, std::move(error)); }
 
-    // False once the subscription ended in any way.
+    // False once the subscription has ended for any reason.
     bool IsListening() const { return !m_To->IsSilent(); }
-    // For stopping the work: called once when the stream has ended, or the subscription was disposed.
+    // Calls stop() once, when the stream has ended or the subscription was disposed, so that its work can be cancelled.
     void WhenOver(std::function<void()> stop) const {
         if (IsListening()) m_To->WhenOver = std::move(stop);
         else stop();
@@ -128,7 +128,7 @@ private:
     std::shared_ptr<detail::Handler> m_To;
 };
 
-// The wait of a routine or task for one value. A failure of the stream is thrown there.
+// Lets a routine or task await one value. If the stream fails, the error is thrown there.
 template <class T>
 struct ValueWait : WaitBase<ValueWait<T>> {
     explicit ValueWait(Observable<T> stream) : m_Stream(std::move(stream)) {
@@ -140,7 +140,7 @@ struct ValueWait : WaitBase<ValueWait<T>> {
     bool await_ready() {
         this->State.Subject = m_Answer.get();
         this->State.Test = [](void* answer) { return static_cast<Answer*>(answer)->Over; };
-        // A stream that is dropped without an ending frees its handlers; that ends the wait too.
+        // If the stream is dropped without an end, its handlers are destroyed; that ends this wait, too.
         std::shared_ptr<void> held(nullptr, [answer = m_Answer](void*) { answer->Over = true; });
         m_Heard = m_Stream.Subscribe(
             Process, [answer = m_Answer](const T& value) { answer->Value = value; },

@@ -7,7 +7,7 @@ Owner::Owner(Object* object) : m_Object(object) {
 }
 
 Object* Owner::ProcessObject() {
-    // Never freed: handlers are still called while other statics end.
+    // Never destroyed, because handlers are still called while other statics are being destroyed.
     static Object* const process = new Object;
     return process;
 }

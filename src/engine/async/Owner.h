@@ -5,10 +5,10 @@
 namespace engine {
 
 struct ProcessMark {};
-// Owns the few handlers and tasks that live as long as the program.
+// The owner of the few handlers and tasks that live as long as the program.
 inline constexpr ProcessMark Process;
 
-// To whom a stored handler, a task or a delayed call belongs; it ends with its owner.
+// The owner of a stored handler, a task or a delayed call, which end when it is destroyed.
 class Owner {
 public:
     Owner(Object* object);

@@ -11,11 +11,11 @@
 
 namespace engine {
 
-// Lets a coroutine wait for what others tell by a callback:
+// Lets a coroutine wait for a callback:
 //     const Reply<bool> agreed;
 //     Terms::Show(agreed);
 //     const bool plays = co_await agreed.Get();
-// The first answer counts. When nobody is left who could give one, because the callbacks are gone, it is T().
+// Only the first answer counts. If all copies of the callback are destroyed without an answer, the result is T().
 template <class T = bool>
 class Reply {
     struct State {
@@ -24,7 +24,7 @@ class Reply {
     };
     using SharedState = std::shared_ptr<State>;
 
-    // What the callbacks hold.
+    // The state that the callbacks share. Its destruction ends the wait.
     class Teller {
     public:
         explicit Teller(const SharedState& state) : m_State(state) { ++m_State->Tellers; }
@@ -45,14 +45,14 @@ public:
     operator Callback<Argument>() const {
         return {Process, Teller(m_State)};
     }
-    // One that tells this, whatever it is called with.
+    // Returns a callback that gives this answer and ignores its arguments.
     template <class... Arguments>
     Callback<Arguments...> Tells(T answer) const {
         return {Process, [teller = Teller(m_State), answer] { teller(answer); }};
     }
 
     Task<T> Get() const { return Wait(m_State, std::numeric_limits<double>::infinity()); }
-    // For answers from outside the game: after so many real seconds it is T(), too.
+    // Like Get(), but also returns T() after this many real seconds. For answers from outside of the game.
     Task<T> GetWithin(double seconds) const { return Wait(m_State, Time::RealSeconds() + seconds); }
 
 private:

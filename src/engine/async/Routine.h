@@ -6,14 +6,14 @@ namespace engine {
 
 namespace detail {
 
-// Captures live in the lambda, which is gone when the coroutine goes on behind its first wait.
+// Refuses lambdas with captures as coroutines: the captures are gone after the first wait, together with the lambda.
 template <class F>
 concept CapturingLambda = std::is_class_v<F> && !std::is_empty_v<F> && !std::is_default_constructible_v<F> &&
                           !std::is_copy_assignable_v<F> && requires {
     &F::operator();
 };
 
-// The object whose method a coroutine is, or none, by its first parameter.
+// Returns the object whose method the coroutine is, judging by its first parameter, or null.
 template <class First>
 Ref<Object> SelfOf(First& first) {
     using Value = std::remove_cvref_t<First>;
@@ -26,7 +26,7 @@ Ref<Object> SelfOf(First& first) {
 
 struct StrandPromise {
     Strand* m_Strand = nullptr;
-    Ref<Object> m_Self; // whose method it is
+    Ref<Object> m_Self; // the object whose method this coroutine is
 
     StrandPromise() = default;
     template <class First, class... Others>
@@ -52,12 +52,12 @@ struct StrandAwaiter {
 
 } // namespace detail
 
-// Steps of a game action that waits between them, and the handle to it:
+// A coroutine on a component that runs over several frames, and the handle to it:
 //     Routine Door::Swing() { m_Hinge->Turn(90); co_await Seconds(0.5f); m_Sound->Play(); }
 //     m_Swing = StartRoutine(Swing());
-// Calling it only makes it; parameters are kept by value. Started on a component it runs up to its first wait at once,
-// then on every frame in which its wait is over, until its object is deactivated or destroyed.
-// Awaited inside another routine it becomes a part of that one. The handle stays set after the end: ask IsRunning().
+// The call only creates it, and copies its parameters. StartRoutine runs it up to its first wait; then it continues in
+// each frame in which its wait is over, until its object is deactivated or destroyed. If another routine awaits it, it
+// becomes a part of that one. The handle isn't reset at the end: ask IsRunning().
 class Routine {
 public:
     struct promise_type : detail::StrandPromise {
@@ -71,9 +71,10 @@ public:
 
     bool HasStarted() const { return m_Strand && m_Strand->GetStatus() != Strand::Status::Made; }
     bool IsRunning() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Running; }
-    // No further step, nor of what it awaits inside. Started again it goes on behind the wait that was cut off.
+    // Stops the routine and all that it awaits. If it is started again, it continues after the wait at which it was
+    // stopped.
     void Stop() const;
-    // Runs to the next wait whatever the present one says; false when it has ended.
+    // Runs to the next wait, even if the current wait isn't over. Returns false when the routine has ended.
     bool Step() const;
 
     struct Awaiter : detail::StrandAwaiter<Strand> {

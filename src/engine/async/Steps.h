@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// A sequence whose values come one by one, when its user asks for the next:
+// A generator, which computes its next value on demand:
 //     Steps<bool> Area::Change() { Hide(); while (!IsHidden()) co_yield false; Show(); co_yield true; }
 //     Steps<bool> change = Change();
 //     while (change.Next() && !change.Value()) co_await Frame();
-// Nothing runs before the first Next. As a method of an object it ends with that one.
+// Nothing runs before the first Next(). If it is a method of an object, it ends with that object.
 template <class T>
 class Steps {
 public:
@@ -32,7 +32,7 @@ public:
         }
         void return_void() const {}
         void unhandled_exception() { Error = std::current_exception(); }
-        // Waiting is up to its user.
+        // A generator can't wait; its caller decides when it continues.
         void await_transform(auto&&) = delete;
     };
 
@@ -46,7 +46,7 @@ public:
         if (m_Frame) m_Frame.destroy();
     }
 
-    // Runs to the next value; false when there is none any more. Throws an error of the sequence, which ends it.
+    // Runs to the next value. Returns false at the end. Rethrows an error of the generator, which ends it.
     bool Next() {
         if (!m_Frame || m_Frame.done()) return false;
         promise_type& promise = m_Frame.promise();
@@ -55,7 +55,7 @@ public:
         if (promise.Error) std::rethrow_exception(std::exchange(promise.Error, nullptr));
         return !m_Frame.done();
     }
-    // The one that the last Next found.
+    // The value found by the last Next().
     const T& Value() const {
         if (!m_Frame || !m_Frame.promise().Value) ThrowAbsent("the value of a sequence that has not begun");
         return *m_Frame.promise().Value;

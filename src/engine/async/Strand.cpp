@@ -14,14 +14,14 @@ Strand::~Strand() {
 void Strand::AwaitedBy(Strand& parent, std::source_location place) {
     Strand& root = *parent.m_Root;
     if (m_Status == Status::Made) {
-        // It becomes a part of the one that awaits it, and begins at once.
+        // The strand becomes a part of the one that awaits it, and starts at once.
         m_Parent = &parent;
         m_Root = &root;
         m_Status = Status::Running;
         root.m_Leaf = this;
         return;
     }
-    // Rows that await each other in a circle would never end.
+    // Strands that await each other in a circle would never end.
     for (const Strand* next = this; next && next->m_Root->m_Status == Status::Running;
          next = next->m_Root->m_Awaited.Get())
         if (next->m_Root == &root) ThrowError(ErrorKind::State, "a routine awaits itself");

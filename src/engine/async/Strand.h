@@ -10,7 +10,7 @@ namespace engine {
 
 class Strand;
 
-// A counted hold on a strand.
+// A reference-counted pointer to a strand.
 template <class T = Strand>
 class StrandHold {
 public:
@@ -35,9 +35,9 @@ private:
     T* m_Strand = nullptr;
 };
 
-// One coroutine and what became of it. A routine or task that is started is the root of a row of strands,
-// each awaiting the next as a part of itself; the innermost one, the leaf, executes or waits.
-// Holds are counted on the main thread only.
+// One coroutine and its state. A routine or task that was started is the root of a chain of strands, each awaiting the
+// next; the innermost one, the leaf, is running or waiting. The reference count isn't thread-safe: only the main thread
+// changes it.
 class Strand {
 public:
     enum class Status : uint8_t { Made, Running, Stopped, Ended, Cancelled };
@@ -48,12 +48,12 @@ public:
     Strand& operator=(const Strand&) = delete;
 
     Status GetStatus() const { return m_Status; }
-    // It was to give a value and has not; then nobody who awaits it can go on.
+    // True if the coroutine should have returned a value but hasn't. A coroutine that awaits it can't continue then.
     virtual bool LacksResult() const { return false; }
     void SetError(std::exception_ptr error) { m_Error = std::move(error); }
-    // Throws what ended it, if it was an error.
+    // Rethrows the error that ended the coroutine, if there was one.
     void TakeError();
-    // Called by a coroutine that waits for this one.
+    // Called by the coroutine that starts waiting for this one.
     void AwaitedBy(Strand& parent, std::source_location place);
 
     void Hold() { ++m_Holds; }
@@ -66,8 +66,8 @@ private:
     friend void detail::BeginWait(Strand& strand, WaitState& wait);
     friend void detail::EndWait(Strand& strand);
 
-    std::coroutine_handle<> m_Frame; // none when the coroutine has ended
-    Ref<Object> m_Self;              // the object whose method it is, or none
+    std::coroutine_handle<> m_Frame; // null when the coroutine has ended
+    Ref<Object> m_Self;              // the object whose method this is, or null
     int m_Holds = 0;
     Status m_Status = Status::Made;
     bool m_StopAsked = false;
@@ -76,18 +76,18 @@ private:
     Strand* m_Parent = nullptr;
     Strand* m_Root = this;
 
-    // The rest is used by roots.
+    // The other members are used by root strands only.
     bool m_IsTask = false;
     bool m_Executing = false;
-    bool m_IsAway = false; // on a worker thread
+    bool m_IsAway = false; // true while it runs on a worker thread
     enum class Row : uint8_t { None, Routines, Tasks, Stopped } m_Row = Row::None;
-    int m_Place = -1; // in that row
+    int m_Place = -1; // its index in the list of running strands
     Strand* m_Leaf = nullptr;
     WaitState* m_Wait = nullptr;
-    std::exception_ptr m_TestError; // thrown by the condition it waited for
+    std::exception_ptr m_TestError; // an error thrown by the condition that the strand waits for
     Ref<Object> m_Owner;
     CancelToken m_Token;
-    StrandHold<Strand> m_Awaited; // another root, and the wait for it
+    StrandHold<Strand> m_Awaited; // another root strand that this one waits for
     WaitState m_AwaitedWait;
 };
 

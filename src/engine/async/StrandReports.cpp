@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Errors that nobody has taken by awaiting the failed one.
+// Logs the errors of tasks that nobody awaits.
 void Strands::ReportErrors() {
     for (const StrandHold<>& failed : std::exchange(State().Failed, {})) {
         if (failed->m_ErrorTaken) continue;
@@ -33,7 +33,7 @@ bool Strands::HasTaskOf(const Object& owner) {
     return false;
 }
 
-// "Door.cpp:12". The compiler knows no name for the function of a coroutine.
+// Formats a place as "Door.cpp:12". The compiler doesn't know the function names of coroutines.
 static Text Describe(const std::source_location& place) {
     std::string_view file = place.file_name();
     file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));

@@ -23,7 +23,7 @@ void detail::BeginWait(Strand& strand, WaitState& wait) {
     Strand& root = *strand.m_Root;
     root.m_Wait = &wait;
     if (root.m_IsAway) return; // the clocks belong to the main thread
-    // The end of a frame that is awaited in that very step is the next frame's.
+    // A wait for the end of the frame that begins during that very step means the next frame's end.
     const bool isNext = wait.Kind == WaitKind::EndOfFrame && FrameLoop::CurrentStep() == FrameStep::EndOfFrame;
     wait.BegunFrame = Time::FrameCount() + isNext;
     wait.BegunAt = Time::UnscaledSeconds();
@@ -96,11 +96,11 @@ void Strands::Begin(Strand& root) {
     Delist(root);
     root.m_Status = Status::Running;
     Enlist(root);
-    // One that was stopped and started again from inside is still at its step.
+    // A routine that stops and restarts itself is still running at this point.
     if (!root.m_Executing && MayGoOn(root) && !NeedsResult(root)) Advance(root);
 }
 
-// True when it can't go on before what it awaits has given a value.
+// True if the strand awaits another one that has ended without the value that it needs.
 bool Strands::NeedsResult(const Strand& root) {
     return root.m_Wait && root.m_Awaited && root.m_Awaited->LacksResult() && !root.m_Awaited->m_Error;
 }
@@ -118,7 +118,7 @@ bool Strands::MayGoOn(Strand& root) {
 
 void Strands::EndPart(Strand& root, Strand& part) {
     Strand* last = &part;
-    // Whoever awaits it goes on, unless it was to give a value.
+    // The strand that awaited it continues, unless it needs a value that is missing.
     while (last != &root && last->LacksResult()) last = last->m_Parent;
     if (last == &root) End(root, Status::Cancelled);
     else CutOff(*last);
@@ -137,7 +137,7 @@ void Strands::Advance(Strand& root) {
     Conclude(root);
 }
 
-// After a coroutine gave control back: true when the row can go on at once.
+// Called when a coroutine has returned control. Returns true if the chain can continue at once.
 bool Strands::GoesOn(Strand& root) {
     if (root.m_Wait) return false;
     Strand& leaf = *root.m_Leaf;
@@ -175,7 +175,7 @@ void Strands::SendToWorker(Strand& root) {
     static uint64_t s_LastTicket = 0;
     const uint64_t ticket = ++s_LastTicket;
     State().Away.push_back({ticket, &root});
-    root.Hold(); // by hand, since counts belong to the main thread
+    root.Hold(); // Holds the strand manually, since the worker thread must not touch the reference count.
     root.m_Executing = root.m_IsAway = true;
     root.m_Wait = nullptr;
     RunOnWorker([&root, ticket] {
@@ -184,7 +184,7 @@ void Strands::SendToWorker(Strand& root) {
     });
 }
 
-// It stands at a wait or at its end; both go on in this frame's step.
+// The strand has reached a wait or its end on the worker; the main thread continues it in this frame's step.
 void Strands::ComeBack(uint64_t ticket) {
     auto& away = State().Away;
     const auto at = std::find_if(away.begin(), away.end(), [&](const auto& each) { return each.first == ticket; });
@@ -207,7 +207,7 @@ void Strands::End(Strand& root, Status status) {
     const StrandHold<> hold(&root);
     root.m_Status = status;
     Delist(root);
-    if (root.m_Executing) return; // Conclude comes back to it
+    if (root.m_Executing) return; // Conclude deals with it afterwards
     DropFrames(root, status);
     root.m_Awaited = {};
     State().SomeEnded = true;
@@ -217,7 +217,7 @@ void Strands::End(Strand& root, Status status) {
 void Strands::DropFrames(Strand& strand, Status status) {
     Strand* part = strand.m_Leaf ? std::exchange(strand.m_Leaf, nullptr) : &strand;
     while (part) {
-        // The next one's frame holds this part, so it is not gone before its turn is over.
+        // The coroutine of the next strand holds this part, so this one isn't destroyed before the loop reaches it.
         Strand* next = part == &strand ? nullptr : part->m_Parent;
         if (part != &strand) {
             part->m_Status = status;
@@ -243,7 +243,7 @@ void Strands::Stop(Strand& strand) {
     State().SomeEnded = true;
 }
 
-// Ends a part of a waiting row with all inside it; the one that awaited it goes on.
+// Ends a part of a waiting chain, with all strands inside it. The strand that awaited the part continues.
 void Strands::CutOff(Strand& part) {
     Strand& root = *part.m_Root;
     Strand& parent = *part.m_Parent;
@@ -284,7 +284,7 @@ void Strands::ObjectDeactivated(SceneObject& object) {
 
 void Strands::OwnerEnded(Component& owner) {
     if (!owner.m_HasStrands) return;
-    // Ending one may start and stop others.
+    // Ending a strand may start and stop others, so the list is walked by index.
     const auto end = [&](std::vector<Strand*>& row, Status status) {
         for (size_t i = row.size(); i-- > 0;)
             if (i < row.size() && row[i] && row[i]->m_Owner.Id() == owner.Id()) End(*row[i], status);
@@ -328,7 +328,7 @@ bool Strands::IsDue(Strand& root, WaitKind step) {
     return IsWaitOver(root, step);
 }
 
-// A test that fails is over: its error goes to whoever waits.
+// If the condition throws, the wait is over, and the error is rethrown in the waiting coroutine.
 bool Strands::TestHolds(Strand& root) {
     try {
         return root.m_Wait->Test(root.m_Wait->Subject);
@@ -359,7 +359,7 @@ bool Strands::IsWaitOver(Strand& root, WaitKind step) {
                 End(root, Status::Cancelled);
                 return false;
             }
-            // One that was stopped will not end any more, so nobody waits for it.
+            // A stopped strand won't end by itself, so the wait for it is over.
             return true;
         }
         default: return isLater;
@@ -377,7 +377,7 @@ void Strands::Pass(std::vector<Strand*>& row, WaitKind step) {
         for (size_t i = 0; i < row.size(); ++i) row[i]->m_Place = static_cast<int>(i);
 }
 
-// Whoever awaits a routine or task goes on in the frame in which that one ends.
+// Continues the strands whose awaited routine or task has ended in this frame.
 void Strands::WakeAwaiting() {
     while (std::exchange(State().SomeEnded, false)) {
         for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
@@ -414,7 +414,7 @@ void Strands::Reset() {
         strand->Release();
     }
     for (std::vector<Strand*>* row : {&State().Routines, &State().Tasks}) {
-        // What ends may start more.
+        // Code that ends strands may start others.
         for (size_t i = 0; i < row->size(); ++i)
             if ((*row)[i]) End(*(*row)[i], Status::Cancelled);
         row->clear();

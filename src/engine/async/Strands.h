@@ -9,14 +9,14 @@ namespace engine {
 class Component;
 class SceneObject;
 
-// Runs all started routines and tasks; each step is called by the frame loop.
+// Runs all routines and tasks. The frame loop calls each step.
 class Strands {
 public:
     static void StepBeforeUpdates();
     static void StepRoutines();
     static void StepTasks();
     static void StepEndOfFrame();
-    // Whether anything waits for that step, most often to take a picture.
+    // True if a strand waits for the end of the frame, most often to take a screenshot.
     static bool AwaitsEndOfFrame();
 
     static void StartRoutine(Component& host, Strand& strand);
@@ -25,18 +25,18 @@ public:
     static bool StepByHand(Strand& strand);
 
     static void StopRoutinesOf(Component& host);
-    // Its routines end, its tasks go on.
+    // Ends the routines of the object; its tasks continue.
     static void ObjectDeactivated(SceneObject& object);
-    // All that belongs to it ends.
+    // Ends everything that belongs to the component.
     static void OwnerEnded(Component& owner);
-    // The same for methods of objects that are about to be freed, whoever runs them. One that is at its step goes on to
-    // its next wait.
+    // Ends the coroutines that are methods of objects about to be freed, whoever runs them. One that is running
+    // continues up to its next wait.
     static void ObjectsEnd(const std::vector<uint32_t>& ids);
     static bool HasTaskOf(const Object& owner);
-    // Ends everything, for the time between tests.
+    // Ends everything. Called between tests.
     static void Reset();
 
-    // What waits, and where: for finding a wait that never ends.
+    // A waiting strand and its place in the code, to find a wait that never ends.
     struct Waiting {
         bool IsTask;
         Text Owner;
@@ -57,11 +57,11 @@ private:
     static void Pass(std::vector<Strand*>& row, WaitKind step);
     static void WakeAwaiting();
     static void ReportErrors();
-    // False while an object is leaving whose method takes part; ends that part when the object is gone.
+    // False while the object whose method takes part is being destroyed. Ends that part once the object is gone.
     static bool MayGoOn(Strand& root);
-    // Ends the part with all inside it, and those that would have needed its value.
+    // Ends a part of the chain with all strands inside it, and the outer strands that would have needed its value.
     static void EndPart(Strand& root, Strand& part);
-    // Ends the strand when it was cancelled; true when its wait is over.
+    // Ends the strand if it was cancelled. Returns true when its wait is over.
     static bool IsDue(Strand& root, WaitKind step);
     static bool IsWaitOver(Strand& root, WaitKind step);
     static bool TestHolds(Strand& root);
@@ -76,11 +76,12 @@ private:
     static void ComeBack(uint64_t ticket);
     static void End(Strand& root, Strand::Status status);
     static void CutOff(Strand& part);
-    // Destroys the coroutines of a strand and all inside it, the innermost first.
+    // Destroys the coroutines of a strand and all inside it, innermost first.
     static void DropFrames(Strand& strand, Strand::Status status);
     static void Enlist(Strand& root);
     static void Delist(Strand& root);
-    // A stopped one can be started again, until its host is destroyed or nobody holds it any more.
+    // Keeps a stopped strand, so that it can be started again, until its host is destroyed or its last reference is
+    // gone.
     static void Shelve(Strand& root);
 };
 

@@ -91,7 +91,7 @@ std::shared_ptr<Source> Pipe(std::shared_ptr<Source> from, Closure step) {
 
 std::shared_ptr<Source> FirstOf(std::shared_ptr<Source> from) {
     const auto step = [](const Signal& signal, Closure& next) {
-        // Silent before the value goes out, since that may cause another one.
+        // Silenced before the value is sent, since its handler may cause another value.
         signal.Receiver->Silenced = true;
         next.Call<Signal>(signal);
         if (signal.Value) next.Call<Signal>(Signal{nullptr, nullptr, signal.Receiver});

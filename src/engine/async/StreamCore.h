@@ -8,38 +8,38 @@ namespace engine {
 
 namespace detail {
 
-// What a stream hands out: a value, or its one ending.
+// A message of a stream: a value, or its end.
 struct Signal {
-    const void* Value; // none for the ending
+    const void* Value; // null for the end
     std::exception_ptr Error;
-    Handler* Receiver; // who hears it
+    Handler* Receiver; // the handler that gets the message
 };
 
-// Nothing follows an ending.
+// Sends a value, or the end if value is null. Nothing may follow the end.
 void Send(Handler& receiver, const void* value, std::exception_ptr error = nullptr);
 
-// Where a stream comes from. Receivers take a Signal.
+// The origin of a stream. Its receivers are called with a Signal.
 class Source : public std::enable_shared_from_this<Source> {
 public:
     virtual ~Source() = default;
     virtual Subscription Subscribe(Owner owner, Closure receiver) = 0;
 };
 
-// Subscribes a handler for values, which deliver() knows how to call, and one for the ending. Without the second one a
-// failure is logged.
+// Subscribes a handler for values, which deliver() calls, and one for the end. Without the second handler, an error of
+// the stream is logged.
 using Deliver = void (*)(Closure& next, const void* value);
 Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next);
 Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next,
                     Closure&& ended);
 
-// What goes through step(signal, next) on its way from another source.
+// Returns a source that passes each signal of another source through step(signal, next).
 std::shared_ptr<Source> Pipe(std::shared_ptr<Source> from, Closure step);
 std::shared_ptr<Source> FirstOf(std::shared_ptr<Source> from);
 std::shared_ptr<Source> Merge(std::vector<std::shared_ptr<Source>> from);
-// Runs start(receiver) for each subscriber.
+// Returns a source that runs start(receiver) for each new subscriber.
 std::shared_ptr<Source> Started(std::function<void(const std::shared_ptr<Handler>&)> start);
 
-// Hands out what its own side sends.
+// A source that sends what its owner passes to it.
 class SubjectCore : public Source {
 public:
     Subscription Subscribe(Owner owner, Closure receiver) override;
@@ -48,7 +48,7 @@ public:
     bool IsEnded() const { return m_Ended; }
 
 private:
-    // Remembers a value, and sends a late subscriber what it missed.
+    // Called with each value, to store it for later subscribers.
     virtual void Keep(const void*) {}
     virtual void Greet(Handler&) {}
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A stream whose values its holder sends; others get it as an Observable<T>. It ends with this object.
+// A stream whose owner sends the values; other code gets it as an Observable<T>. It ends when this object is destroyed.
 //     Subject<int> m_OnBought;
 //     Observable<int> OnBought() const { return m_OnBought; }
 //     m_OnBought.Next(id);
@@ -33,7 +33,7 @@ protected:
     detail::SubjectCore& Core() const { return static_cast<detail::SubjectCore&>(*this->m_Source); }
 };
 
-// Gives a late subscriber all values since its creation.
+// A subject that sends all its earlier values to each new subscriber.
 template <class T>
 class Replay : public Subject<T> {
 public:
@@ -49,7 +49,7 @@ private:
     };
 };
 
-// Has a value at all times and gives it to each new subscriber.
+// A subject that always has a value, and sends it to each new subscriber.
 template <class T>
 class Latest : public Subject<T> {
 public:
@@ -69,7 +69,7 @@ private:
             ++Changes;
         }
         void Greet(detail::Handler& to) override {
-            // The subscriber may cause a new value, which it must see too.
+            // The subscriber may cause a new value, which it must receive, too.
             for (int seen = -1; seen != Changes && !this->IsEnded();) {
                 seen = Changes;
                 const T value = Now;
@@ -79,13 +79,13 @@ private:
     };
 };
 
-// One value or a failure, once; who subscribes later gets it at once.
+// A subject with a single value or an error, which later subscribers get at once.
 template <class T = Nothing>
 class Result : public Subject<T> {
 public:
     Result() : Subject<T>(std::make_shared<Memory>()) {}
 
-    // Also the ending.
+    // Sends the value, and ends the stream.
     void Next(T value) {
         Subject<T>::Next(std::move(value));
         this->Complete();

@@ -9,16 +9,16 @@ namespace detail {
 struct Handler;
 }
 
-// The handle of one subscription, for ending it early. Dropping the handle ends nothing.
+// The handle of a subscription, with which it can be ended early. Destroying the handle doesn't end it.
 class Subscription {
 public:
     Subscription() = default;
     explicit Subscription(const std::shared_ptr<detail::Handler>& handler) : m_Handler(handler) {}
 
-    // The handler hears nothing more, not even what is being handed out now.
+    // Ends the subscription. The handler isn't called again, not even for a value that is being sent now.
     void Dispose() const;
     bool IsActive() const;
-    // It ends with all others there.
+    // Adds the subscription to a group, with which it ends.
     const Subscription& AddTo(Subscriptions& bag) const;
 
 private:

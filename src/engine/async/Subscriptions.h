@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Subscriptions that end together: with Clear(), or with this object.
+// A group of subscriptions that end together: with Clear(), or when this object is destroyed.
 //     home->OnUpdate().Subscribe(this, [this] { Watch(); }).AddTo(m_StateSubscriptions);
 class Subscriptions {
 public:

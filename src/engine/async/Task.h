@@ -37,11 +37,11 @@ void RunTask(Strand& strand, Ref<Object> owner, CancelToken token);
 
 } // namespace detail
 
-// A computation with a result that waits on the way. It belongs to an owner and ends with it, not on deactivation:
+// An asynchronous computation with a result. It belongs to an owner and ends with it, but not on deactivation:
 //     Task<int> Shop::Buy(int id) { co_await Until([=] { return IsReady(); }); co_return Price(id); }
 //     StartTask(this, Buy(3));                 // on its own
 //     int price = co_await Buy(3);       // as a part of another task or routine
-// When its owner is destroyed or its token cancelled it ends quietly, and so do the tasks that await it.
+// If its owner is destroyed or its token cancelled, it ends without an error, and so do the tasks that await it.
 template <class T = void>
 class [[nodiscard]] Task {
 public:
@@ -59,7 +59,7 @@ public:
     explicit operator bool() const { return static_cast<bool>(m_Strand); }
     bool IsRunning() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Running; }
     bool WasCancelled() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Cancelled; }
-    // Present after a regular end.
+    // Returns the result, or null if the task hasn't ended regularly.
     const auto* Result() const requires(!std::is_void_v<T>) {
         return m_Strand && m_Strand->Result ? &*m_Strand->Result : nullptr;
     }
@@ -77,7 +77,7 @@ public:
         return Awaiter{{m_Strand}};
     }
 
-    // Gives the task its owner and runs it up to its first wait.
+    // Sets the owner, and runs the task up to its first wait.
     Task StartedBy(Ref<Object> owner, CancelToken token) const {
         detail::RunTask(*m_Strand.Get(), owner, std::move(token));
         return *this;
@@ -88,13 +88,13 @@ private:
     StrandHold<detail::TaskStrand<T>> m_Strand;
 };
 
-// What StartTask gives: a task that may be forgotten.
+// The return type of StartTask, which may be ignored, unlike a Task.
 template <class T>
 struct StartedTask : Task<T> {
     StartedTask(Task<T> task) : Task<T>(std::move(task)) {}
 };
 
-// The owner is a component, an object or a token. A task that must outlive them all belongs to the process.
+// Starts a task. The owner is a component, an object or a token. Use Process for a task that must outlive them all.
 template <class T>
 StartedTask<T> StartTask(Ref<Object> owner, Task<T> task) {
     return task.StartedBy(owner, {});
@@ -112,7 +112,7 @@ StartedTask<T> StartProcessTask(Task<T> task) {
     return task.StartedBy(nullptr, {});
 }
 
-// Waits for several tasks, which run side by side and belong to the owner.
+// Waits for several tasks, which run at the same time and belong to the owner.
 template <class T>
 Task<> All(Ref<Object> owner, List<Task<T>> tasks) {
     for (Task<T>& task : tasks) task = StartTask(owner, task);

@@ -3,7 +3,7 @@
 namespace engine::detail {
 
 void AuthoredCalls::CallAuthored(const OperationValue& event) const {
-    // A copy, since a call may change or free the event.
+    // Works on a copy, since a call may change or destroy the event.
     if (!Authored.IsEmpty())
         for (const AuthoredCall& call : Authored.Snapshot()) call.Call(event);
 }

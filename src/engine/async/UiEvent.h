@@ -8,7 +8,7 @@ namespace engine {
 namespace detail {
 
 struct AuthoredCalls {
-    // What the template binds; content fills it and copies of the template take it over.
+    // The calls that the template binds. Copies of the template get them, too.
     List<AuthoredCall> Authored;
 
 protected:
@@ -37,22 +37,22 @@ public:
     using Listeners::AppendOnce;
     using Listeners::Contains;
     using Listeners::Remove;
-    // Takes the place of all other listeners; the authored calls stay.
+    // Replaces all listeners. The calls of the template stay.
     using Listeners::Set;
 
-    // The listeners go, the authored calls stay.
+    // Removes the listeners. The calls of the template stay.
     void RemoveListeners() { Listeners::Clear(); }
-    // Everything goes.
+    // Removes the listeners and the calls of the template.
     void Clear() {
         Authored.Clear();
         RemoveListeners();
     }
 
-    // Whether a call would reach anyone.
+    // True if there is anything to call.
     bool IsHeard() const { return !Authored.IsEmpty() || Listeners::operator bool(); }
 
     void operator()(Arguments... arguments) const {
-        // The authored calls may free this event.
+        // Works on copies, since the template's calls may destroy this event.
         const Listeners listeners = *this;
         if constexpr (sizeof...(Arguments) == 1) CallAuthored(detail::ToOperationValue(arguments...));
         else CallAuthored({});
@@ -60,7 +60,7 @@ public:
     }
 };
 
-// In content an event is the list of its authored calls.
+// In templates, an event is the list of its calls.
 template <class... Arguments>
 struct detail::TypeMaker<UiEvent<Arguments...>> : detail::TypeMaker<List<AuthoredCall>> {};
 

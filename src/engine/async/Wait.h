@@ -12,10 +12,10 @@ class Strand;
 
 enum class WaitKind : uint8_t { Frame, BeforeUpdates, EndOfFrame, GameTime, RealTime, Test, Strand, Worker };
 
-// What a suspended routine or task waits for. Lives in the coroutine while it waits.
+// Describes what a suspended routine or task waits for. Lives in the coroutine while it waits.
 struct WaitState {
     WaitKind Kind = WaitKind::Frame;
-    bool AnswersCancel = false; // go on when cancelled, in place of ending the task
+    bool AnswersCancel = false; // if cancelled, continue instead of ending the task
     bool WasCancelled = false;
     double Seconds = 0;
     bool (*Test)(void*) = nullptr;
@@ -31,7 +31,7 @@ struct WaitState {
 
 namespace detail {
 void BeginWait(Strand& strand, WaitState& wait);
-// Throws what the test threw.
+// Rethrows the error of the condition, if it has thrown one.
 void EndWait(Strand& strand);
 } // namespace detail
 
@@ -100,34 +100,35 @@ struct TestWait : WaitBase<TestWait<Condition>> {
     template <class Promise>
     void await_suspend(std::coroutine_handle<Promise> coroutine,
                        std::source_location place = std::source_location::current()) {
-        // Only now does the wait stand where it stays.
+        // Only now has the wait reached its final address.
         this->State.Subject = &Holds;
         this->State.Test = [](void* subject) -> bool { return (*static_cast<Condition*>(subject))(); };
         WaitBase<TestWait>::await_suspend(coroutine, place);
     }
 };
 
-// The next frame.
+// Waits for the next frame.
 inline PlainWait Frame() { return PlainWait(WaitKind::Frame); }
-// The next frame, before its per-frame handlers.
+// Waits for the next frame, and continues before its OnUpdate handlers.
 inline PlainWait BeforeUpdates() { return PlainWait(WaitKind::BeforeUpdates); }
-// After this frame was drawn.
+// Waits until this frame has been drawn.
 inline PlainWait EndOfFrame() { return PlainWait(WaitKind::EndOfFrame); }
-// Game time; 0 still waits a frame.
+// Waits for this much game time, but always at least one frame.
 inline PlainWait Seconds(double seconds) { return PlainWait(WaitKind::GameTime, seconds); }
 inline PlainWait RealSeconds(double seconds) { return PlainWait(WaitKind::RealTime, seconds); }
-// Goes on at once when the condition holds, else tests it once a frame.
+// Waits until the condition is true. Tests it at once, and then in each frame.
 template <class Condition>
 TestWait<Condition> Until(Condition condition) {
     return {std::move(condition), true};
 }
-// Tests for the first time in the next frame.
+// Like Until, but tests for the first time in the next frame.
 template <class Condition>
 TestWait<Condition> UntilLater(Condition condition) {
     return {std::move(condition), false};
 }
 
-// From here on a task computes on a worker thread; only OnMain may be awaited there. Nothing of the game is touched.
+// Continues the task on a worker thread, where it may only compute: it must not touch the game's state, and may only
+// await OnMain.
 inline PlainWait OnWorker() { return PlainWait(WaitKind::Worker); }
 inline PlainWait OnMain() { return PlainWait(WaitKind::Frame); }
 

@@ -17,7 +17,7 @@ public:
     Pool() {
         for (int i = 0; i < 3; ++i) m_Threads.emplace_back([this] { Run(); });
     }
-    // What was begun is finished, so that no file stays half written.
+    // Finishes all work, so that no file is left half written.
     ~Pool() {
         {
             const std::lock_guard guard(m_Lock);

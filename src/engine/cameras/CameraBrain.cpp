@@ -16,8 +16,8 @@ static float Ease(CameraBlendStyle style, float t) {
     using Style = CameraBlendStyle;
     switch (style) {
         case Style::EaseInOut: return t * t * (3 - 2 * t);
-        case Style::EaseIn: return t * (2 - t); // arrives softly
-        case Style::EaseOut: return t * t;      // leaves softly
+        case Style::EaseIn: return t * (2 - t); // ends gently
+        case Style::EaseOut: return t * t;      // starts gently
         case Style::HardIn: return t * t * t;
         case Style::HardOut: return 1 - (1 - t) * (1 - t) * (1 - t);
         default: return t;
@@ -33,7 +33,7 @@ CameraBrain::~CameraBrain() { std::erase(All(), this); }
 void CameraBrain::OnDisable() { std::erase(All(), this); }
 void CameraBrain::OnEnable() {
     All().push_back(this);
-    // What it showed before it was off counts no more.
+    // After being off, it starts afresh.
     m_Active = nullptr;
     m_Weight = 1;
 }

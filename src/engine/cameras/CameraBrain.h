@@ -7,26 +7,27 @@ namespace engine {
 
 class Camera;
 
-// How one view becomes the next.
+// The kinds of transitions between two virtual cameras.
 ENUM(CameraBlendStyle, int32_t, Cut = 0, EaseInOut, EaseIn, EaseOut, HardIn, HardOut, Linear);
 
-// Sits on a camera and shows what the virtual camera of the highest priority sees; of several the one that came on
-// last. While it is off, the camera can be placed by hand.
+// Moves a real camera to the virtual camera with the highest priority, and among several to the one that was enabled
+// last. While the brain is off, the camera can be placed by hand.
 class CameraBrain : public Component {
 public:
     CameraBlendStyle BlendStyle = CameraBlendStyle::EaseInOut;
     float BlendSeconds = 2;
 
-    // Another one is shown from now on.
+    // Called when another virtual camera is chosen.
     Callback<Ref<VirtualCamera>> OnActivated;
 
     Ref<VirtualCamera> Active() const { return m_Active; }
-    bool IsBlending() const { return m_Weight < 1; } // one view becomes the next
-    // Whether the camera shows what this one sees. Nobody waits for a missing one, nor for one that is off.
+    bool IsBlending() const { return m_Weight < 1; } // true during a transition
+    // True if the transition to this virtual camera is over. Also true if it is missing or off, so that nobody waits
+    // for it.
     bool HasReached(const Ref<VirtualCamera>& camera) const;
 
-    // At once, besides what it does in every frame. After a cut or a finished blend the camera stands exactly where the
-    // virtual one does.
+    // Updates the camera at once, in addition to the update in every frame. After a cut or a finished transition it is
+    // exactly at the virtual camera.
     void Refresh(float seconds = 0);
 
     ~CameraBrain() override;
@@ -38,7 +39,7 @@ private:
     CameraShot Before() const;
 
     Ref<VirtualCamera> m_Active, m_Left;
-    CameraShot m_From; // of the one that was left, if that is gone or was itself on its way
+    CameraShot m_From; // where the transition starts, if the old camera is gone or was itself in a transition
     float m_Weight = 1, m_Passed = 0;
     bool m_FollowsLeft = false;
 

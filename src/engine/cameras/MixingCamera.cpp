@@ -24,7 +24,7 @@ CameraShot MixingCamera::Shot() const {
         const CameraShot part = m_Parts[i]->Shot();
         sum += weight;
         const float share = weight / sum;
-        // With a single part the numbers stay as they are.
+        // A single part is used without rounding errors.
         if (share == 1) {
             mix = part;
             continue;

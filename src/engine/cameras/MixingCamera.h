@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Stands between the virtual cameras of its children, by their weights.
+// A virtual camera that interpolates between those of its children, by weights.
 class MixingCamera : public VirtualCamera {
 public:
     int PartCount() const { return m_Parts.Count(); }

@@ -38,7 +38,7 @@ void VirtualCamera::Arrive() { Move(INFINITY); }
 void VirtualCamera::Move(float seconds) {
     const Ref<Transform> self = GetTransform();
     const Vector3 at = self->Position(), goal = Goal(), way = goal - at;
-    // After the damping's seconds a hundredth of the way is left.
+    // After the damping time, 1% of the distance is left.
     const auto part = [&](float damping, float from, float to, float far) {
         const float left = damping > 0 ? std::exp(-4.605f * seconds / damping) : 0;
         return std::abs(far * left) < 1e-4f ? to : from + far * (1 - left);

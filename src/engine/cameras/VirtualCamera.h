@@ -5,18 +5,18 @@
 
 namespace engine {
 
-// How a virtual camera gets its place: it stays where its object is, follows another one, or goes around it.
+// How a virtual camera is positioned: at its own object, relative to another object, or on an orbit around it.
 ENUM(CameraBody, uint8_t, Fixed, Follow, Orbit);
 
-// What a camera sees depends on these alone.
+// The position and lens of a camera.
 struct CameraShot {
     Vector3 Position;
     Quaternion Rotation;
-    float FieldOfView = 40; // from the lower to the upper edge, in degrees
+    float FieldOfView = 40; // vertical, in degrees
 };
 
-// A place from which the scene may be seen. A CameraBrain shows what the one of the highest priority sees; all that are
-// on go on moving.
+// A position from which the scene can be shown. A CameraBrain shows the one with the highest priority. All enabled
+// virtual cameras keep moving.
 class VirtualCamera : public Component {
 public:
     VirtualCamera();
@@ -24,21 +24,21 @@ public:
 
     int32_t Priority = 10;
     CameraBody Body = CameraBody::Fixed;
-    Ref<Transform> Follow; // without it the camera stays where it is
-    Ref<Transform> LookAt; // without it the camera keeps the rotation of its object
-    // From what it follows, in directions of the world or, for one that goes around, before the turn by its heading.
+    Ref<Transform> Follow; // the object to follow; without it the camera doesn't move
+    Ref<Transform> LookAt; // the object to look at; without it the camera keeps the rotation of its own object
+    // The distance from the followed object, in world coordinates. An orbiting camera rotates it by its heading.
     Vector3 Offset;
-    float Heading = 0; // degrees about the vertical axis, for one that goes around
-    // In how many seconds it catches up along each axis; with 0 at once.
+    float Heading = 0; // for Orbit: degrees about the vertical axis
+    // For each axis, the seconds that the camera needs to catch up; 0 means at once.
     Vector3 Damping;
     float FieldOfView = 40;
 
-    // Where it is now.
+    // The current position and lens.
     virtual CameraShot Shot() const;
-    // To where it wants to be, without a way.
+    // Moves to the target position at once.
     void Arrive();
 
-    // All that are on, in the order in which they came on.
+    // All enabled virtual cameras, in the order in which they were enabled.
     static const std::vector<VirtualCamera*>& Live();
     virtual void Move(float seconds);
 
@@ -46,7 +46,7 @@ public:
     void OnDisable() override;
 
 protected:
-    // Whether a brain may show it; parts of a mix are seen only there.
+    // True if a brain may show it. Parts of a MixingCamera are never shown alone.
     bool IsOwnView() const { return !m_IsPart; }
     bool m_IsPart = false;
     friend class CameraBrain;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// How often the direction fits between the origin and the box: the first and the last time. Apart from the box the
-// first is larger.
+// The intersection of a ray with a box: how often the direction fits between the origin and the entry and exit points.
+// If the ray misses the box, First is larger than Last.
 struct BoxMeeting {
     float First, Last;
     bool IsMet() const { return First <= Last && Last >= 0; }

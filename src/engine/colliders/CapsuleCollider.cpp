@@ -8,15 +8,15 @@ namespace engine {
 COMPONENT(CapsuleCollider, BASE(Collider), FIELD_AS(m_Center, "Center"), FIELD_AS(m_Radius, "Radius"),
           FIELD_AS(m_Height, "Height"), FIELD_AS(m_Axis, "Axis"));
 
-// The first time at which the square of the way to the middle is that of the radius; -1 for never. The square is
-// a * t * t + 2 * b * t + c.
+// Returns the first time at which the ray is at the distance "radius", or -1. The squared distance is a * t * t + 2 * b
+// * t + c.
 static float MeetRound(float a, float b, float c, float radius) {
     const float root = b * b - a * (c - radius * radius);
     return a > 0 && root >= 0 ? (-b - std::sqrt(root)) / a : -1;
 }
 
 float CapsuleCollider::Meet(Vector3 origin, Vector3 direction) const {
-    // The capsule stands upright around the origin from here on.
+    // Transforms the ray, so that the capsule is upright and centred at the origin.
     const auto turn = [&](Vector3 v) {
         if (m_Axis == CapsuleAxis::X) return Vector3(v.y, v.x, v.z);
         if (m_Axis == CapsuleAxis::Z) return Vector3(v.x, v.z, v.y);

@@ -7,10 +7,10 @@ namespace engine {
 
 ENUM(CapsuleAxis, uint8_t, X, Y, Z);
 
-// A tube with round ends.
+// A cylinder with round ends.
 class CapsuleCollider : public Collider {
 public:
-    // With both ends; it is a ball when that is no more than twice the radius.
+    // The total height. If it is at most twice the radius, the shape is a ball.
     void SetHeight(float height) { m_Height = height; }
     void SetAxis(CapsuleAxis axis) { m_Axis = axis; }
 

@@ -22,7 +22,7 @@ bool Collider::CastRay(const Ray& ray, RayHit& hit, float length) const {
     if (!IsOn() || !IsLive()) return false;
     const Matrix4 toLocal = GetTransform()->LocalToWorld().Inverse();
     const Vector3 direction = toLocal.Direction(ray.direction);
-    // An object without any size has no place where it could be met.
+    // An object that is scaled to 0 can't be hit.
     if (direction == Vector3::Zero) return false;
     const float distance = Meet(toLocal.Point(ray.origin), direction);
     if (!(distance >= 0 && distance <= length)) return false;
@@ -49,7 +49,7 @@ bool Collider::FindNearest(const Ray& ray, RayHit& hit, float length, uint32_t l
     return isFound;
 }
 
-// What the last camera shows lies above the rest.
+// Objects seen by the last camera are in front.
 static Ref<SceneObject> FindTouched(Vector2 point, Ref<Camera>& seenBy) {
     const List<Ref<Camera>> cameras = Camera::InOrder();
     for (int i = cameras.Count() - 1; i >= 0 && !cameras[i]->Target(); --i) {

@@ -8,9 +8,8 @@
 
 namespace engine {
 
-// Base of the shapes in which objects of the scene can be touched and met by rays. A ray that begins inside a shape
-// does not meet it. The object of a collider that a finger touches hears of it as a widget does, unless a canvas lies
-// above:
+// The base class of shapes for touches and ray casts in the 3D scene. A ray that starts inside a shape doesn't hit it.
+// If no canvas is above it, a touched collider passes the event to its object, as a widget does:
 //     piece->GetComponent<EventTrigger>()->OnDown.Append(this, &Board::OnDown);
 class Collider : public Component {
 public:
@@ -19,22 +18,23 @@ public:
     Collider();
     ~Collider() override;
 
-    // Against this one alone, whatever lies before it and whichever layer it is on. Not while it is off.
+    // Casts a ray against this collider only, whatever is in front of it and on whichever layer it is. Returns false
+    // while it is disabled.
     bool CastRay(const Ray& ray, RayHit& hit, float length = Endless) const;
-    // Against all on these layers, one bit each. Fills the list from its beginning with as many as it has room for, in
-    // no order, and tells how many there are.
+    // Casts a ray against all colliders on these layers (a bit for each). Writes up to hits.Count() results to the
+    // list, in no particular order, and returns their number.
     //     List<RayHit> m_Hits = List<RayHit>::OfSize(100);
     //     for (int i = 0, count = Collider::CastRay(ray, m_Hits, 100); i < count; ++i) ...
     static int CastRay(const Ray& ray, List<RayHit>& hits, float length = Endless, uint32_t layers = ~0u);
-    // The nearest one, or false.
+    // Finds the nearest hit. Returns false if there is none.
     static bool FindNearest(const Ray& ray, RayHit& hit, float length = Endless, uint32_t layers = ~0u);
 
-    // The middle of its shape in the world.
+    // The centre of the shape in world coordinates.
     Vector3 Middle() const;
 
 protected:
-    // In the coordinates of its object: how often the direction fits between the origin and the shape, or -1. The
-    // direction may have any length but 0.
+    // Returns how often the direction fits between the origin and the shape, or -1 if the ray misses. All values are in
+    // the object's coordinates, and the direction may have any length but 0.
     virtual float Meet(Vector3 origin, Vector3 direction) const = 0;
     virtual Vector3 LocalMiddle() const = 0;
 

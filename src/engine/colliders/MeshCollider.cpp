@@ -9,11 +9,11 @@ COMPONENT(MeshCollider, BASE(Collider), FIELD_AS(m_Mesh, "Mesh"));
 
 Vector3 MeshCollider::LocalMiddle() const { return m_Mesh ? m_Mesh->GetBounds().center : Vector3(); }
 
-// How often the direction fits between the origin and a triangle, or -1.
+// Returns how often the direction fits between the origin and a triangle, or -1 if the ray misses.
 static float MeetTriangle(Vector3 origin, Vector3 direction, Vector3 a, Vector3 b, Vector3 c) {
     const Vector3 toB = b - a, toC = c - a, across = Cross(direction, toC);
     const float volume = Dot(toB, across);
-    if (volume == 0) return -1; // it passes along the triangle
+    if (volume == 0) return -1; // the ray is parallel to the triangle
     const Vector3 fromA = origin - a, turned = Cross(fromA, toB);
     const float shareOfB = Dot(fromA, across) / volume, shareOfC = Dot(direction, turned) / volume;
     return shareOfB >= 0 && shareOfC >= 0 && shareOfB + shareOfC <= 1 ? Dot(toC, turned) / volume : -1;

@@ -7,7 +7,7 @@ namespace engine {
 
 class Mesh;
 
-// As a mesh, which both sides of its triangles count for. Without one it is never met.
+// A collider in the shape of a mesh, whose triangles can be hit from both sides. Without a mesh it is never hit.
 class MeshCollider : public Collider {
 public:
     const Shared<Mesh>& GetMesh() const { return m_Mesh; }

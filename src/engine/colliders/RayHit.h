@@ -7,7 +7,7 @@ namespace engine {
 
 class Collider;
 
-// Where a ray meets a collider.
+// The point at which a ray hits a collider.
 struct RayHit {
     Ref<Collider> What;
     Vector3 Point;

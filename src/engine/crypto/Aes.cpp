@@ -57,7 +57,7 @@ void Aes::EncryptBlocks(uint8_t* blocks, size_t count) {
         if (!m_Blocks || EVP_EncryptInit_ex(m_Blocks, cipher, nullptr, m_Key.Data(), nullptr) != 1) ThrowRefused();
         EVP_CIPHER_CTX_set_padding(m_Blocks, 0);
     }
-    constexpr size_t AtOnce = 1 << 20; // the library counts in int
+    constexpr size_t AtOnce = 1 << 20; // in parts, because the library's lengths are ints
     for (; count > 0; blocks += AtOnce * BlockSize) {
         const size_t now = std::min(count, AtOnce);
         int written;

@@ -6,12 +6,12 @@ struct evp_cipher_ctx_st;
 
 namespace engine {
 
-// AES with a key of 16 or 32 bytes. One thread at a time.
+// AES with a key of 16 or 32 bytes. Not thread-safe.
 //     Bytes stored = Aes(key).Encrypt(vector, plain);
 class Aes {
 public:
     static constexpr size_t BlockSize = 16;
-    // What fills the last block: bytes that tell their number, or nothing, and then the length must fit.
+    // PKCS#7 padding, or none: then the length must be a multiple of the block size.
     enum class Padding { Counted, None };
 
     explicit Aes(ByteView key);
@@ -19,12 +19,12 @@ public:
     Aes(const Aes&) = delete;
     Aes& operator=(const Aes&) = delete;
 
-    // Chained blocks (CBC) with a start vector of 16 bytes. Decrypt throws a format error when the data cannot be the
-    // output of Encrypt; a wrong key may also give wrong bytes.
+    // CBC mode with an initialisation vector of 16 bytes. Decrypt throws a format error if the data can't be the output
+    // of Encrypt; with a wrong key it may also return wrong bytes.
     Bytes Encrypt(ByteView vector, ByteView plain, Padding padding = Padding::Counted) const;
     Bytes Decrypt(ByteView vector, ByteView stored, Padding padding = Padding::Counted) const;
 
-    // Many single blocks in place (ECB), for keystreams.
+    // Encrypts blocks in place (ECB mode), for keystreams.
     void EncryptBlocks(uint8_t* blocks, size_t count);
 
 private:

@@ -55,7 +55,8 @@ Bytes Sha256(Stream& stream) { return Of(EVP_sha256(), stream); }
 
 static Bytes Hmac(const EVP_MD* kind, ByteView key, ByteView bytes) {
     Bytes digest = Bytes::OfSize(EVP_MD_get_size(kind));
-    const void* start = key.Data ? key.Data : digest.Data(); // the library refuses an empty key without an address
+    // The library doesn't accept a null pointer, even for an empty key.
+    const void* start = key.Data ? key.Data : digest.Data();
     if (!HMAC(kind, start, static_cast<int>(key.Size), bytes.Data, bytes.Size, digest.Data(), nullptr))
         ThrowError(ErrorKind::NotSupported, "this system refuses the digest");
     return digest;

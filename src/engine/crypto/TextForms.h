@@ -3,7 +3,7 @@
 #include "engine/values/ByteView.h"
 #include "engine/values/Text.h"
 
-// Bytes as plain text and back. Text that has another form throws a format error.
+// Encodes bytes as text and decodes them. Malformed text throws a format error.
 namespace engine {
 
 Text HexOf(ByteView bytes); // lower case

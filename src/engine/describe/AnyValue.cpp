@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// A Set or Dict, whatever it holds.
+// The common layout of all Sets and Dicts.
 struct RawIndexed {
     RawList Entries;
     HashIndex Index;
@@ -22,7 +22,7 @@ std::shared_ptr<void>& Owner(void* shared) { return *static_cast<std::shared_ptr
 void Construct(const TypeInfo& type, void* memory) {
     if (type.Kind == TypeKind::Text) new (memory) Text();
     else if (type.Kind == TypeKind::Record) type.Record->Construct(memory);
-    else std::memset(memory, 0, type.Size); // all the others start as zeros
+    else std::memset(memory, 0, type.Size); // all other types are zero-initialised
 }
 
 void DestroyEntries(const TypeInfo& type, RawList& entries, int32_t from);

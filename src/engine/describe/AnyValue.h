@@ -3,37 +3,37 @@
 #include "engine/describe/TypeInfo.h"
 #include "engine/values/HashIndex.h"
 
-// Work on values whose type is known only at run time, for codecs, content and whatever else walks over records.
+// Functions for values whose type is only known at run time. Codecs and content use them to walk over records.
 namespace engine {
 
-// The value in a Shared or a Nullable, or none.
+// Returns the value in a Shared or a Nullable, or null.
 void* HeldValue(const TypeInfo& type, const void* holder);
-// Puts a fresh value into a Shared or a Nullable.
+// Creates a new value in a Shared or a Nullable.
 void* MakeHeldValue(const TypeInfo& type, void* holder);
 
-// 0, false and absent, whatever the value was. A record keeps what is not stored.
+// Sets a value to 0, false or null. Fields of a record that aren't stored keep their values.
 void ClearValue(const TypeInfo& type, void* value);
 
-// A date as it is stored, in UTC. The first and the last moment stand for "never" and are the same everywhere.
+// Returns a date as it is stored, in UTC. The first and the last moment mean "never" and aren't converted.
 DateTime StoredDate(DateTime date);
 
-// The entries of a List, Set, Dict or of Bytes. The list in front of a Set or Dict may be read only.
+// The entries of a List, Set, Dict or Bytes. Those of a Set or Dict must not be changed this way.
 inline RawList& RawEntries(void* row) { return *static_cast<RawList*>(row); }
 inline const RawList& RawEntries(const void* row) { return *static_cast<const RawList*>(row); }
 
-// Fills a List, Set or Dict anew. An entry is an element, or a key with the value behind it.
+// Fills a List, Set or Dict from scratch. An entry is an element, or a key with its value.
 class RowFiller {
 public:
-    // Makes it present and empty, with room for that many entries.
+    // Empties the container and reserves room for this many entries.
     RowFiller(const TypeInfo& type, void* row, size_t count);
-    // Drops an entry whose key was not kept.
+    // Removes the last entry if KeepKey wasn't called for it.
     ~RowFiller();
     RowFiller(const RowFiller&) = delete;
 
-    // An empty entry; at most as many as were announced.
+    // Adds an empty entry. At most "count" entries may be added.
     void* Add();
-    // For a Set or Dict, as soon as the key of the last entry is written. If the key was there before, the new entry
-    // goes and the answer is false.
+    // For a Set or Dict: call this once the key of the last entry is written. If the key exists already, removes the
+    // new entry and returns false.
     bool KeepKey();
     // The value that belongs to the last key.
     void* Value() { return m_Value; }

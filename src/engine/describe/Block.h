@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Many plain values of a record as one block, which is read without a look at each of them.
+// Stores many plain values of a record as one block of bytes, which is read in one step.
 //     packed.Triangles = ToBlock(mesh.Triangles());
 template <class T>
 requires std::is_trivially_copyable_v<T> Bytes ToBlock(const std::vector<T>& values) {

@@ -98,7 +98,7 @@ bool EqualFields(const TypeInfo& type, const void* a, const void* b) {
         case TypeKind::Dict: return EqualRows(type, a, b);
         case TypeKind::Ref: return type.GetRef(a) == type.GetRef(b);
         case TypeKind::Asset: return HeldValue(type, a) == HeldValue(type, b);
-        default: return std::memcmp(a, b, type.Size) == 0; // whole numbers
+        default: return std::memcmp(a, b, type.Size) == 0; // integers
     }
 }
 

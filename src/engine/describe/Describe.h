@@ -4,12 +4,12 @@
 #include "engine/describe/TypeInfo.h"
 #include "engine/describe/Values.h"
 
-// The fields of a record, a component or a data asset stand once, beside the class. Saving, JSON, content, equality
-// and copying read that list:
+// A record, component or data asset lists its fields once, beside the class. Saving, JSON, content, comparison and
+// copying use that list:
 //     struct Purchase { int32_t Id = 0; Text Name; DESCRIBED(Purchase); };        // Purchase.h
 //     DESCRIBE(Purchase, FIELD(Id), FIELD_AS(Name, "name"));                      // Purchase.cpp
-// The source must know the classes that the fields refer to. Private and inherited members may be listed.
-// A class may have methods BeforeWrite() and AfterRead(), which every codec calls.
+// The source must include the classes of the fields. Private and inherited members may be listed. A class may have
+// methods BeforeWrite() and AfterRead(), which every codec calls.
 #define DESCRIBED(Class)                     \
     friend struct ::engine::DescribedAccess; \
     using DescribedClass = Class;            \
@@ -19,33 +19,33 @@
     constinit const ::engine::RecordInfo Class::s_Described = { \
         .Name = #Class, .Ops = ::engine::detail::OpsOfRecord<DescribedClass>, .List = {__VA_ARGS__}}
 
-// The stored key is the member's own name, or another one. Marks follow: FIELD(Cached, NotStored).
+// The stored key is the member's name, or with FIELD_AS another one. Options follow: FIELD(Cached, NotStored).
 #define FIELD(Member, ...) FIELD_AS(Member, #Member, __VA_ARGS__)
 #define FIELD_AS(Member, Key, ...)                                                                  \
     ::engine::Field {                                                                               \
         Key, &::engine::TypeOf<decltype(DescribedClass::Member)>, offsetof(DescribedClass, Member), \
             ::engine::detail::JoinMarks({__VA_ARGS__})                                              \
     }
-// Takes over the fields of the parent, in this place.
+// Inserts the parent's fields here.
 #define BASE(Parent) \
     ::engine::Field { nullptr, &::engine::detail::BaseType<DescribedClass, Parent> }
-// Stored as an array in the order of the list, without keys.
+// Stores the record as an array in the order of the list, without keys.
 #define POSITIONAL \
     ::engine::Field { nullptr }
 
-// A name of its own for a static that registers something, given __COUNTER__.
+// Builds a unique name for a static that registers something, given __COUNTER__.
 #define ENGINE_NAME(Start, Number) ENGINE_NAME_(Start, Number)
 #define ENGINE_NAME_(Start, Number) Start##Number
 
 namespace engine {
 
-// A field found by its key, for code that is led by data.
+// A field that was found by its key, for code that is driven by data.
 struct AnyField {
     const TypeInfo* Type = nullptr;
     void* Data = nullptr;
 
     explicit operator bool() const { return Data != nullptr; }
-    // None when the field is of another type.
+    // Returns the value, or null if the field has another type.
     template <class T>
     T* As() const {
         return Type == &TypeOf<T> ? static_cast<T*>(Data) : nullptr;
@@ -58,14 +58,14 @@ AnyField GetField(T& record, std::string_view key) {
     return GetField(DescriptionOf<T>(), &record, key);
 }
 
-// By their values, nested records included. References and assets are compared by identity.
+// Compares by value, including nested records. References and assets are compared by identity.
 bool EqualFields(const TypeInfo& type, const void* a, const void* b);
 template <class T>
 bool EqualFields(const T& a, const T& b) {
     return EqualFields(TypeOf<T>, &a, &b);
 }
 
-// For an AfterRead that can't go on without a field: throws when it is absent.
+// For AfterRead: throws if a mandatory field is null.
 //     Required(SettingFlag, "SettingFlag");
 template <class T>
 void Required(const T& value, std::string_view key) {
@@ -75,7 +75,7 @@ void Required(const T& value, std::string_view key) {
     if (isAbsent) ThrowAbsent(key);
 }
 
-// Tells where references lead after copying.
+// Maps references to those of the copy.
 class CopiedRefs {
 public:
     virtual Object* CopyOf(Object* object) const = 0;
@@ -84,8 +84,8 @@ protected:
     ~CopiedRefs() = default;
 };
 
-// Nested records and containers are copied too. Assets are shared, and references lead to the same object if nobody
-// tells another one.
+// Copies all fields, including nested records and containers. Assets are shared. References point to the same object,
+// unless "refs" maps them to another one.
 void CopyFields(const TypeInfo& type, const void* from, void* to, const CopiedRefs* refs = nullptr);
 template <class T>
 void CopyFields(const T& from, T& to) {

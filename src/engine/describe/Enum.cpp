@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Reads the list as it stands in the source: "Up = 0, Down, Left = Up + 10".
+// Parses the list of an enumeration as written in the source: "Up = 0, Down, Left = Up + 10".
 class ListReader {
 public:
     ListReader(const char* name, std::string_view list) : m_Name(name), m_Rest(list) {}
@@ -122,7 +122,7 @@ const List<EnumEntry>& EnumInfo::Build() const {
     auto* entries = new List<EnumEntry>(List<EnumEntry>::Empty()); // lives as long as the program
     for (EnumEntry& entry : ListReader(m_Source.Name, m_Source.List).Read()) {
         if (entry.Name.EndsWith("_")) entry.Name = entry.Name.View().substr(0, entry.Name.Size() - 1);
-        // As the enumeration's own type holds it: ~0 is 4294967295 in an unsigned one of 32 bits.
+        // Truncates the value to the enumeration's own type: ~0 is 4294967295 for an unsigned type of 32 bits.
         const int unused = 64 - 8 * m_Size;
         const uint64_t bits = static_cast<uint64_t>(entry.Value) << unused;
         entry.Value = m_Signed ? static_cast<int64_t>(bits) >> unused : static_cast<int64_t>(bits >> unused);

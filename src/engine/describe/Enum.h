@@ -6,10 +6,10 @@
 
 #include <atomic>
 
-// An enumeration whose names are known at run time, in a namespace or in a class:
+// Declares an enumeration whose names are known at run time, in a namespace or in a class:
 //     ENUM(Direction, int32_t, Up = 0, Down, Left = 10);
-// A name that C++ refuses gets an underscore behind it and keeps its text: NULL_ is "NULL".
-// Values may be numbers, earlier names and sums of such.
+// If a name is reserved in C++, append an underscore, which its text omits: NULL_ is "NULL". Values may be numbers,
+// earlier names and sums of them.
 #define ENUM(Name, Type, ...)                                                               \
     enum class Name : Type { __VA_ARGS__ };                                                 \
     struct Name##_Names : ::engine::detail::EnumLink<Name, Name##_Names> {                  \
@@ -29,21 +29,21 @@ struct EnumEntry {
     int64_t Value;
 };
 
-// The names and values of one enumeration, read from its own list on first use.
+// The names and values of an enumeration, parsed from its declaration on first use.
 class EnumInfo {
 public:
     constexpr EnumInfo(EnumSource source, bool isSigned, int size)
         : m_Source(source), m_Signed(isSigned), m_Size(size) {}
 
     const char* Name() const { return m_Source.Name; }
-    // Ascending by the unsigned value; names that share a value stay in their order.
+    // In ascending order of the unsigned values; names with the same value keep their order.
     const List<EnumEntry>& Entries() const {
         const List<EnumEntry>* entries = m_Entries.load(std::memory_order_acquire);
         return entries ? *entries : Build();
     }
-    // The first name of the value, or the digits of a value without a name.
+    // Returns the first name of the value, or its digits if it has no name.
     Text NameOf(int64_t value) const;
-    // The value of an exact name or of a number that the type can hold.
+    // Returns the value of an exact name, or of a number that fits the type; otherwise null.
     Nullable<int64_t> Parse(std::string_view text) const;
 
 private:
@@ -57,7 +57,7 @@ private:
 
 namespace detail {
 
-// Leads from an enumeration to its list, wherever it was declared.
+// Finds the list of an enumeration, wherever it was declared.
 template <class E>
 struct EnumKey {
     friend constexpr EnumSource SourceOfEnum(EnumKey<E>);
@@ -79,14 +79,14 @@ Text EnumName(E value) {
     return EnumOf<E>.NameOf(static_cast<int64_t>(value));
 }
 
-// By exact name or by number; a number need not have a name.
+// Parses an exact name or a number. The number needn't have a name.
 template <class E>
 Nullable<E> ParseEnum(std::string_view text) {
     const Nullable<int64_t> value = EnumOf<E>.Parse(text);
     return value.HasValue() ? Nullable<E>(static_cast<E>(value.Value())) : nullptr;
 }
 
-// One for each name, ascending by the unsigned value.
+// Returns the value of each name, in ascending order of the unsigned values.
 template <class E>
 List<E> EnumValues() {
     List<E> values = List<E>::Empty();

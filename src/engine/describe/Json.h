@@ -10,17 +10,17 @@ namespace engine {
 // Described values as JSON text:
 //     Text text = Json::Write(request, Json::Form::WithoutAbsent);
 //     auto answer = Json::Read<LoginAnswer>(text);
-// Fields stand in the order of the description. On reading unknown ones are ignored, and missing ones keep the value
-// that the constructor gave them.
+// Fields are written in the order of the description. When reading, unknown fields are ignored, and missing ones keep
+// the value that the constructor gave them.
 namespace Json {
 
 enum class Form {
-    Full,          // absent texts and containers are written as empty ones, absent records as null
-    WithoutAbsent, // the fields of the record itself are left out when they are absent
-    Indented,      // Full, for people to read
+    Full,          // null texts and containers are written as empty ones, null records as null
+    WithoutAbsent, // omits fields of the outermost record that are null
+    Indented,      // like Full, but readable for people
 };
 
-// Fills the fields that lead to scene objects and assets.
+// Resolves the fields that refer to scene objects and assets.
 class References {
 public:
     virtual void Read(const TypeInfo& type, void* field, const JsonValue& value) = 0;
@@ -31,9 +31,9 @@ protected:
 
 Text Write(const TypeInfo& type, const void* value, Form form = Form::Full);
 Text Write(const JsonValue& value);
-// Throws for text that is no JSON, with the line.
+// Throws with the line number if the text isn't valid JSON.
 JsonValue Parse(std::string_view text);
-// Throws for a value that does not fit, with the field.
+// Throws with the name of the field if a value doesn't fit.
 void Read(const TypeInfo& type, void* value, const JsonValue& from, References* references = nullptr);
 
 template <class T>

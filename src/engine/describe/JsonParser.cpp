@@ -110,7 +110,7 @@ private:
         if (isWhole && std::from_chars(start, m_At, number).ec == std::errc()) return number;
         if (isWhole && std::from_chars(start, m_At, large).ec == std::errc()) return large;
         double real = 0;
-        // Too small a number is 0.
+        // A number that is too small becomes 0.
         if (std::from_chars(start, m_At, real).ec != std::errc() && !IsSmall({start, m_At})) Fail("too large a number");
         return real;
     }
@@ -171,7 +171,7 @@ private:
     }
 
     static void AppendCharacter(std::string& text, uint32_t character) {
-        const bool isHalf = character >= 0xD800 && character <= 0xDFFF; // of a pair
+        const bool isHalf = character >= 0xD800 && character <= 0xDFFF; // half of a surrogate pair
         AppendPoint(text, isHalf ? 0xFFFD : character);
     }
 

@@ -58,7 +58,7 @@ public:
         }
     }
 
-    // Null empties what may be absent and leaves the rest as it is.
+    // Null clears types that can be null, and leaves others unchanged.
     void ValueOrNull(const TypeInfo& type, void* value, const JsonValue& from) {
         if (!from.IsNull()) return Value(type, value, from);
         switch (type.Kind) {
@@ -79,7 +79,8 @@ public:
 private:
     template <class T>
     static void Whole(void* value, const JsonValue& from) {
-        // The wider form that holds every number of the type; what does not fit reads back as something else.
+        // Reads the widest integer, and converts it; numbers that don't fit are detected because they don't convert
+        // back.
         using Wide = std::conditional_t<std::is_signed_v<T>, int64_t, uint64_t>;
         Wide number;
         if constexpr (std::is_signed_v<T>) number = from.ToInt(INT64_MIN);
@@ -141,7 +142,7 @@ private:
         RowFiller filler(type, row, from.Members().Count());
         for (const auto& member : from.Members()) {
             void* key = filler.Add();
-            // Names are texts, whatever the key is.
+            // JSON has text keys, whatever the type of the key is.
             const bool isName = type.Key->Kind == TypeKind::Text || type.Key->Kind == TypeKind::Enum;
             Value(*type.Key, key, isName ? JsonValue(member.Key) : Json::Parse(member.Key));
             filler.KeepKey();

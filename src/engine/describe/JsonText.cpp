@@ -28,7 +28,7 @@ void AppendString(std::string& text, std::string_view value, JsonText form) {
     for (size_t i = 0; i < value.size(); ++i) {
         const auto sign = static_cast<unsigned char>(value[i]);
         if (sign >= 0x20 && sign != '"' && sign != '\\') continue;
-        const char* names = "btn\0fr"; // from 8 on
+        const char* names = "btn\0fr"; // the letters for characters 8 to 13
         const char name = sign == '"' || sign == '\\' ? sign : sign >= 8 && sign <= 13 ? names[sign - 8] : 0;
         if (!name && form == JsonText::Packed) continue;
         text.append(value, plain, i - plain);

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// How plain values stand in JSON text.
+// Variants of JSON text, which differ in how plain values are written.
 enum class JsonText {
     Records, // strict JSON, numbers in the shortest form that reads back the same
-    Packed,  // the form that converted MessagePack has: 15 digits, and control characters as they are
+    Packed,  // as converted from MessagePack: 15 digits, and control characters aren't escaped
 };
 
 void AppendString(std::string& text, std::string_view value, JsonText form);
@@ -17,10 +17,10 @@ void AppendJson(std::string& text, int64_t value);
 void AppendJson(std::string& text, uint64_t value);
 void AppendJson(std::string& text, float value);
 void AppendJson(std::string& text, double value, JsonText form);
-// With all that it holds.
+// Appends the value and everything in it.
 void AppendJson(std::string& text, const JsonValue& value, JsonText form);
 
-// The form of a date in JSON, always in UTC.
+// Formats a date for JSON, always in UTC.
 std::string DateToJson(DateTime date);
 Nullable<DateTime> DateFromJson(std::string_view text);
 

@@ -54,7 +54,7 @@ const JsonValue& JsonValue::operator[](int index) const {
 
 int64_t JsonValue::ToInt(int64_t otherwise) const {
     if (m_Kind == Kind::Int) return m_Int;
-    // What lies outside has no whole form; the limit itself is no double.
+    // Doubles outside of this range don't fit an integer; the upper limit itself isn't exact as a double.
     if (m_Kind == Kind::Double && m_Double >= -0x1p63 && m_Double < 0x1p63) return static_cast<int64_t>(m_Double);
     return otherwise;
 }

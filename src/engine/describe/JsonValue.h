@@ -7,11 +7,12 @@
 
 namespace engine {
 
-// Any value of JSON or MessagePack, for data that has no record. It never changes, so copies cost nothing.
+// Any value of JSON or MessagePack, for data without a record. It is immutable, so copies are cheap.
 //     for (const JsonValue& user : Json::Parse(answer)["data"].Items()) names.Add(user["name"].ToText());
 class JsonValue {
 public:
-    enum class Kind : uint8_t { Null, Bool, Int, UInt, Double, Text, List, Dict }; // UInt beyond the largest Int
+    // UInt is only used for numbers beyond the largest Int
+    enum class Kind : uint8_t { Null, Bool, Int, UInt, Double, Text, List, Dict };
 
     JsonValue() = default;
     JsonValue(std::nullptr_t) {}
@@ -22,7 +23,7 @@ public:
           m_Int(static_cast<int64_t>(value)) {}
     JsonValue(double value) : m_Kind(Kind::Double), m_Double(value) {}
     JsonValue(const char* value) : JsonValue(Text(value)) {}
-    // An absent text, list or dictionary is Null.
+    // A null text, list or dictionary becomes Null.
     JsonValue(Text value);
     JsonValue(List<JsonValue> items);
     JsonValue(Dict<Text, JsonValue> members);
@@ -30,19 +31,19 @@ public:
     Kind GetKind() const { return m_Kind; }
     bool IsNull() const { return m_Kind == Kind::Null; }
 
-    // A member or an item. What is missing is Null, and so is all that is asked of Null.
+    // Returns a member or an item. If it is missing, returns Null, whose members are Null, too.
     const JsonValue& operator[](std::string_view key) const;
     const JsonValue& operator[](int index) const;
-    // Empty for other kinds.
+    // Returns the items of a list; empty for other kinds.
     const List<JsonValue>& Items() const;
     const Dict<Text, JsonValue>& Members() const;
 
-    // The value as a number or flag, or the other one when it is none of that kind.
+    // Returns the value as a number or flag, or "otherwise" if it is of another kind.
     int64_t ToInt(int64_t otherwise = 0) const;
     uint64_t ToUInt(uint64_t otherwise = 0) const;
     double ToDouble(double otherwise = 0) const;
     bool ToBool(bool otherwise = false) const;
-    // A text as it is, numbers and flags written out, and "" for the rest.
+    // Returns a text as it is, numbers and flags as text, and "" for other kinds.
     Text ToText() const;
 
     friend bool operator==(const JsonValue& a, const JsonValue& b);
@@ -53,7 +54,7 @@ private:
         int64_t m_Int = 0;
         double m_Double;
     };
-    detail::SharedOwner m_Content; // of a text, list or dictionary
+    detail::SharedOwner m_Content; // the text, list or dictionary
 };
 
 } // namespace engine

@@ -69,14 +69,14 @@ private:
         if (++m_Depth > MostNesting) ThrowError(ErrorKind::Format, "nested too deeply");
         m_Text += bracket;
     }
-    // Before each member or item.
+    // Called before each member or item.
     void Next() {
         if (m_Text.back() != '{' && m_Text.back() != '[') m_Text += ',';
         NewLine();
     }
     void Close(char bracket) {
         --m_Depth;
-        if (m_Text.back() != bracket - 2) NewLine(); // the brackets of a pair lie two apart
+        if (m_Text.back() != bracket - 2) NewLine(); // the codes of a pair of brackets differ by two
         m_Text += bracket;
     }
     void NewLine() {
@@ -119,7 +119,7 @@ private:
         Close(type.Key ? '}' : ']');
     }
 
-    // Names are texts, whatever the key is.
+    // JSON has text keys, whatever the type of the key is.
     static std::string KeyName(const TypeInfo& type, const void* key) {
         if (type.Kind == TypeKind::Text) return As<Text>(key).Str();
         Writer writer(Json::Form::Full);

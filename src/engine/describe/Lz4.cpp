@@ -10,7 +10,7 @@ namespace engine::Lz4 {
 namespace {
 
 constexpr int8_t PackedType = 99;
-// Extension header with the length of what follows, type, then the plain length as a number.
+// An extension header with the length of the rest, the type, and the uncompressed length as a number.
 constexpr size_t HeaderSize = 11;
 
 void PutLength(uint8_t* at, size_t length) {
@@ -50,7 +50,7 @@ Bytes Unpack(ByteView packed) {
     int32_t length = 0;
     content.Value(TypeOf<int32_t>, &length);
     const size_t blockSize = frame.Content.size() - content.Position();
-    // A byte of the block stands for 255 plain ones at most.
+    // A compressed byte can stand for at most 255 bytes.
     if (length < 0 || static_cast<size_t>(length) > blockSize * 255)
         ThrowError(ErrorKind::Format, "LZ4 frame: the block can't hold " + std::to_string(length) + " bytes");
     Bytes plain = Bytes::Empty();

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// The compressed form of MessagePack bytes, as saves and stages keep it:
+// Compresses MessagePack bytes, as in saves and stages:
 //     const Bytes stored = Lz4::Pack(MessagePack::Write(record));
 //     record = MessagePack::Read<Record>(Lz4::Unpack(stored));
 namespace Lz4 {
 
-constexpr size_t LongestPlain = 63; // up to so many bytes stay as they are
+constexpr size_t LongestPlain = 63; // shorter data stay uncompressed
 Bytes Pack(ByteView plain);
-// Takes packed and plain bytes.
+// Accepts compressed and uncompressed bytes.
 Bytes Unpack(ByteView packed);
 
 } // namespace Lz4

@@ -5,26 +5,26 @@
 
 namespace engine {
 
-// Which forms a reader takes.
+// What a reader accepts.
 enum class PackRules {
-    Strict,  // numbers in no wider form than their type, no repeated keys in a Dict: for saves and logs
-    Lenient, // any number that fits, and the last of repeated keys counts: for tables and manifests
+    Strict,  // rejects numbers that are wider than their type, and repeated keys in a Dict: for saves and logs
+    Lenient, // accepts any number that fits, and uses the last of repeated keys: for tables and manifests
 };
 
-// Described values as MessagePack bytes:
+// Described values as MessagePack:
 //     const Bytes bytes = MessagePack::Write(purchase);
 //     auto purchase = MessagePack::Read<Purchase>(bytes);
-// Every stored field is written in the order of the description. On reading they may come in any order, unknown ones
-// are skipped, and a missing one becomes 0 or absent, whatever the constructor says. Where a record may be absent, read
+// All stored fields are written in the order of the description. When reading, they may come in any order, unknown ones
+// are skipped, and missing ones become 0 or null, whatever the constructor says. If the record itself may be null, read
 // a Shared<Purchase>.
 namespace MessagePack {
 
-// Takes the memory of room, so that repeated writing needs no new one.
+// Reuses the memory of "room", so that repeated writing doesn't allocate.
 Bytes Write(const TypeInfo& type, const void* value, Bytes room = Bytes());
-// Overwrites the value and answers how many bytes it took; after an error it is half read.
+// Overwrites the value, and returns how many bytes were read. After an error the value is incomplete.
 size_t Read(const TypeInfo& type, void* value, ByteView bytes, PackRules rules);
 
-// Both keep the order. Fractions become double numbers, which have 15 digits in the text.
+// Both keep the order of members. Fractions become doubles, with 15 digits in the text.
 Bytes FromJson(std::string_view text);
 Text ToJson(ByteView bytes);
 

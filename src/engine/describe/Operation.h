@@ -2,7 +2,7 @@
 
 #include "engine/describe/TypeInfo.h"
 
-// A method that content, clip events and messages call by its name, with one parameter or none:
+// A method that templates, clip events and messages can call by its name, with at most one parameter:
 //     COMPONENT(Door, FIELD(m_Hinge), OPERATION(Open), OPERATION(SetAngle));
 #define OPERATION(Method)                                                                                 \
     ::engine::Field {                                                                                     \
@@ -11,7 +11,8 @@
 
 namespace engine {
 
-// What an operation is called with: it takes the value that fits its parameter, or all of them.
+// The argument of an operation. It contains several values, and the operation takes the one that fits its parameter, or
+// all of them.
 struct OperationValue {
     int32_t Integer = 0;
     float Float = 0;
@@ -36,7 +37,7 @@ template <class T, class Return, class... Parameters>
 void CallWithValue(T& object, auto method, const OperationValue& value) {
     static_assert(sizeof...(Parameters) <= 1, "an operation has one parameter or none");
     const auto call = [&]() -> Return { return (object.*method)(TakeValue<std::remove_cvref_t<Parameters>>(value)...); };
-    // Coroutines run on their component.
+    // Coroutines are started on their component.
     if constexpr (requires { object.StartRoutine(call()); }) object.StartRoutine(call());
     else call();
 }

@@ -118,7 +118,7 @@ void PackReader::Skip() {
 }
 
 void PackReader::Expect(uint64_t entries, size_t memory) {
-    // A few bytes may stand for a large record, but not for any amount of memory.
+    // Limits the memory that a few damaged bytes can claim.
     constexpr size_t freeMemory = 64 << 20;
     if (entries > Left() - std::min<uint64_t>(m_Expected, Left()) || memory > freeMemory + 64 * Left())
         Fail(m_At, std::to_string(entries) + " announced entries can't follow", ErrorKind::EndOfStream);
@@ -142,7 +142,7 @@ void PackReader::Whole(void* to, size_t size, bool isSigned) {
         if (m_Rules == PackRules::Strict) fits = fits && token.Width <= size && (isSigned || token.Is == Form::UInt);
         if (!fits) Fail(start, "a number that does not fit");
     }
-    // The low bytes come first in memory.
+    // On a little-endian machine the low bytes come first.
     switch (size) {
         case 1: std::memcpy(to, &bits, 1); break;
         case 2: std::memcpy(to, &bits, 2); break;
@@ -218,7 +218,7 @@ JsonValue PackReader::Members(uint64_t count) {
         Got(2);
         const uint8_t* start = m_At;
         const JsonValue key = Tree();
-        // Their texts would double with every level.
+        // Nested keys are refused, because their text would double with every level.
         if (key.GetKind() == JsonValue::Kind::Dict || key.GetKind() == JsonValue::Kind::List)
             Fail(start, "a list or map as a key");
         Text name = key.GetKind() == JsonValue::Kind::Text ? key.ToText() : Json::Write(key);
@@ -279,7 +279,7 @@ void PackReader::Value(const TypeInfo& type, void* value) {
         }
         case TypeKind::Value: *static_cast<JsonValue*>(value) = Tree(); break;
         case TypeKind::Record:
-            if (m_Depth > 0 && TakeNil()) ClearValue(type, value); // a whole file of nil is damaged
+            if (m_Depth > 0 && TakeNil()) ClearValue(type, value); // if the whole file is nil, it is damaged
             else Record(*type.Record, value);
             break;
         case TypeKind::Shared:

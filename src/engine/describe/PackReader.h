@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Reads MessagePack that may come from anywhere: what does not fit ends in an error that names the place.
+// Reads MessagePack from untrusted sources. Invalid data cause an error that names the place.
 class PackReader {
 public:
     PackReader(ByteView bytes, PackRules rules)
@@ -12,27 +12,27 @@ public:
 
     size_t Position() const { return m_At - m_Begin; }
 
-    // Overwrites the value, with all that it holds.
+    // Overwrites the value and everything in it.
     void Value(const TypeInfo& type, void* value);
-    // One value of any kind. Bytes become Base64, dates and the keys of maps texts.
+    // Reads a value of any kind. Bytes become Base64, and dates and the keys of maps become texts.
     JsonValue Tree();
-    // Passes over one value, with all that it holds.
+    // Skips one value and everything in it.
     void Skip();
 
     enum class Form : uint8_t { Nil, Bool, Int, UInt, Float, Double, String, Binary, Array, Map, Extension };
     struct Token {
         Form Is;
-        uint8_t Width = 0; // of a number in bytes, 0 when the code holds it
+        uint8_t Width = 0; // the size of a number in bytes, 0 if the code contains the number
         int8_t ExtensionType = 0;
-        uint64_t Bits = 0;        // of a number, or the count of entries
-        std::string_view Content; // of a string, binary or extension
+        uint64_t Bits = 0;        // the number, or the number of entries
+        std::string_view Content; // the content of a string, binary or extension
     };
-    // The next value; entries of arrays and maps follow as values of their own.
+    // Reads the next value. The entries of an array or map follow as separate values.
     Token Next();
 
-    // Before the entries of an array or map are read: fails when the bytes can't hold them all.
+    // Call this before reading the entries of an array or map. Throws if the remaining bytes can't hold them all.
     void Expect(uint64_t entries, size_t memory);
-    // Before each of them.
+    // Call this before each entry.
     void Got(size_t entries) { m_Expected -= entries; }
 
     [[noreturn]] void Fail(const uint8_t* at, std::string_view what, ErrorKind kind = ErrorKind::Format) const;
@@ -62,7 +62,7 @@ private:
     const uint8_t* m_End;
     PackRules m_Rules;
     int m_Depth = 0;
-    uint64_t m_Expected = 0; // entries of open arrays and maps, which need a byte each
+    uint64_t m_Expected = 0; // entries of open arrays and maps that are still to come; each needs at least a byte
 };
 
 } // namespace engine

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// The highest byte first.
+// Writes a number in big-endian order.
 template <class T>
 uint8_t* Store(uint8_t* at, T value) {
     if constexpr (sizeof(T) == 2) value = __builtin_bswap16(value);
@@ -101,7 +101,7 @@ uint8_t* PackWriter::PutText(uint8_t* at, const Text& text) {
     if (text.IsAbsent()) return PutNil(at);
     const size_t size = text.Size();
     at = PutStringHeader(Room(at, size + 2 * Spare), size);
-    // A std::string has 16 bytes of memory at least, so a short one goes in one step.
+    // A std::string has at least 16 bytes of memory, so a short one is copied in one step.
     if (size <= 16) std::memcpy(at, text.Str().data(), 16);
     else std::memcpy(at, text.Str().data(), size);
     return at + size;
@@ -148,7 +148,7 @@ uint8_t* PackWriter::Put(uint8_t* at, const TypeInfo& type, const void* value) {
     }
 }
 
-// Most values are whole numbers and texts, and a branch is cheaper than the jump of a switch.
+// Most values are integers and texts, for which a branch is faster than the jump of a switch.
 inline uint8_t* PackWriter::PutAny(uint8_t* at, const TypeInfo& type, const void* value) {
     if (type.Kind == TypeKind::Int32) return PutInt(at, As<int32_t>(value));
     if (type.Kind == TypeKind::Text) return PutText(at, As<Text>(value));

@@ -4,24 +4,24 @@
 
 namespace engine {
 
-// Writes MessagePack, each value in its shortest form.
+// Writes MessagePack, with each value in its shortest form.
 class PackWriter {
 public:
-    // Overwrites these bytes and keeps their memory for the new ones.
+    // Reuses the memory of these bytes.
     explicit PackWriter(Bytes room = Bytes());
 
-    // A value of any described type, with all that it holds.
+    // Writes a value of any described type, with everything in it.
     void Value(const TypeInfo& type, const void* value) { m_At = Put(Room(m_At, Spare), type, value); }
     void Value(const JsonValue& value) { m_At = PutTree(Room(m_At, Spare), value); }
 
     Bytes Finish();
 
 private:
-    // What any number, date or header needs.
+    // The most bytes that a number, date or header needs.
     static constexpr size_t Spare = 16;
 
-    // The functions below write at a place with Spare bytes of room and answer where they ended. The place goes through
-    // their arguments, since that is twice as fast as through a member.
+    // The functions below write at a position with Spare bytes of room, and return the position behind the data.
+    // Passing it as an argument is twice as fast as storing it in a member.
     uint8_t* Room(uint8_t* at, size_t size) { return static_cast<size_t>(m_End - at) < size ? Grow(at, size) : at; }
     uint8_t* Grow(uint8_t* at, size_t size);
     uint8_t* Put(uint8_t* at, const TypeInfo& type, const void* value);

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 void AddFields(RecordPlan& plan, const RecordInfo& info, uint32_t offset) {
-    // Any address will do to learn how far the parent lies behind the start of the record.
+    // Any address will do to measure the offset of the parent within the record.
     alignas(64) static char somewhere[64];
     for (const Field& field : info.List) {
         if (field.Type && field.Type->Kind == TypeKind::Operation) {

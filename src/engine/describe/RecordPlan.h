@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// A field as MessagePack writes it.
+// A field with its MessagePack key.
 struct PackedField : Field {
     size_t KeySize;
-    const uint8_t* PackedKey; // with its header; may be copied in steps of 16 bytes
+    const uint8_t* PackedKey; // with its header; padded, so that it can be copied in steps of 16 bytes
     size_t PackedSize;
 };
 
-// What the codecs need to know of a record, worked out from its description on first use.
+// What the codecs need to know about a record. Derived from its description on first use.
 struct RecordPlan {
-    std::vector<Field> Fields;     // the parents' ones in their place
-    std::vector<Field> Operations; // a class's own before those of its parents
+    std::vector<Field> Fields;     // includes the parents' fields, at their place
+    std::vector<Field> Operations; // the class's own before those of its parents
     bool IsPositional = false;
     std::vector<PackedField> Packed;
 
@@ -26,7 +26,8 @@ struct RecordPlan {
         const RecordPlan* plan = info.Plan.load(std::memory_order_acquire);
         return plan ? *plan : Build(info);
     }
-    // The position in Packed or -1. Records mostly come in their own order, so the search begins at the expected place.
+    // Returns the index in Packed, or -1. The search starts at "expected", since most records are stored in their own
+    // order.
     int FindPacked(std::string_view key, size_t expected) const;
 
 private:
@@ -36,10 +37,10 @@ private:
     std::vector<uint8_t> m_Keys;
 };
 
-// Records may hold records to this depth; a record that holds itself ends there.
+// The deepest nesting of records. Deeper ones are refused, such as a record that contains itself.
 constexpr int MostNesting = 200;
 
-// Passes the error on with the name of the field in front.
+// Rethrows the error with the name of the field in front.
 [[noreturn]] void RethrowInField(const Error& error, const RecordInfo& info, const char* key);
 
 } // namespace engine

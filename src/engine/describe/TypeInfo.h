@@ -39,8 +39,8 @@ enum class TypeKind : uint8_t {
     Text,
     DateTime,
     Bytes,
-    Record, // held in place, never absent
-    Shared, // a described class, a container or a plain value on its own; may be absent
+    Record, // stored in place, never null
+    Shared, // a described class, a container or a plain value with its own memory; may be null
     Nullable,
     List,
     Set,
@@ -48,35 +48,36 @@ enum class TypeKind : uint8_t {
     Value,     // a JsonValue
     Ref,       // a scene object, a component or an interface of one
     Asset,     // a shared asset, or another object of a class without a description
-    Operation, // no value but a method; records list them apart from their fields
+    Operation, // a method; records list these apart from their fields
 };
 
-// The type of a field, for code that walks over records. There is one for each type: compare addresses.
+// The type of a field, for code that walks over records. Each type has exactly one TypeInfo, so their addresses can be
+// compared.
 struct TypeInfo {
     TypeKind Kind;
     uint32_t Size;
-    // Of a Shared, Nullable, List or Set, the values of a Dict, the numbers of an Enum.
+    // The type of the value in a Shared, Nullable, List or Set, of the values of a Dict, or of the numbers of an Enum.
     const TypeInfo* Element = nullptr;
-    const TypeInfo* Key = nullptr; // of a Dict
+    const TypeInfo* Key = nullptr; // the key type of a Dict
     const RecordInfo* Record = nullptr;
     const EnumInfo* Enum = nullptr;
-    const std::type_info* Class = nullptr; // of the object behind a Ref or Asset
+    const std::type_info* Class = nullptr; // the class that a Ref or Asset points to
 
-    // The rest serves AnyValue.h.
+    // The other members are for AnyValue.h.
     uint32_t Stride = 0;      // from one entry of a List, Set or Dict to the next
-    uint32_t ValueOffset = 0; // of the value in an entry of a Dict
+    uint32_t ValueOffset = 0; // the offset of the value in an entry of a Dict
     size_t (*Hash)(const void* key) = nullptr;
     void* (*GetHeld)(const void* holder) = nullptr;
     void* (*MakeHeld)(void* holder) = nullptr;
     void (*ResetHeld)(void* holder) = nullptr;
     Object* (*GetRef)(const void* ref) = nullptr;
     bool (*SetRef)(void* ref, Object* object) = nullptr;
-    void (*SetAsset)(void* shared, const Shared<Asset>& asset) = nullptr; // none for one of another class
+    void (*SetAsset)(void* shared, const Shared<Asset>& asset) = nullptr; // null for other classes
     void (*Call)(void* object, const OperationValue& value) = nullptr;
 };
 
 enum FieldMark : uint32_t {
-    NotStored = 1, // neither saved nor in JSON, but copied and compared
+    NotStored = 1, // not saved and not in JSON, but copied and compared
     NotInJson = 2,
 };
 
@@ -92,36 +93,36 @@ struct Field {
 
 struct RecordOps {
     uint32_t Size;
-    void (*Construct)(void* memory); // none for a class that can't be made without arguments
+    void (*Construct)(void* memory); // null for a class without a default constructor
     void (*Destroy)(void* record);
     void (*BeforeWrite)(void* record);
     void (*AfterRead)(void* record);
 };
 
-// The description of one class; DESCRIBE defines it.
+// The description of a class, defined by DESCRIBE.
 struct RecordInfo {
     const char* Name;
     const RecordOps& Ops;
-    std::initializer_list<Field> List; // as written
+    std::initializer_list<Field> List; // in the order of the source
     mutable std::atomic<const RecordPlan*> Plan = nullptr;
 
-    // Throw for a class that can't be made without arguments.
+    // Throws if the class has no default constructor.
     void Construct(void* memory) const;
     std::shared_ptr<void> Make() const;
     bool IsPositional() const;
-    // In stored order, with those of the parents.
+    // All fields including those of the parents, in the order in which they are stored.
     std::span<const Field> Fields() const;
     const Field* Find(std::string_view key) const;
     bool HasOperation(std::string_view operation) const;
-    // Calls the method of this name, the class's own before its parents'. False when there is none.
+    // Calls the operation with this name; those of the class come before its parents'. Returns false if there is none.
     bool Call(void* object, std::string_view operation, const OperationValue& value) const;
 };
 
-// Stands in for the description of a class whose header knows nothing of descriptions.
+// Replaces the description for classes that have none.
 template <class T>
 struct ValueDescription {};
 
-// Opens what descriptions need and nobody else should see.
+// Gives descriptions access to private members.
 struct DescribedAccess {
     template <class T>
     static constexpr bool Has = requires {

@@ -1,7 +1,7 @@
 #pragma once
 
-// How TypeOf comes to know each type; included by TypeInfo.h. Lists, sets, dictionaries and shared objects need no code
-// of their own here, since they look alike whatever they hold.
+// Defines how TypeOf describes each type; included by TypeInfo.h. Lists, sets, dictionaries and shared objects need no
+// code per type, since their layout doesn't depend on their elements.
 
 namespace engine {
 class Asset;

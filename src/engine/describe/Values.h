@@ -2,7 +2,7 @@
 
 #include "engine/describe/TypeInfo.h"
 
-// The descriptions of the engine's small values, which are stored as arrays of their numbers.
+// Descriptions of the engine's small value types, which are stored as arrays of numbers.
 namespace engine {
 
 struct Bounds;

@@ -6,15 +6,15 @@
 
 namespace engine {
 
-// A picture of opacities alone that shows white: glyphs and soft shapes. Drawn like any other texture.
+// A white texture with an alpha channel only, for glyphs and soft shapes. Drawn like any other texture.
 class AlphaTexture : public Texture {
 public:
-    // Clear everywhere.
+    // Creates a transparent texture.
     AlphaTexture(int width, int height);
 
-    // Rows from the lowest one; rowLength is the distance from one to the next. Beyond the edges nothing is written.
+    // The first row is the lowest; rowLength is the distance between rows. Parts beyond the edges are ignored.
     void Write(int x, int y, int width, int height, const uint8_t* rows, int rowLength);
-    // Clear again.
+    // Makes the texture transparent.
     void Clear();
 
     List<Color32> ReadPixels() const override;
@@ -23,7 +23,7 @@ public:
     TextureContent Content() const override { return {m_Opacities.data(), 1, false}; }
 
 private:
-    std::vector<uint8_t> m_Opacities; // a List of millions would take longer to fill than a frame has time
+    std::vector<uint8_t> m_Opacities; // not a List, which would take too long to fill with millions of entries
 };
 
 } // namespace engine

@@ -6,7 +6,7 @@ namespace engine {
 
 class Mesh;
 
-// A mesh with its bones as the game reads it. The packer makes these files out of those that modelling programs export.
+// Writes a mesh with its bones in the game's format. The packer converts exported models with it.
 Bytes WriteBody(const Mesh& mesh);
 void ReadBody(ByteView file, Mesh& into);
 

@@ -63,7 +63,7 @@ float Camera::HalfHeight(float distance) const {
 
 Matrix4 Camera::View() const {
     const Ref<Transform> eye = GetTransform();
-    // The scale of its object does not count.
+    // The scale of the camera's object is ignored.
     const Quaternion back = eye->Rotation().Inverse();
     const Matrix4 toCamera = Matrix4::Placement(back * -eye->Position(), back, Vector3::One);
     const float height = HalfHeight(1), width = height * Aspect(), length = m_FarPlane - m_NearPlane;
@@ -83,7 +83,7 @@ Matrix4 Camera::View() const {
 Vector3 Camera::WorldToViewport(Vector3 point) const {
     const Vector3 seen = GetTransform()->Rotation().Inverse() * (point - GetTransform()->Position());
     float height = 2 * HalfHeight(seen.z);
-    // At the camera itself nothing has a size; the answer stays finite.
+    // Avoids a division by 0 at the position of the camera.
     if (std::abs(height) < 1e-6f) height = std::copysign(1e-6f, height);
     return {0.5f + seen.x / (height * Aspect()), 0.5f + seen.y / height, seen.z};
 }

@@ -13,23 +13,23 @@ namespace engine {
 class RenderTexture;
 class StillPicture;
 
-// What a camera fills its picture with before it draws.
+// How a camera clears its image before it draws.
 ENUM(CameraClearing, uint8_t, Sky, Color, DepthOnly, Nothing);
 
-// Looks along its object's z axis.
+// Draws the scene along the z axis of its object.
 class Camera : public Component {
 public:
     Camera();
     ~Camera() override;
-    // Those that draw in every frame: into textures first, then by depth.
+    // Returns the cameras that draw in every frame, in drawing order: those with a target texture first, then by depth.
     static List<Ref<Camera>> InOrder();
 
     bool IsOrthographic() const { return m_Orthographic; }
     void SetOrthographic(bool orthographic) { m_Orthographic = orthographic; }
-    // Half the height of what an orthographic camera sees.
+    // Half the height of the visible area of an orthographic camera.
     float OrthographicSize() const { return m_OrthographicSize; }
     void SetOrthographicSize(float size) { m_OrthographicSize = size; }
-    // From the lower to the upper edge, in degrees.
+    // The vertical angle in degrees.
     float FieldOfView() const { return m_FieldOfView; }
     void SetFieldOfView(float degrees) { m_FieldOfView = degrees; }
     float NearPlane() const { return m_NearPlane; }
@@ -37,10 +37,10 @@ public:
     float FarPlane() const { return m_FarPlane; }
     void SetFarPlane(float distance) { m_FarPlane = distance; }
 
-    // The layers it draws, one bit each.
+    // The layers that it draws, a bit for each.
     uint32_t LayerMask() const { return m_LayerMask; }
     void SetLayerMask(uint32_t mask) { m_LayerMask = mask; }
-    // Cameras of lower depth draw first.
+    // Cameras with a lower depth draw first.
     float Depth() const { return m_Depth; }
     void SetDepth(float depth) { m_Depth = depth; }
     CameraClearing Clearing() const { return m_Clearing; }
@@ -48,48 +48,48 @@ public:
     const Color& Background() const { return m_Background; }
     void SetBackground(Color color) { m_Background = color; }
 
-    // Where it draws to; none is the screen.
+    // The texture that it draws into; null is the screen.
     const Shared<RenderTexture>& Target() const { return m_Target; }
     void SetTarget(Shared<RenderTexture> target) { m_Target = std::move(target); }
-    // The colour of the hour, over all solid things that it sees.
+    // The colour of the time of day, which tints all solid objects.
     const Color& Daylight() const { return m_Daylight; }
     void SetDaylight(Color color) { m_Daylight = color; }
-    // A picture that fills the target once the camera has drawn, or none.
+    // An image that is drawn over the whole target after the scene, or null.
     const Shared<RenderTexture>& FinalPicture() const { return m_FinalPicture; }
     void SetFinalPicture(Shared<RenderTexture> picture) { m_FinalPicture = std::move(picture); }
-    // Whether it keeps the picture of what stands still while it rests. That saves most of the work where many bodies
-    // stand around a few that move; winds and waves go on a little less smoothly.
+    // Whether the camera caches the image of static objects while it doesn't move. That saves most of the work if only
+    // a few objects move; wind and waves are animated less smoothly then.
     bool KeepsStill() const { return m_KeepsStill; }
     void SetKeepsStill(bool keeps) { m_KeepsStill = keeps; }
     StillPicture& GetStillPicture();
     int PixelWidth() const;
     int PixelHeight() const;
-    float Aspect() const; // width by height
+    float Aspect() const; // width divided by height
 
-    // Draws at once what it sees, besides what it draws in every frame. It does nothing while its object is inactive.
+    // Draws the scene immediately, in addition to the regular frames. Does nothing while its object is inactive.
     void DrawNow();
-    // The one that is drawing, for those who are about to be drawn.
+    // The camera that is currently drawing.
     static Ref<Camera> Drawing();
-    // From the world to its picture, whose edges lie at -1 and 1.
+    // The matrix from the world to the image, whose edges are at -1 and 1.
     Matrix4 View() const;
 
-    // All settings of the other one but its final picture.
+    // Copies all settings but the final picture.
     void CopyFrom(const Camera& other);
 
-    // x and y of a screen point are pixels, those of a viewport point go from 0 to 1; both begin at the lower left.
-    // z is the distance from the camera along its view.
+    // Screen points are in pixels, viewport points from 0 to 1, both from the lower left. z is the distance from the
+    // camera along its viewing direction.
     Vector3 WorldToViewport(Vector3 point) const;
     Vector3 WorldToScreen(Vector3 point) const;
     Vector3 ViewportToWorld(Vector3 point) const;
     Vector3 ScreenToWorld(Vector3 point) const;
     Vector3 ScreenToViewport(Vector3 point) const;
     Vector3 ViewportToScreen(Vector3 point) const;
-    // From the near plane into the scene.
+    // Returns a ray from the near plane into the scene.
     Ray ViewportRay(Vector2 point) const;
     Ray ScreenRay(Vector2 point) const;
 
 private:
-    // Half the height that it sees at this distance.
+    // Returns half the height of the visible area at this distance.
     float HalfHeight(float distance) const;
 
     bool m_Orthographic = false;

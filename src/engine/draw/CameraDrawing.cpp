@@ -28,7 +28,7 @@ struct Item {
     float Depth;
 };
 
-// Solid things from the front to the back, since what they hide need not be painted; then the others from the back.
+// Solid objects are drawn front to back, so that hidden pixels are skipped, and the others after them, back to front.
 bool ComesBefore(const Item& a, const Item& b) {
     if (a.IsSolid != b.IsSolid) return a.IsSolid;
     if (a.IsSolid) return a.Queue != b.Queue ? a.Queue < b.Queue : a.Depth < b.Depth;
@@ -41,7 +41,7 @@ bool ComesBefore(const Item& a, const Item& b) {
 bool Sees(const Matrix4& view, const Bounds& box) {
     for (int axis = 0; axis < 3; ++axis)
         for (const float side : {1.0f, -1.0f}) {
-            // The edge of the picture as a plane; what lies inside is above 0.
+            // The distance from an edge of the image, as a plane; it is positive inside.
             const auto part = [&](int column) { return view.m[3][column] + side * view.m[axis][column]; };
             const Vector3 normal(part(0), part(1), part(2));
             const float reach = std::abs(normal.x) * box.extents.x + std::abs(normal.y) * box.extents.y +
@@ -51,8 +51,8 @@ bool Sees(const Matrix4& view, const Bounds& box) {
     return true;
 }
 
-// What a picture is put together in. Its memory is kept for later ones: asking the system for it anew in each frame
-// takes longer than all the drawing. While one picture is drawn another may be begun, which gets its own.
+// Temporary memory for drawing an image. It is reused, because allocating it in each frame would take longer than the
+// drawing itself. A nested image gets its own.
 class Workplace {
 public:
     Workplace(const Matrix4& view, int width, int height, bool hasDepths = false) {
@@ -81,11 +81,11 @@ private:
 
 Ref<Camera> s_Drawing;
 
-// What shows in the picture, in the order in which it is drawn.
+// Collects the visible objects in drawing order.
 void Gather(const Camera* camera, Workplace& place) {
     const DrawList& list = place.List();
     std::vector<Item>& items = place.Items();
-    // Only the way along the view counts. Measured from the world's origin it keeps differences of 0.0001.
+    // The depth along the viewing direction. Measured from the world's origin, it keeps differences of 0.0001.
     const Vector3 forward = camera ? camera->GetTransform()->Forward() : Vector3::Forward;
     for (Drawable* drawable : Lifecycle::Drawn()) {
         if (!drawable->ShowsIn(camera) || (camera && !Sees(list.View(), drawable->GetBounds()))) continue;
@@ -105,7 +105,8 @@ void Add(Drawable& drawable, DrawList& list) {
     list.EndAll();
 }
 
-// Behind everything, and only where the camera sees any of it. The point tells its shader how high the viewer looks.
+// Draws the sky behind everything, but only where the camera sees it. The texture coordinate tells the shader how high
+// the viewer looks.
 void DrawSky(const Camera& camera) {
     const Vector3 ahead = camera.GetTransform()->Forward();
     Vertex corners[4];
@@ -113,11 +114,11 @@ void DrawSky(const Camera& camera) {
     for (int i = 0; i < 4; ++i) {
         const Vector2 at(i == 2 || i == 3 ? 1.0f : 0.0f, i == 1 || i == 2 ? 1.0f : 0.0f);
         const Vector3 way = camera.ViewportRay(at).direction;
-        const float height = way.y / std::max(Dot(way, ahead), 0.01f); // so it changes evenly over the screen
+        const float height = way.y / std::max(Dot(way, ahead), 0.01f); // changes evenly over the screen
         corners[i] = {at * 2 - Vector2::One, {at.x, height}, {255, 255, 255, 255}, {}};
         highest = std::max(highest, height);
     }
-    constexpr float Haze = -0.1f; // from here on it lies over the horizon
+    constexpr float Haze = -0.1f; // the height at which the haze above the horizon begins
     if (highest < Haze) return;
     Workplace place(Matrix4::Identity, camera.PixelWidth(), camera.PixelHeight());
     place.List().Lights.Daylight = camera.Daylight();
@@ -126,7 +127,7 @@ void DrawSky(const Camera& camera) {
     Gpu::Get().Draw(place.List());
 }
 
-// A picture of its own is empty before a later camera draws into it.
+// Clears the image. A camera's own intermediate image is cleared even if it isn't the first camera.
 void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
     Gpu& gpu = Gpu::Get();
     const bool hasSky = camera.Clearing() == CameraClearing::Sky;
@@ -140,7 +141,7 @@ void ClearFor(const Camera& camera, bool isFirst, bool isOwn = false) {
     }
 }
 
-// Brings the picture of what stands still up to date. None if there is none now.
+// Updates the cached image of static objects. Returns null if it can't be used now.
 const StillPicture* KeepStill(Camera& camera, Workplace& place) {
     std::vector<Drawable*> solid;
     for (const Item& item : place.Items())
@@ -157,7 +158,7 @@ const StillPicture* KeepStill(Camera& camera, Workplace& place) {
     return isKept ? &still : nullptr;
 }
 
-// Draws what moves, with edges as smooth as those of all else.
+// Draws the moving objects, with the same antialiasing as everything else.
 bool DrawMoving(const Camera& camera, const StillPicture& still, Workplace& place) {
     PictureParts where(place.List().View(), camera.PixelWidth(), camera.PixelHeight());
     Workplace moving(place.List().View(), camera.PixelWidth(), camera.PixelHeight(), true);
@@ -178,7 +179,7 @@ void DrawCamera(Camera& camera, bool isFirst) {
     List<Ref<CameraEffect>> effects = camera.GetSceneObject()->GetComponents<CameraEffect>();
     effects.RemoveIf([](const Ref<CameraEffect>& effect) { return !effect->IsOn(); });
 
-    // With effects it draws into a picture of its own, which they hand on from one to the next.
+    // With effects, the camera draws into a temporary texture, which is passed from one effect to the next.
     const auto borrow = [&] { return RenderTexture::Borrow(camera.PixelWidth(), camera.PixelHeight(), true); };
     Shared<RenderTexture> picture = effects.IsEmpty() ? nullptr : borrow();
     Gpu& gpu = Gpu::Get();
@@ -203,13 +204,14 @@ void DrawCamera(Camera& camera, bool isFirst) {
     }
 
     for (const Ref<CameraEffect>& effect : effects) {
-        // The last one may fill the screen at once. A texture may show what an earlier camera drew.
+        // The last effect may draw directly to the screen. A texture may already contain the image of an earlier
+        // camera, so there the result is added.
         const Shared<RenderTexture> next = !target && effect == effects.Last() ? nullptr : borrow();
         Lifecycle::Guard(*effect, "OnPicture", [&] { effect->OnPicture(*picture, next.Get()); });
         picture = next;
     }
     if (picture) {
-        // What is clear in it would let the picture of the frame before shine through.
+        // Transparent parts would let the previous frame show through.
         const bool clears = camera.Clearing() == CameraClearing::Sky || camera.Clearing() == CameraClearing::Color;
         if (target && isFirst && clears) {
             gpu.Begin(target);
@@ -228,7 +230,7 @@ void DrawFrame() {
     std::vector<const RenderTexture*> begun;
     for (const Ref<Camera>& camera : Camera::InOrder()) {
         if (!camera || !camera->IsOn() || (!camera->Target() && ScreenCover::IsThere())) continue;
-        // Several cameras on one texture add to each other.
+        // Several cameras with the same target add to each other.
         const RenderTexture* target = camera->Target().Get();
         const bool isFirst = !target || std::find(begun.begin(), begun.end(), target) == begun.end();
         begun.push_back(target);
@@ -237,7 +239,7 @@ void DrawFrame() {
 
     const Screen& screen = Screen::Get();
     const float width = static_cast<float>(screen.Width), height = static_cast<float>(screen.Height);
-    // One unit a pixel, and depth does not count.
+    // One unit per pixel, without depth.
     Workplace place({{{2 / width, 0, 0, -1}, {0, 2 / height, 0, -1}, {0, 0, 0, 0}, {0, 0, 0, 1}}}, screen.Width,
                     screen.Height);
     gpu.Begin(nullptr);
@@ -253,7 +255,7 @@ static const FrameHook s_Draw(FrameStep::Drawing, [] {
     DrawFrame();
     s_HasDrawn = true;
 });
-// Captures at the end of the frame still find the picture.
+// Runs last, so that screenshots at the end of the frame still find the image.
 static const FrameHook s_Present(FrameStep::LastDestruction, [] {
     if (std::exchange(s_HasDrawn, false)) Gpu::Get().Present();
 });

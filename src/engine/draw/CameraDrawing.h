@@ -4,9 +4,9 @@ namespace engine {
 
 class Camera;
 
-// Draws the scene as a camera sees it. With a picture that shows something already, only what lies over it is added.
+// Draws the scene as seen by a camera. If isFirst is false, it is added to the existing image.
 void DrawCamera(Camera& camera, bool isFirst = true);
-// All cameras, and then what lies over the screen.
+// Draws all cameras, and then everything that is on top of the screen.
 void DrawFrame();
 
 } // namespace engine

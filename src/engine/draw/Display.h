@@ -7,7 +7,7 @@ namespace engine {
 
 class Texture;
 
-// Where the program shows its pictures:
+// The output of the program:
 //     Display::Open("Tavro", Display::ChooseKind(argc, argv), Display::ChooseSize(argc, argv));
 //     while (!FrameLoop::HasQuit()) {
 //         Display::TakeEvents();
@@ -16,22 +16,22 @@ class Texture;
 class Display {
 public:
     enum class Kind : uint8_t {
-        Window, // on a desktop, or a virtual one
-        Hidden, // in memory, where there is no display
-        None,   // nothing is drawn
+        Window, // a desktop window, also on a virtual display
+        Hidden, // off-screen, if there is no display
+        None,   // no rendering
     };
-    // "--display=window", "hidden" or "none" on the command line; a window otherwise.
+    // Reads "--display=window", "hidden" or "none" from the command line. The default is a window.
     static Kind ChooseKind(int argc, const char* const* argv);
-    // "--size=720x1280" on the command line; 1280 by 720 otherwise.
+    // Reads "--size=720x1280" from the command line. The default is 1280 by 720.
     static Vector2Int ChooseSize(int argc, const char* const* argv);
 
     static void Open(const Text& title, Kind kind, Vector2Int size = {1280, 720});
-    // In a box of the desktop's own, for what the program can't show itself; on the error output too.
+    // Shows a message box of the desktop, for errors that the game can't show itself, and writes it to standard error.
     static void Tell(const Text& title, const Text& message, Kind kind);
-    // Of the window, where there is one.
+    // Sets the icon of the window, if there is one.
     static void SetIcon(const Texture& picture);
     static void Raise();
-    // What the player did with the window. Also while the game is paused.
+    // Processes the events of the window. Must also be called while the game is paused.
     static void TakeEvents();
 };
 

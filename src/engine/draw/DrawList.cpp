@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-// How many groups a piece may skip to join an earlier one; more would cost more than the draw calls that it saves.
+// How many groups a piece may skip to join an earlier one. Searching further would cost more than the saved draw calls.
 constexpr int FarthestGroup = 48;
 
 bool Fit(const DrawList::Batch& a, const DrawList::Batch& b) {
@@ -62,13 +62,13 @@ DrawList::Extent DrawList::ExtentOf(Vector3 min, Vector3 max) const {
     for (int corner = 0; corner < (min.z == max.z ? 4 : 8); ++corner) {
         const Vector4 point(corner & 1 ? max.x : min.x, corner & 2 ? max.y : min.y, corner & 4 ? max.z : min.z, 1);
         const Vector4 seen = m_PlaceInView * point;
-        // Something that reaches behind the viewer may lie anywhere in the picture.
+        // An object that extends behind the viewer may cover any part of the image.
         if (!(seen.w > 1e-6f)) return {{-Far, -Far}, {Far, Far}};
         const Vector2 pixel = (Vector2(seen) / seen.w + Vector2::One) * m_HalfSize;
         extent.Min = {std::min(extent.Min.x, pixel.x), std::min(extent.Min.y, pixel.y)};
         extent.Max = {std::max(extent.Max.x, pixel.x), std::max(extent.Max.y, pixel.y)};
     }
-    // Neighbours that only touch must not seem to overlap for a rounding error.
+    // Ignores overlaps that are only rounding errors between neighbours.
     const Vector2 slack = Vector2::All(0.05f);
     return {extent.Min + slack, extent.Max - slack};
 }
@@ -155,7 +155,7 @@ void DrawList::AddGeometry(const Brush& brush, const Geometry& geometry, uint32_
 
 void DrawList::Add(const Brush& brush, uint32_t firstVertex, uint32_t quads, const Extent& where) {
     Batch batch{brush, m_OwnValues, m_Clips.front().Area, m_MasksLaid, static_cast<int8_t>(m_MakesMask), m_Masking};
-    // What lies wholly inside needs no clipping, and so goes together with what is not clipped at all.
+    // A piece that is completely inside the clip rectangle doesn't need it, and can join pieces without one.
     const RectInt& clip = ClipFor(brush);
     const Vector2 min(clip.Min()), max(clip.Max());
     const Extent seen{{std::max(where.Min.x, min.x), std::max(where.Min.y, min.y)},
@@ -206,8 +206,8 @@ bool DrawList::IsSolid(const Brush& brush) const {
     return m_HasDepths && brush.Look && brush.Look->GetShader() && brush.Look->GetShader()->Source().IsSolid;
 }
 
-// Whether the group can have the clip area that the piece needs. What lies wholly inside an area may be clipped by it
-// or not.
+// True if the group can use the clip rectangle of the piece. Pieces completely inside of a clip rectangle can be drawn
+// with or without it.
 bool DrawList::Clips(size_t group, const Batch& batch, const Extent& where) {
     RectInt& clip = m_Batches[group].Clip;
     if (clip == batch.Clip) return true;
@@ -219,7 +219,7 @@ bool DrawList::Clips(size_t group, const Batch& batch, const Extent& where) {
     return true;
 }
 
-// The last group with the same batch, unless something over which the piece must lie comes later.
+// Returns the last group with the same batch, unless the piece overlaps something that was added later.
 size_t DrawList::GroupFor(const Batch& batch, const Extent& where, const Cells& cells) {
     const int last = static_cast<int>(m_Groups.size()) - 1;
     const bool isSolid = batch.Mesh && IsSolid(batch.Paint);
@@ -233,7 +233,7 @@ size_t DrawList::GroupFor(const Batch& batch, const Extent& where, const Cells& 
 }
 
 DrawList::Cells DrawList::CellsOf(const Extent& where) const {
-    // The first cell and the one behind the last; there is one at least.
+    // Returns the first cell and the one behind the last; there is always at least one.
     const auto span = [](float min, float max, float halfSize) {
         const auto cell = [&](float pixel) { return std::clamp(pixel / (2 * halfSize), 0.0f, 1.0f) * CellCount; };
         const int first = std::min(static_cast<int>(cell(min)), CellCount - 1);
@@ -273,7 +273,7 @@ void DrawList::UseMask() {
     if (!m_MakesMask) ThrowError(ErrorKind::State, "a mask is used that did not begin");
     m_MakesMask = false;
     ++m_MasksLaid;
-    // Nothing shows beyond its shape, so that need not be drawn either.
+    // Nothing is visible outside of the mask's shape, so it is used as a clip rectangle, too.
     Extent shape{{0, 0}, {0, 0}};
     for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
         const Extent& where = m_MaskPieces[i].second.Where;
@@ -286,7 +286,7 @@ void DrawList::UseMask() {
 void DrawList::EndMask() {
     if (m_MakesMask || m_MaskStarts.empty()) ThrowError(ErrorKind::State, "a mask ends that was not used");
     if (m_Clips.size() > 1) m_Clips.pop_back();
-    // The same shape once more takes it away.
+    // Drawing the same shapes again removes the mask.
     for (size_t i = m_MaskStarts.back(); i < m_MaskPieces.size(); ++i) {
         auto& [batch, piece] = m_MaskPieces[i];
         batch.Mask = m_MasksLaid;

@@ -20,7 +20,7 @@ class Material;
 class MaterialValues;
 class Texture;
 
-// How something is painted: with a texture, or white without one; with a material, or plainly without one.
+// How something is painted: with a texture or plain white, and with a material or the standard one.
 struct Brush {
     const Texture* Picture = nullptr;
     const Material* Look = nullptr;
@@ -28,86 +28,86 @@ struct Brush {
     friend bool operator==(const Brush& a, const Brush& b) = default;
 };
 
-// What one picture consists of, from back to front. Sprites, texts, widgets and particles add themselves. The graphics
-// card gets it in few parts: what has the same brush is drawn together wherever that does not show.
+// The content of an image, from back to front, to which sprites, texts, widgets and particles add themselves. Pieces
+// with the same brush are combined into one draw call if the result looks the same.
 //     list.SetPlace(placeOfMyObject);
 //     list.AddRect({sprite->GetTexture().Get()}, area, sprite->TexturePart(), color);
 //     list.AddQuads({glyphs.Get(), GetMaterial().Get()}, m_Corners.data(), m_Corners.size() / 4, color);
 class DrawList {
 public:
-    // The view leads from the world to the picture, whose edges lie at -1 and 1. With depths, what is solid hides what
-    // lies behind it, whatever the order.
+    // "view" is the matrix from the world to the image, whose edges are at -1 and 1. With hasDepths, solid objects hide
+    // those behind them, whatever the order.
     DrawList(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths = false);
-    // A new picture in the memory of the last one.
+    // Starts a new image, and reuses the memory of the last one.
     void Restart(const Matrix4& view, int pixelWidth, int pixelHeight, bool hasDepths = false);
 
-    // Where the coordinates of all that follows lie in the world.
+    // Sets the matrix from the coordinates of the following pieces to the world.
     void SetPlace(const Matrix4& place);
-    // Multiplied with the colours of all that follows.
+    // Sets the colour with which those of the following pieces are multiplied.
     void SetTint(const Color& tint) { m_Tint = tint; }
 
-    // A rectangle with a part of the texture; the whole texture is 1 wide and high.
+    // Adds a rectangle with a part of the texture; the whole texture is 1 wide and high.
     void AddRect(const Brush& brush, const Rect& area, const Rect& part, const Color& color = Color::White);
-    // Four corners for each quad, going round it. Their tints are multiplied with the colour.
+    // Adds quads with four corners each, in circular order. Their colours are multiplied with "color".
     void AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color = Color::White);
-    // A part of a mesh, which must live until the picture is drawn. The bounds are its own, without its place. What
-    // bends gives the places to which its bones bring the mesh; the list's own place then counts for the bounds alone.
+    // Adds a part of a mesh, which must exist until the image is drawn. The bounds are in the mesh's coordinates. For a
+    // skinned mesh, "places" are the matrices of its bones; the matrix of the list then only applies to the bounds.
     void AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
                      const Bounds& bounds, std::span<const Matrix4> bones = {});
 
-    // What follows shows only within this rectangle and within those that were pushed before.
+    // Clips the following pieces to this rectangle, in addition to those pushed before.
     void PushClip(const Rect& area);
     void PopClip();
-    // Whether anything there can be seen. What can't be is left out in any case; asking first saves making it.
+    // False if nothing in this area can be visible. Such pieces are skipped anyway; this call saves creating them.
     bool Shows(const Rect& area) const;
 
-    // What is added behind BeginMask does not show itself; what follows UseMask shows only where that would have.
-    // Masks can lie in each other.
+    // Pieces added after BeginMask aren't drawn, but define a mask. Pieces added after UseMask are only visible inside
+    // of it. Masks can be nested.
     void BeginMask();
     void UseMask();
     void EndMask();
-    // How the masks of the scene bear on what follows. They have nothing to do with the ones above.
+    // How sprite masks of the scene affect the following pieces. They are independent of BeginMask.
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
-    // Values that take the place of those that the materials of what follows have, or none.
+    // Values that override those of the following pieces' materials, or null.
     void SetOwnValues(const MaterialValues* values) { m_OwnValues = values; }
-    // Ends all of this, the tint too, also what an error left open.
+    // Resets all of these settings, including the tint, also after an error.
     void EndAll();
 
-    // For the device that draws it.
+    // The draw calls for the device.
     struct Batch {
         Brush Paint;
         const MaterialValues* OwnValues = nullptr;
-        RectInt Clip;          // in pixels from the lower left corner
-        uint8_t Mask = 0;      // it shows where so many masks lie on each other
-        int8_t MaskChange = 0; // it is a mask: 1 lays it, -1 takes it away
+        RectInt Clip;          // in pixels, from the lower left corner
+        uint8_t Mask = 0;      // how many masks must overlap at a visible pixel
+        int8_t MaskChange = 0; // for the shape of a mask: 1 adds it, -1 removes it
         SpriteMasking Masking = SpriteMasking::None;
         uint32_t FirstIndex = 0; // of the list's own triangles, or of the mesh
         uint32_t IndexCount = 0;
         const Geometry* Mesh = nullptr;
-        uint32_t Copies = 0, Bones = 0; // each copy has so many places
+        uint32_t Copies = 0, Bones = 0; // the number of copies of a mesh, and of bones per copy
         uint32_t FirstPlace = 0;
 
         bool IsMask() const { return MaskChange != 0 || Masking == SpriteMasking::IsMask; }
     };
     const Matrix4& View() const { return m_View; }
     bool HasDepths() const { return m_HasDepths; }
-    // The light of lit materials.
+    // The light for lit materials.
     Lighting Lights;
     const std::vector<Vertex>& Vertices() const { return m_Vertices; }
     const std::vector<Batch>& Batches() const { return m_Batches; }
-    // Triangles in the order of the batches, once the list is finished.
+    // The triangles in the order of the batches, once the list is complete.
     const std::vector<uint32_t>& Indices() const { return m_Indices; }
-    // Where the copies of the meshes lie in the world, in the same order: the upper three rows of each matrix.
+    // The matrices of the copies of meshes, in the same order. Only the upper three rows are stored.
     using Place = std::array<Vector4, 3>;
     const std::vector<Place>& Places() const { return m_Places; }
     void Finish();
 
 private:
-    // Where something lies in the picture, in pixels.
+    // The area that something covers, in pixels.
     struct Extent {
         Vector2 Min, Max;
     };
-    // The same by the cells of a grid, to see quickly what lies over what.
+    // The same as cells of a grid, for fast overlap tests.
     using CellRow = unsigned __int128;
     static constexpr int CellCount = 128; // in both directions
     struct Cells {
@@ -115,19 +115,19 @@ private:
         CellRow Columns = 0;
     };
     using Grid = std::array<CellRow, CellCount>;
-    // What was added in one call: quads, or a copy of a mesh.
+    // The result of a single call: quads, or a copy of a mesh.
     struct Piece {
-        uint32_t FirstVertex; // or its first place
+        uint32_t FirstVertex; // or its first matrix
         uint32_t Quads;
         Extent Where;
-        int Next; // of the same batch, or -1
+        int Next; // the next piece of the same batch, or -1
     };
-    // The pieces of one batch and the cells that they cover: those of the only one, or else a grid.
+    // The pieces of one batch, and the cells that they cover.
     struct Group {
         int First = -1, Last = -1;
         int Grid = -1;
         Cells Only;
-        Extent Where; // of all its pieces
+        Extent Where; // the area of all its pieces
     };
 
     Extent ExtentOf(Vector3 min, Vector3 max) const;
@@ -143,7 +143,7 @@ private:
     void Cover(Group& group, const Cells& cells);
     bool Covers(const Group& group, const Cells& cells) const;
     void FinishMesh(Batch& batch, const Group& group);
-    bool IsSolid(const Brush& brush) const; // hides what lies behind it, so that the order does not matter
+    bool IsSolid(const Brush& brush) const; // true if it hides what is behind it, so that the order doesn't matter
     size_t GroupFor(const Batch& batch, const Extent& where, const Cells& cells);
     bool Clips(size_t group, const Batch& batch, const Extent& where);
 
@@ -151,14 +151,15 @@ private:
     Matrix4 m_Place;
     Matrix4 m_PlaceInView;
     bool m_HasDepths;
-    Vector2 m_HalfSize; // of the picture, in pixels
+    Vector2 m_HalfSize; // half the size of the image, in pixels
     Color m_Tint = Color::White;
     struct Clip {
         RectInt Area;
-        RectInt WithoutMasks; // for what shows beyond them
+        // The clip rectangle without the shapes of masks, for pieces that are visible outside of them.
+        RectInt WithoutMasks;
     };
-    std::vector<Clip> m_Clips;                         // the whole picture first
-    std::vector<std::pair<Batch, Piece>> m_MaskPieces; // of all masks that are open
+    std::vector<Clip> m_Clips;                         // beginning with the whole image
+    std::vector<std::pair<Batch, Piece>> m_MaskPieces; // the shapes of all open masks
     std::vector<size_t> m_MaskStarts;
     uint8_t m_MasksLaid = 0;
     bool m_MakesMask = false;

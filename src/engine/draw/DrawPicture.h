@@ -6,9 +6,10 @@ class Material;
 class RenderTexture;
 class Texture;
 
-// Fills the other picture with this one, as the material paints it. None is the screen, where it lies over the rest.
+// Fills the target with a texture, drawn with this material. If the target is null, the texture is drawn over the
+// screen.
 void DrawPicture(const Texture& from, const RenderTexture* to, const Material* look = nullptr);
-// Lies over what the other picture shows in any case.
+// Draws a texture over the target's existing content.
 void DrawPictureOver(const Texture& from, const RenderTexture* to, const Material* look = nullptr);
 
 } // namespace engine

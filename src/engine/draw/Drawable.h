@@ -9,31 +9,31 @@ class Camera;
 class DrawList;
 class Mesh;
 
-// Base of all that shows in pictures: renderers in the scene, and canvases with what lies on them.
+// The base class of everything visible: renderers in the scene, and canvases.
 class Drawable : public Component {
 public:
-    // Those of a higher layer lie in front, in one layer those of a higher order, and then what is nearer.
+    // Objects are sorted by layer, then by order within the layer, and then by distance.
     const Text& SortingLayer() const { return m_SortingLayer; }
     void SetSortingLayer(Text layer) { m_SortingLayer = std::move(layer); }
     int SortingOrder() const { return m_SortingOrder; }
     void SetSortingOrder(int order) { m_SortingOrder = order; }
 
-    // Whether it shows in the pictures of a camera; without a camera, whether it lies on the screen over all of them.
+    // True if it is visible to this camera; for null, if it is drawn on top of all cameras.
     virtual bool ShowsIn(const Camera* camera) const;
-    // Solid things hide what lies behind them and have up to LastSolid; lower ones are drawn first.
+    // Lower values are drawn first. Solid objects, which hide what is behind them, have values up to LastSolid.
     virtual int RenderQueue() const { return 3000; }
     static constexpr int LastSolid = 2500;
-    // The box around it in the world. A camera that sees nothing of the box does not draw it.
+    // The bounding box in the world. Cameras that don't see it skip the object.
     virtual Bounds GetBounds() const;
-    // What it shows for as long as it stays in its place, or none if it may look different in each frame.
+    // Returns the mesh, if the object looks the same in each frame unless it moves; else null.
     virtual const Mesh* StillBody() const { return nullptr; }
-    // Adds what it looks like, in the coordinates of its object, whose place the list knows already. Runs for each
-    // picture in which it shows, after what lies behind it.
+    // Adds its content to the list, in the coordinates of its object; the list knows the matrix. Called for each image
+    // in which it is visible, from back to front.
     virtual void Draw(DrawList& /*list*/) {}
 
-    // From the hindmost to the foremost; "Default" belongs to them. Others count as "Default".
+    // Sets the layers from back to front, including "Default". Unknown layers count as "Default".
     static void SetSortingLayers(List<Text> names);
-    // The place of its layer among them.
+    // The index of its layer.
     int SortingRank() const;
 
 private:

@@ -2,12 +2,12 @@
 
 namespace engine {
 
-// A connection to the graphics card that can draw, and where its screen is.
+// An OpenGL context and its screen.
 class GlContext {
 public:
     virtual ~GlContext() = default;
 
-    // OpenGL's number of the screen's frame buffer.
+    // The OpenGL name of the screen's framebuffer.
     virtual unsigned FrameBuffer() const = 0;
     virtual void Present() = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One triangle that covers the picture.
+// A triangle that covers the whole image.
 static constexpr const char *Corners = R"(#version 300 es
 void main() { gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0, 1); }
 )",

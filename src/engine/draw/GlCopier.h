@@ -7,13 +7,13 @@
 
 namespace engine {
 
-// Copies colours and depths into pictures with smooth edges, which the card does by itself only the other way round.
+// Copies colours and depths into multisampled images, which OpenGL itself only supports in the other direction.
 class GlCopier : public GlPart {
 public:
     GlCopier();
     ~GlCopier() override;
 
-    // From the first two textures to the same places of the picture that is open.
+    // Copies these parts of the first two bound textures to the same position of the current image.
     void Copy(std::span<const RectInt> parts) const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Vertices and triangles on the graphics card.
+// Vertex and index buffers on the graphics card.
 class GlGeometry : public GlPart {
 public:
     static const GlGeometry& Of(const Geometry& geometry);
@@ -14,9 +14,9 @@ public:
     ~GlGeometry() override;
 
     void Bind() const;
-    // What holds the vertices of a body that bends.
+    // Uploads the bones and weights of a skinned mesh.
     void UploadHolds(const std::vector<Geometry::Hold>& holds);
-    // What stays for a while, or is drawn once.
+    // "stays" tells whether the data will be drawn repeatedly.
     void Upload(const std::vector<Vertex>& vertices, const std::vector<uint32_t>& triangles, bool stays);
 
 private:

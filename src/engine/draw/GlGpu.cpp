@@ -58,14 +58,14 @@ const GlProgram& GlGpu::ProgramFor(const DrawList::Batch& batch) {
     if (program) return *program;
     try {
         program = std::make_shared<GlProgram>(source, batch.IsMask(), batch.Mesh != nullptr);
-    } catch (const Error& error) { // this driver does without
+    } catch (const Error& error) { // the driver doesn't support it
         Log::Error(error.what());
         program = m_Plain[batch.Mesh != nullptr];
     }
     return *program;
 }
 
-// The masks of the scene take the highest bit of the stencil, the others count in the rest.
+// Sprite masks of the scene use the highest bit of the stencil buffer, and the nested masks count in the other bits.
 void GlGpu::SetMask(const DrawList::Batch& batch) {
     constexpr unsigned Scene = 0x80, Counts = 0x7F;
     if (batch.Masking == SpriteMasking::IsMask) {
@@ -89,14 +89,14 @@ void GlGpu::Draw(DrawList& list) {
     list.Finish();
     if (!list.Indices().empty()) m_Stream->Upload(list.Vertices(), list.Indices(), false);
     if (!list.Places().empty()) m_Places->Upload(list.Places());
-    // All changes first: before a picture changes, drivers finish what was drawn with it.
+    // Uploads everything first, because changing a texture makes drivers finish all draw calls that use it.
     for (const DrawList::Batch& batch : list.Batches())
         if (const Texture* picture = batch.Paint.Picture; picture && picture->Width() > 0) GlTexture::Of(*picture);
 
     for (const DrawList::Batch& batch : list.Batches()) {
         const GlProgram& program = ProgramFor(batch);
-        // While nothing solid is there nothing can be hidden. Drivers that draw by themselves would make code of its
-        // own for each way of testing, and the first stage would wait for it.
+        // Depth testing stays off until something solid was drawn. Software drivers compile separate code for each kind
+        // of test, which would delay the first stage.
         m_HasDepths = m_HasDepths || (list.HasDepths() && program.IsSolid());
         (list.HasDepths() && m_HasDepths ? glEnable : glDisable)(GL_DEPTH_TEST);
         program.Use();
@@ -127,14 +127,14 @@ bool GlGpu::Copy(const RenderTexture& from) {
     }
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     glEnable(GL_SCISSOR_TEST);
-    return glGetError() == GL_NO_ERROR; // depths of different kinds can't be copied
+    return glGetError() == GL_NO_ERROR; // depth buffers of different formats can't be copied
 }
 
 bool GlGpu::CopyWith(DrawList& more, const RenderTexture& from, std::span<const RectInt> parts) {
     if (!from.HasSmoothEdges()) return false;
     GLint into;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &into);
-    // Where the picture itself was drawn there is room until it is drawn anew.
+    // The other image doesn't need its multisampled buffer until it is rendered again, so this composes the result there.
     GlTexture& picture = GlTexture::Of(from);
     picture.BindWithDepths(from);
     glBindFramebuffer(GL_FRAMEBUFFER, picture.FineBuffer());
@@ -173,7 +173,7 @@ List<Color32> GlGpu::ReadPixels(const RenderTexture* from, const RectInt& area) 
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<unsigned>(before));
     for (Color32& pixel : pixels) {
         if (!from) pixel.a = 255;
-        // Drawn colours are multiplied with their opacity.
+        // Rendered colours are premultiplied, which is undone here.
         if (pixel.a == 0 || pixel.a == 255) continue;
         const auto undo = [&](uint8_t part) {
             return static_cast<uint8_t>(std::min(255, (part * 255 + pixel.a / 2) / pixel.a));

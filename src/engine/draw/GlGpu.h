@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// Draws with OpenGL ES 3:
+// Renders with OpenGL ES 3:
 //     Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(1280, 720));
 class GlGpu : public Gpu {
 public:
@@ -34,12 +34,12 @@ private:
     void SetMask(const DrawList::Batch& batch);
 
     std::unique_ptr<GlContext> m_Context;
-    bool m_HasDepths = true; // something solid may have been drawn into the picture
-    // By whether they are for masks and for meshes.
+    bool m_HasDepths = true; // whether something solid may have been drawn into the current image
+    // separate variants for masks and for meshes
     std::map<std::tuple<const ShaderSource*, bool, bool>, std::shared_ptr<GlProgram>> m_Programs;
-    std::shared_ptr<GlProgram> m_Plain[2]; // for meshes, or not: without them nothing can be drawn
-    std::unique_ptr<GlGeometry> m_Stream;  // of the list that is being drawn
-    std::unique_ptr<GlPlaces> m_Places;    // of its meshes
+    std::shared_ptr<GlProgram> m_Plain[2]; // for meshes and for everything else; they are mandatory
+    std::unique_ptr<GlGeometry> m_Stream;  // the triangles of the current list
+    std::unique_ptr<GlPlaces> m_Places;    // the matrices of its meshes
     std::unique_ptr<GlCopier> m_Copier;
 };
 

@@ -13,7 +13,7 @@ struct Unused {
     std::mutex Lock;
     std::vector<std::pair<GlPart::Kind, unsigned>> Parts;
 };
-Unused& s_Unused = *new Unused; // parts may end after all statics
+Unused& s_Unused = *new Unused; // never destroyed, since GlParts may outlive all statics
 
 void Free(GlPart::Kind kind, unsigned number) {
     switch (kind) {

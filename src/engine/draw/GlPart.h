@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Something that we hold on the graphics card. Any thread may let go of it; it is freed by the main thread.
+// A resource on the graphics card. Any thread may release it; the main thread deletes it.
 class GlPart : public GpuPart {
 public:
     enum class Kind : uint8_t { Texture, FrameBuffer, Depths, Buffer, Layout };
 
-    // With a new context all older parts are gone.
+    // Called for a new context, in which all older resources are gone.
     static void StartContext();
     static void FreeUnused();
     bool IsGone() const { return m_Context != s_Context; }

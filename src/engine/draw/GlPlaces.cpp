@@ -13,7 +13,7 @@ GlPlaces::GlPlaces() {
     for (const GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_NEAREST);
     glActiveTexture(GL_TEXTURE0);
-    // A mesh without bones hangs on its single place.
+    // A mesh without bones uses its single matrix.
     glVertexAttrib4f(4, 0, 0, 0, 0);
     glVertexAttrib4f(5, 1, 0, 0, 0);
 }

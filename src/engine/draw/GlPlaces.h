@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// Where the meshes of a list and their bones lie, as a texture that the shaders of meshes read.
+// A texture with the matrices of all meshes and bones of a list, which the shaders of meshes read.
 class GlPlaces {
 public:
-    static constexpr int Unit = 12; // materials have fewer textures
+    static constexpr int Unit = 12; // the texture unit; materials use fewer textures
 
     GlPlaces();
     void Upload(const std::vector<DrawList::Place>& places);
 
 private:
-    unsigned m_Texture = 0; // as old as the connection to the card
+    unsigned m_Texture = 0; // created once per context
     int m_Rows = 0;
-    std::vector<DrawList::Place> m_Whole; // the last row too
+    std::vector<DrawList::Place> m_Whole; // padded to complete rows of the texture
 };
 
 } // namespace engine

@@ -87,7 +87,7 @@ void GlProgram::Set(const Brush& brush, const MaterialValues* own) const {
             const bool isMain = name == MaterialValues::MainTexture;
             const Shared<Texture> held = values.GetTexture(name);
             const Texture* texture = isMain && brush.Picture ? brush.Picture : held.Get();
-            // A released one has no size.
+            // A released texture has no size.
             if (!texture || texture->Width() == 0) texture = Texture2D::White().Get();
             glActiveTexture(GL_TEXTURE0 + static_cast<unsigned>(value.Unit));
             GlTexture::Of(*texture).Bind(*texture);
@@ -108,7 +108,7 @@ void GlProgram::Set(const DrawList& list, const DrawList::Batch& batch) const {
     const auto color = [](int place, const Color& value) { glUniform4f(place, value.r, value.g, value.b, value.a); };
     glUniformMatrix4fv(m_View, 1, true, &list.View().m[0][0]);
     if (batch.Mesh) glUniform2i(m_FirstPlace, static_cast<int>(batch.FirstPlace), static_cast<int>(batch.Bones));
-    // Whoever moves by the clock begins anew once in a while, so that its steps stay fine.
+    // The time is reset every hour, since larger floats would make animations jerky.
     if (m_Seconds >= 0) glUniform1f(m_Seconds, static_cast<float>(std::fmod(Time::Seconds(), 3600)));
     const Lighting& lights = list.Lights;
     if (m_SunDirection >= 0)

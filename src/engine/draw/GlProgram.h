@@ -9,21 +9,21 @@ namespace engine {
 
 struct ShaderSource;
 
-// A shader as the graphics card has it, until the connection to the card ends.
+// A compiled shader. Valid until the end of the OpenGL context.
 class GlProgram {
 public:
     GlProgram(const ShaderSource& source, bool isMask, bool isMesh);
     GlProgram(const GlProgram&) = delete;
 
-    // Without values, for those who have their own. Throws where the card does without.
+    // Returns a program without setting any values. Throws if the driver doesn't support the shader.
     static unsigned Build(const std::string& vertices, const std::string& pixels, const char* name);
 
     bool IsSolid() const { return m_IsSolid; }
 
     void Use() const;
-    // The values and textures that the brush has for it.
+    // Sets the values and textures of the brush.
     void Set(const Brush& brush, const MaterialValues* own) const;
-    // What comes from the picture as a whole.
+    // Sets the values that apply to the whole image.
     void Set(const DrawList& list, const DrawList::Batch& batch) const;
 
 private:
@@ -31,12 +31,12 @@ private:
         Text Name;
         unsigned Type;
         int Place;
-        int Unit; // of a texture
+        int Unit; // the texture unit
     };
 
     unsigned m_Program;
     bool m_IsSolid;
-    // -1 where it does not need them.
+    // -1 if the shader doesn't use them
     int m_View, m_Seconds, m_Places, m_FirstPlace, m_SunDirection, m_Sun, m_Daylight, m_Ambient, m_Lamps;
     std::vector<Value> m_Values;
 };

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// The pixels of an area, multiplied.
+// Returns the pixels of an area with premultiplied alpha.
 std::vector<Color32> Multiplied(const Color32* from, int rowLength, const RectInt& area) {
     std::vector<Color32> pixels(static_cast<size_t>(area.width) * area.height);
     for (int row = 0; row < area.height; ++row, from += rowLength)
@@ -23,7 +23,7 @@ std::vector<Color32> Multiplied(const Color32* from, int rowLength, const RectIn
     return pixels;
 }
 
-// Draws into other buffers while it lives, whole and without masks, in the middle of whatever is being drawn.
+// Switches to other framebuffers while it exists, without clipping and masks, and then restores the state.
 struct OtherBuffers {
     GLint Draw, Read;
 
@@ -42,12 +42,12 @@ struct OtherBuffers {
     }
 };
 
-// All of them. Any thread may let go of one.
+// All textures on the graphics card. Any thread may release one.
 struct Kept {
     std::mutex Lock;
     std::unordered_set<GlTexture*> Textures;
 };
-Kept& s_Kept = *new Kept; // textures may end after all statics
+Kept& s_Kept = *new Kept; // never destroyed, since textures may outlive all statics
 
 constexpr double SecondsUnused = 20, SecondsBetweenLooks = 2;
 
@@ -74,7 +74,7 @@ GlTexture::~GlTexture() {
 
 void GlTexture::EndFrame() {
     static double lastLook = 0;
-    s_Now += Time::RealDelta(); // a paused game forgets nothing
+    s_Now += Time::RealDelta(); // doesn't advance while the game is paused
     if (s_Now - lastLook < SecondsBetweenLooks) return;
     lastLook = s_Now;
     DropUnused(SecondsUnused);
@@ -83,7 +83,7 @@ void GlTexture::EndFrame() {
 void GlTexture::DropUnused(double seconds) {
     const std::lock_guard lock(s_Kept.Lock);
     for (GlTexture* each : s_Kept.Textures) {
-        const bool isDrawnInto = each->m_FrameBuffer != 0; // nobody else knows what it shows
+        const bool isDrawnInto = each->m_FrameBuffer != 0; // rendered content exists only on the graphics card
         if (isDrawnInto || !each->m_Width || s_Now - each->m_LastUsed < seconds) continue;
         each->Drop(Kind::Texture, std::exchange(each->m_Texture, 0));
         each->m_Width = each->m_Height = 0;
@@ -114,7 +114,8 @@ void GlTexture::Upload(const Texture& texture) {
     if (changed.width == 0) return;
     const TextureContent content = texture.Content();
     const bool hasColors = content.Channels == 4;
-    if (isNew && m_Width) Drop(Kind::Texture, std::exchange(m_Texture, 0)); // its size is fixed
+    // The size of an OpenGL texture is fixed, so a new one is created.
+    if (isNew && m_Width) Drop(Kind::Texture, std::exchange(m_Texture, 0));
     if (!m_Texture) glGenTextures(1, &m_Texture);
     glBindTexture(GL_TEXTURE_2D, m_Texture);
     if (isNew) {
@@ -124,7 +125,7 @@ void GlTexture::Upload(const Texture& texture) {
         m_HasSmallerCopies = content.HasSmallerCopies;
         const int copies = m_HasSmallerCopies ? std::bit_width(static_cast<unsigned>(std::max(m_Width, m_Height))) : 1;
         glTexStorage2D(GL_TEXTURE_2D, copies, hasColors ? GL_RGBA8 : GL_R8, m_Width, m_Height);
-        if (!hasColors) // white with this opacity
+        if (!hasColors) // white with this alpha
             for (const GLenum part : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
                 glTexParameteri(GL_TEXTURE_2D, part, GL_RED);
     }

@@ -12,31 +12,33 @@ namespace engine {
 class DrawList;
 class RenderTexture;
 
-// What draws. The class itself leaves all pictures as they are, for servers and tests.
+// The interface to the graphics card. This base class draws nothing, for servers and tests.
 class Gpu : public Service<Gpu> {
 public:
     virtual bool Draws() const { return false; }
 
-    // What follows goes into this picture; none is the screen.
+    // Starts drawing into a texture; null is the screen.
     virtual void Begin(const RenderTexture* /*into*/) {}
-    // Forgets what was nearer than what will be drawn, and the masks; with a colour it fills the picture too.
+    // Clears the depth and stencil buffers, and fills the image if a colour is given.
     virtual void Clear(const Color* /*color*/) {}
     virtual void Draw(DrawList& /*list*/) {}
 
-    // Fills what was begun with a picture of the same size and its depths. False where that can't be done.
+    // Fills the current image with another one of the same size, including depths. Returns false if that isn't
+    // supported.
     virtual bool Copy(const RenderTexture& /*from*/) { return false; }
-    // Fills only some parts, and draws there before, with edges as smooth as those of the picture. That stays as it is.
+    // Copies only some parts of the other image, and draws more objects there, with the same antialiasing. The other
+    // image doesn't change.
     virtual bool CopyWith(DrawList& /*more*/, const RenderTexture& /*from*/, std::span<const RectInt> /*parts*/) {
         return false;
     }
 
-    // Row by row from the lowest; an area within the picture.
+    // Reads an area of the image, row by row from the lowest.
     virtual List<Color32> ReadPixels(const RenderTexture* from, const RectInt& area);
 
-    // Shows what was drawn on the screen, once a frame.
+    // Shows the finished frame on the screen.
     virtual void Present() {}
 
-    // Since the last Present.
+    // Statistics since the last Present.
     struct Work {
         int Pictures = 0;
         int Calls = 0;

@@ -40,7 +40,7 @@ HiddenScreen::HiddenScreen(int width, int height)
 }
 
 HiddenScreen::~HiddenScreen() {
-    // The one that takes its place may draw already.
+    // Another context may be current already.
     if (eglGetCurrentContext() == m_Context) eglMakeCurrent(m_Display, nullptr, nullptr, nullptr);
     eglDestroyContext(m_Display, m_Context);
 }

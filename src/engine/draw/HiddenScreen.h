@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A screen in memory, for machines without a display.
+// An off-screen OpenGL context, for machines without a display.
 class HiddenScreen : public GlContext {
 public:
     HiddenScreen(int width, int height);

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// A sun lights everything along its object's z axis, a lamp what lies around it, and a spot what lies in a cone along
-// that axis.
+// A sun shines everywhere along its object's z axis, a lamp in all directions around it, and a spot in a cone along the
+// z axis.
 ENUM(LightKind, uint8_t, Sun, Lamp, Spot);
 
-// Shines on what has lit materials.
+// A light source for lit materials.
 class Light : public Component {
 public:
     Light();
@@ -21,11 +21,11 @@ public:
     void SetColor(Color color) { m_Color = color; }
     float Intensity() const { return m_Intensity; }
     void SetIntensity(float intensity) { m_Intensity = intensity; }
-    // Beyond it there is no light; a sun has none.
+    // The light ends at this distance. A sun has none.
     float Range() const { return m_Range; }
     void SetRange(float range) { m_Range = range; }
 
-    // What shines around a place: one sun and the nearest lamps. Without a sun in the scene there is a soft one.
+    // Returns the light at a place: one sun and the nearest lamps. If the scene has no sun, a soft default is used.
     static Lighting Around(Vector3 place);
 
 private:

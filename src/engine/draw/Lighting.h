@@ -5,18 +5,19 @@
 
 namespace engine {
 
-// The light in which a picture's lit materials stand.
+// The light for the lit materials of an image.
 struct Lighting {
-    Vector3 SunDirection{0.4f, -0.8f, 0.45f}; // from the sun, of length 1
+    Vector3 SunDirection{0.4f, -0.8f, 0.45f}; // from the sun; has length 1
     Color Sun{0.75f, 0.72f, 0.65f};
     Color Ambient{0.42f, 0.44f, 0.5f};
-    Color Daylight = Color::White; // over all that is solid: by it the evening is red, and the night blue
+    Color Daylight = Color::White; // tints all solid objects, such as red in the evening and blue at night
 
     struct Lamp {
         Vector3 Position;
-        float Range = 0; // beyond it there is no light
+        float Range = 0; // the light ends at this distance
         Color Light;
-        // It shines where the cosine of the angle to its direction is above the edge: everywhere, unless it is a spot.
+        // The light shines where the cosine of the angle to this direction is greater than the edge. Only a spot is
+        // limited by that.
         Vector3 Direction;
         float Edge = -2;
     };

@@ -12,13 +12,13 @@ namespace engine {
 class Shader;
 class Texture;
 
-// The values that a shader draws with, by the names that it knows.
+// The values of a shader's parameters, by name.
 class MaterialValues {
 public:
     static constexpr std::string_view MainColor = "_Color";
     static constexpr std::string_view MainTexture = "_MainTex";
 
-    // Those that were never set are 0, white and none.
+    // Values that were never set are 0, white or null.
     bool Has(std::string_view name) const;
     float GetFloat(std::string_view name) const;
     void SetFloat(std::string_view name, float value);
@@ -28,14 +28,14 @@ public:
     Shared<Texture> GetTexture(std::string_view name = MainTexture) const;
     void SetTexture(Shared<Texture> texture) { SetTexture(MainTexture, std::move(texture)); }
     void SetTexture(std::string_view name, Shared<Texture> texture);
-    // By how much of its size the texture is moved, and how often it is repeated.
+    // The offset and the repetition of a texture, relative to its size.
     Vector2 GetTextureOffset(std::string_view name = MainTexture) const;
     void SetTextureOffset(Vector2 offset) { SetTextureOffset(MainTexture, offset); }
     void SetTextureOffset(std::string_view name, Vector2 offset);
     Vector2 GetTextureScale(std::string_view name = MainTexture) const;
     void SetTextureScale(std::string_view name, Vector2 scale);
 
-    // Another number after each change; only copies have the same one.
+    // Changes with each modification; only copies have the same version.
     uint32_t Version() const { return m_Version; }
 
 private:
@@ -52,35 +52,33 @@ private:
     DESCRIBED(MaterialValues);
 };
 
-// A shader and the values it draws with. Shared by count; a copy is a material of its own:
+// A shader with its values. Materials are shared by reference; a copy can be changed independently:
 //     m_Fur = New<Material>(*shared);
 //     m_Fur->SetFloat("_Length", 0.3f);
 class Material : public Asset, public MaterialValues {
 public:
-    // Plain.
+    // Creates a plain material.
     Material();
     explicit Material(Shared<Shader> shader);
 
     const Shared<Shader>& GetShader() const { return m_Shader; }
     void SetShader(Shared<Shader> shader) { m_Shader = std::move(shader); }
 
-    // Lower ones are drawn first: at the start 2000 for solid ones and 3000 for the others.
+    // Lower values are drawn first. The default is 2000 for solid materials and 3000 for others.
     int RenderQueue() const { return m_RenderQueue; }
     void SetRenderQueue(int queue) { m_RenderQueue = queue; }
 
-    // What is drawn with it shows only where the masks that it lies in are not. Content says so with the number 6 (not
-    // equal) for the comparison.
+    // True if it is only visible outside of its masks. Content uses the value 6 (not equal) for that.
     bool IsInverselyMasked() const { return GetFloat("_StencilComp") == 6; }
 
-    // The backs of its triangles don't show, which saves drawing them where they lie inside a body. Content says so
-    // with the number 2 for what is left out.
+    // True if the back faces of triangles aren't drawn. Content uses the value 2 for that.
     bool HidesBacks() const { return GetFloat("_Cull") == 2; }
 
     void AfterRead();
 
 private:
     Shared<Shader> m_Shader;
-    Text m_ShaderName; // as content has it
+    Text m_ShaderName; // as written in the content
     int32_t m_RenderQueue;
 
     DESCRIBED(Material);

@@ -42,7 +42,7 @@ void Mesh::ComputeNormals() {
     for (size_t i = 0; i < Triangles().size(); i += 3) {
         const uint32_t* corner = &Triangles()[i];
         const Vector3 first = vertices[corner[0]].Position;
-        // Its length is the triangle's size, so large ones count for more.
+        // The length of this normal is proportional to the triangle's area, so large triangles have more weight.
         const Vector3 normal = Cross(vertices[corner[1]].Position - first, vertices[corner[2]].Position - first);
         for (int c = 0; c < 3; ++c) sums[corner[c]] += normal;
     }

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A body in the scene, in one part for each of its materials. Content has it as an ".obj" file.
+// A 3D model with a part for each of its materials. In content it is an ".obj" file.
 //     const Shared<Mesh> edge = New<Mesh>();
 //     edge->SetVertices(std::move(corners));
 //     edge->AddPart(std::move(triangles));
@@ -20,21 +20,21 @@ public:
     };
 
     const std::vector<Vertex>& Vertices() const { return m_Geometry.Vertices; }
-    // Three for each triangle, clockwise for those who see the front.
+    // Three indices for each triangle, clockwise when seen from the front.
     const std::vector<uint32_t>& Triangles() const { return m_Geometry.Triangles; }
     const std::vector<Part>& Parts() const { return m_Parts; }
     const Bounds& GetBounds() const { return m_Bounds; }
     const Geometry& GetGeometry() const { return m_Geometry; }
 
-    // Takes away all parts and the skin, unless as many vertices come as there were.
+    // Removes all parts and the skin if the number of vertices changes.
     void SetVertices(std::vector<Vertex> vertices);
     void AddPart(const std::vector<uint32_t>& triangles);
-    // Round where triangles share a vertex, with an edge where each has its own.
+    // Computes smooth normals for triangles that share vertices, and flat ones for others.
     void ComputeNormals();
 
-    // Empty for one without bones.
+    // Empty for a mesh without bones.
     const MeshSkin& Skin() const { return m_Skin; }
-    // After the vertices. The shares of a vertex may make any sum.
+    // Must be called after SetVertices. The weights of a vertex needn't be normalised.
     void SetSkin(MeshSkin skin);
 
 private:

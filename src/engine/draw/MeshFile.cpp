@@ -31,7 +31,7 @@ public:
     }
 
 private:
-    // What stands before one of the marks; it goes away with the mark.
+    // Removes and returns the text before one of these characters, which is removed, too.
     static std::string_view Cut(std::string_view& from, const char* marks) {
         const size_t end = std::min(from.find_first_of(marks), from.size());
         const std::string_view part = from.substr(0, end);
@@ -57,7 +57,7 @@ private:
         return number;
     }
     float Number() { return Number<float>(Word()); }
-    // Its z axis leads towards the viewer, ours away.
+    // The file's z axis points towards the viewer, ours away from the viewer.
     Vector3 Place() {
         const float x = Number(), y = Number();
         return {x, y, -Number()};
@@ -104,12 +104,12 @@ private:
         std::vector<uint32_t> corners;
         for (std::string_view word = Word(); !word.empty(); word = Word()) corners.push_back(Corner(word));
         if (corners.size() < 3) Fail("a face needs three corners");
-        // Theirs are anticlockwise.
+        // The file's triangles are counter-clockwise.
         for (size_t i = 2; i < corners.size(); ++i)
             m_Triangles.insert(m_Triangles.end(), {corners[0], corners[i], corners[i - 1]});
     }
 
-    // "place/texture point/normal", the last two may be missing.
+    // Reads "position/texture coordinate/normal", of which the last two are optional.
     uint32_t Corner(std::string_view word) {
         const int place = Index(Cut(word, "/"), m_Places.size());
         const int point = Index(Cut(word, "/"), m_TexturePoints.size());
@@ -127,7 +127,7 @@ private:
         }
         return known->second;
     }
-    // They count from 1, or back from -1 for the last. -1 for a missing one.
+    // Indices start at 1; negative ones count from the end. Returns -1 if the index is missing.
     int Index(std::string_view word, size_t count) const {
         if (word.empty()) return -1;
         const int number = Number<int>(word), size = static_cast<int>(count);
@@ -144,10 +144,10 @@ private:
     std::vector<Vector3> m_Places, m_Normals;
     std::vector<Vector2> m_TexturePoints;
     std::map<std::array<int, 3>, uint32_t> m_Corners;
-    std::vector<MeshSkin::Hold> m_Holds; // of the places, as far as they have any
+    std::vector<MeshSkin::Hold> m_Holds; // bones and weights of the positions, if there are any
     MeshSkin m_Skin;
     std::vector<Vertex> m_Vertices;
-    std::vector<uint32_t> m_Triangles; // of this part
+    std::vector<uint32_t> m_Triangles; // of the current part
     std::vector<std::vector<uint32_t>> m_Parts;
 };
 

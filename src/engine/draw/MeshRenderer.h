@@ -9,10 +9,10 @@ namespace engine {
 class Mesh;
 struct Matrix4;
 
-// Shows a body in the scene: each of its parts with the material at the same place, or with the last one.
+// Shows a mesh in the scene. Each part uses the material with the same index, or the last one.
 class MeshRenderer : public Renderer {
 public:
-    // It has a material that stands in the light.
+    // Sets a lit material.
     MeshRenderer();
 
     const Shared<Mesh>& GetMesh() const { return m_Mesh; }
@@ -23,7 +23,7 @@ public:
     void Draw(DrawList& list) override;
 
 protected:
-    // Each part of the mesh, bent by its bones if there are any.
+    // Adds all parts of the mesh, deformed by the bones if there are any.
     void DrawParts(DrawList& list, const Bounds& bounds, std::span<const Matrix4> bones = {}) const;
 
 private:

@@ -11,17 +11,17 @@
 
 namespace engine {
 
-// How a mesh hangs on bones, so that it bends with them.
+// The skeleton of a mesh, and how its vertices are attached to it.
 struct MeshSkin {
-    // What holds a vertex: up to four bones, with shares that make 1.
+    // The bones of a vertex: up to four, with weights whose sum is 1.
     struct Hold {
         std::array<uint16_t, 4> Bones{};
         std::array<float, 4> Shares{1, 0, 0, 0};
     };
     std::vector<Hold> Holds;      // one for each vertex
-    std::vector<Matrix4> ToBones; // from the mesh to each bone, as they were when it was made
+    std::vector<Matrix4> ToBones; // the matrices from the mesh to each bone, in the original pose
 
-    // The bones themselves, parents first, where the mesh brings them along. Their places are those below the parent.
+    // The bones, parents first, if the mesh contains them. Positions are relative to the parent.
     struct Bone {
         Text Name;
         int Parent = -1;
@@ -31,7 +31,7 @@ struct MeshSkin {
     };
     std::vector<Bone> Bones;
 
-    std::vector<Nullable<Bounds>> Boxes; // around what each bone holds; the mesh computes them
+    std::vector<Nullable<Bounds>> Boxes; // the bounding box of the vertices of each bone; computed by the mesh
 };
 
 } // namespace engine

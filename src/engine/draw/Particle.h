@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// One that lives, in the coordinates of its system.
+// A living particle, in the coordinates of its system.
 struct Particle {
     Vector3 Position;
-    Vector3 Velocity; // a second
+    Vector3 Velocity; // units per second
     float Size = 1;
-    float Angle = 0; // in degrees, as it lies in the picture
-    float Spin = 0;  // degrees a second
+    float Angle = 0; // in degrees, in the plane of the image
+    float Spin = 0;  // degrees per second
     Color Tint = Color::White;
-    int32_t Picture = 0; // which of the system's sprites it shows
-    float Lifetime = 1;  // in seconds, and what is left of it
+    int32_t Picture = 0; // the index of its sprite
+    float Lifetime = 1;  // the total and the remaining seconds
     float TimeLeft = 1;
 };
 

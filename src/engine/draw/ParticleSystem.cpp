@@ -103,11 +103,12 @@ void ParticleSystem::Emit(int count) {
     for (count = std::min(count, m_MaxParticles - m_Particles.Count()); count > 0; --count) m_Particles.Add(Make());
 }
 
-// Evenly over the part of a ball's surface, or of a circle, that lies so near to the y axis.
+// Returns a direction within the angle "spread" of the y axis, evenly distributed.
 Vector3 ParticleSystem::DirectionWithin(float spread) {
     spread = std::min(spread, 180.0f);
     if (m_IsFlat) {
-        // Each in the largest gap that those before it have left, so that a few already look like a burst.
+        // Uses the golden ratio, so that each direction falls into the largest gap, and even a few particles look like
+        // a burst.
         constexpr float GoldenPart = 0.618034f, Uneven = 0.06f;
         m_Fan = std::fmod(m_Fan + GoldenPart + RandomIn({0, Uneven}), 1.0f);
         const float turn = spread * (2 * m_Fan - 1) * Radians;
@@ -158,7 +159,7 @@ void ParticleSystem::Draw(DrawList& list) {
     list.SetOwnValues(OwnValues().Get());
 
     const Texture* texture = nullptr;
-    static std::vector<Vertex> corners; // its memory serves all of them
+    static std::vector<Vertex> corners; // reused by all particle systems
     corners.clear();
     const auto hand = [&] {
         list.AddQuads({texture, look.Get()}, corners.data(), corners.size() / 4);

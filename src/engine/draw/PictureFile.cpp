@@ -34,7 +34,7 @@ Pixels ReadPng(ByteView file) {
     image.format = PNG_FORMAT_RGBA;
     Pixels pixels{static_cast<int>(image.width), static_cast<int>(image.height),
                   List<Color32>::OfSize(static_cast<size_t>(image.width) * image.height)};
-    // The file begins with the highest row.
+    // The first row of the file is the highest.
     need(png_image_finish_read(&image, nullptr, pixels.Rows.Data(), -pixels.Width * 4, nullptr));
     return pixels;
 }
@@ -49,7 +49,7 @@ struct JpegReader {
     JpegReader() {
         Image.err = jpeg_std_error(&Errors);
         Image.client_data = this;
-        // Warnings tell of damage too: rows that are missing would show as grey.
+        // Warnings are treated as errors, because missing rows would become grey.
         Errors.error_exit = &Fail;
         Errors.emit_message = [](j_common_ptr image, int level) {
             if (level < 0) Fail(image);
@@ -57,7 +57,7 @@ struct JpegReader {
     }
     ~JpegReader() { jpeg_destroy_decompress(&Image); }
 
-    // No object with a destructor may be made between a setjmp and the calls that can fail.
+    // No object with a destructor may be created between setjmp and the calls that can fail.
     [[noreturn]] static void Fail(j_common_ptr image) {
         JpegReader& reader = *static_cast<JpegReader*>(image->client_data);
         reader.Errors.format_message(image, reader.Message);
@@ -69,7 +69,7 @@ struct JpegReader {
         jpeg_mem_src(&Image, file.Data, file.Size);
         jpeg_read_header(&Image, true);
         Image.out_color_space = JCS_EXT_RGBA;
-        // A small file can hold thousands of passes over a large picture.
+        // Limits the number of passes, since a small malicious file can contain thousands of them.
         Progress.progress_monitor = [](j_common_ptr image) {
             if (reinterpret_cast<j_decompress_ptr>(image)->input_scan_number > 200) Fail(image);
         };
@@ -102,7 +102,7 @@ Pixels ReadJpeg(ByteView file) {
     return pixels;
 }
 
-// Half as wide and high.
+// Returns the image at half its width and height.
 Pixels Smaller(const Pixels& picture) {
     const int width = std::max(picture.Width / 2, 1), height = std::max(picture.Height / 2, 1);
     Pixels small{width, height, List<Color32>::OfSize(static_cast<size_t>(width) * height)};
@@ -121,8 +121,8 @@ Pixels Smaller(const Pixels& picture) {
     return small;
 }
 
-// Devices can make smaller copies too, but some do so on the processor, while a frame waits. What is unpacked at a time
-// stays so small that it never leaves the processor's own memory.
+// Creates the mipmaps. Some drivers would compute them on the processor during a frame. The data are compressed in
+// parts that fit into the processor's cache.
 List<PackedRows> Prepare(Pixels picture) {
     constexpr int AtOnce = 1 << 16; // pixels
     List<PackedRows> parts;
@@ -133,14 +133,15 @@ List<PackedRows> Prepare(Pixels picture) {
             const int count = std::min(rows, picture.Height - first);
             const Color32* from = picture.Rows.Data() + static_cast<size_t>(first) * picture.Width;
             const ByteView bytes(reinterpret_cast<const uint8_t*>(from), sizeof(Color32) * count * picture.Width);
-            parts.Add({copy, first, count, ByteView(Lz4::Pack(bytes)).Copy()}); // without the room that packing needed
+            // Copied, because the compressor's buffer is larger.
+            parts.Add({copy, first, count, ByteView(Lz4::Pack(bytes)).Copy()});
         }
         if (picture.Width == 1 && picture.Height == 1) return parts;
     }
 }
 
 struct TextureReader : AssetReader {
-    static constexpr int Smallest = 64; // pixels that are worth packing
+    static constexpr int Smallest = 64; // smaller images aren't compressed
     Pixels Content;
     List<PackedRows> ForDevice;
     Bytes File;
@@ -148,7 +149,8 @@ struct TextureReader : AssetReader {
     void Decode(Bytes content) override {
         Content = ReadPicture(content);
         if (Content.Rows.Count() < Smallest) return;
-        ForDevice = Prepare({Content.Width, Content.Height, std::exchange(Content.Rows, {})}); // no frame waits here
+        // Done on the worker thread.
+        ForDevice = Prepare({Content.Width, Content.Height, std::exchange(Content.Rows, {})});
         File = std::move(content);
     }
     Shared<Asset> Finish(const AssetLinks&) override {
@@ -186,7 +188,7 @@ Bytes ToPng(const Texture& picture) {
     image.width = static_cast<png_uint_32>(picture.Width());
     image.height = static_cast<png_uint_32>(picture.Height());
     image.format = PNG_FORMAT_RGBA;
-    // The file begins with the highest row.
+    // The first row of the file is the highest.
     const png_int_32 upwards = -picture.Width() * 4;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     Bytes file = Bytes::OfSize(size);

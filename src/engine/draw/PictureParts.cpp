@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Each rectangle takes as long as so many pixels.
+// The cost of each rectangle, expressed in pixels.
 static constexpr int64_t CostOfPart = 20000;
 
 static int64_t Cost(const RectInt& part) { return CostOfPart + int64_t{part.width} * part.height; }
@@ -22,7 +22,7 @@ RectInt PictureParts::Find(const Bounds& box) const {
     for (int corner = 0; corner < 8; ++corner) {
         const auto side = [&](int bit) { return corner & bit ? 1.0f : -1.0f; };
         const Vector4 at = m_View * Vector4(box.center + box.extents * Vector3(side(1), side(2), side(4)), 1);
-        if (at.w <= 0.001f) return {0, 0, m_Width, m_Height}; // it reaches behind the viewer
+        if (at.w <= 0.001f) return {0, 0, m_Width, m_Height}; // a box that extends behind the viewer covers everything
         for (int axis = 0; axis < 2; ++axis) {
             const float pixel = ((axis ? at.y : at.x) / at.w * 0.5f + 0.5f) * size[axis];
             low[axis] = std::min(low[axis], pixel);
@@ -37,7 +37,7 @@ RectInt PictureParts::Find(const Bounds& box) const {
 void PictureParts::Add(const Bounds& box) {
     RectInt part = Find(box);
     if (part.width <= 0 || part.height <= 0) return;
-    // Together with others wherever that is cheaper.
+    // Merges rectangles as long as that reduces the cost.
     for (bool hasGrown = true; hasGrown;) {
         hasGrown = false;
         for (size_t i = 0; i < m_Parts.size() && !hasGrown; ++i) {

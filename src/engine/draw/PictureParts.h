@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A few rectangles of a picture, in pixels, that hold all boxes of the scene that were added.
+// Collects bounding boxes of the scene, and covers them with a few rectangles of the image, in pixels.
 class PictureParts {
 public:
     PictureParts(const Matrix4& view, int width, int height) : m_View(view), m_Width(width), m_Height(height) {}

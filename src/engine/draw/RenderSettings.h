@@ -11,15 +11,15 @@ class Material;
 
 enum class ShadowQuality : int32_t { Disabled, HardOnly, All };
 
-// What holds for everything that is drawn.
+// Global settings for rendering.
 class RenderSettings {
 public:
-    // What cameras show behind everything else.
+    // The material of the sky.
     static Shared<Material> Sky();
 
     static ShadowQuality Shadows();
     static void SetShadows(ShadowQuality quality);
-    // How far from the camera there are shadows.
+    // The distance from the camera up to which shadows are visible.
     static float ShadowDistance();
     static void SetShadowDistance(float distance);
 };

@@ -6,13 +6,15 @@ namespace engine {
 
 enum class RenderFormat : uint8_t { RGBA8, RGB10A2 };
 
-// A picture that cameras draw into, clear until one does. With depth it suits meshes, and their edges are smooth.
+// A texture that cameras draw into; transparent until then. With a depth buffer it is suitable for meshes, and is
+// antialiased.
 class RenderTexture : public Texture {
 public:
     RenderTexture(int width, int height, RenderFormat format = RenderFormat::RGBA8, bool hasDepth = true)
         : Texture(width, height), m_Format(format), m_HasDepth(hasDepth), m_HasSmoothEdges(hasDepth) {}
 
-    // One for a short while, with any content: it is lent again when nobody holds it any more. Its edges are plain.
+    // Returns a temporary texture with undefined content, which is reused when nobody refers to it any more. It isn't
+    // antialiased.
     static Shared<RenderTexture> Borrow(int width, int height, bool hasDepth = false);
 
     RenderFormat Format() const { return m_Format; }
@@ -20,7 +22,7 @@ public:
     bool HasSmoothEdges() const { return m_HasSmoothEdges; }
 
     List<Color32> ReadPixels() const override;
-    // Used again, it makes itself anew.
+    // If it is used again afterwards, it is recreated.
     void Release() override { m_OnGpu = nullptr; }
 
     TextureContent Content() const override { return {}; }

@@ -8,21 +8,21 @@ namespace engine {
 class Material;
 class MaterialValues;
 
-// Base of all that draws something at its object's place in the scene.
+// The base class of components that draw something at their object's place in the scene.
 class Renderer : public Drawable {
 public:
-    // Those it was given. A change to one shows on every renderer that has it.
+    // The materials as assigned. A change to one affects all renderers that use it.
     const List<Shared<Material>>& SharedMaterials() const { return m_Materials; }
-    Shared<Material> SharedMaterial() const; // the first, or none
+    Shared<Material> SharedMaterial() const; // the first material, or null
     void SetMaterials(List<Shared<Material>> materials);
     void SetMaterial(Shared<Material> material);
 
-    // Copies for this renderer alone, which take the place of the shared ones when they are first asked for.
+    // Copies of the materials for this renderer only. They replace the shared ones on the first call.
     const List<Shared<Material>>& OwnMaterials();
     Shared<Material> OwnMaterial();
 
-    // Values that this renderer alone draws with, in the place of those that its materials have. Its owner may go on
-    // to change them; none takes them away.
+    // Values that override those of the materials for this renderer only. The owner may keep changing them. Null
+    // removes them.
     //     m_Block->SetFloat("_Power", power);
     const Shared<MaterialValues>& OwnValues() const { return m_OwnValues; }
     void SetOwnValues(Shared<MaterialValues> values) { m_OwnValues = std::move(values); }

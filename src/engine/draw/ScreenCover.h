@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// What lies on this canvas object hides the whole scene. While it is on, no camera draws to the screen, which saves
-// most of the work of a frame.
+// Marks a canvas object that hides the whole scene. While it is enabled, no camera draws to the screen, which saves
+// most of the work.
 class ScreenCover : public Component {
 public:
     static bool IsThere();

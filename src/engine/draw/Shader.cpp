@@ -10,7 +10,7 @@ namespace {
 Dict<Text, Shared<Shader>> s_Shaders;
 std::vector<std::weak_ptr<void>> s_Loaded;
 
-// The file holds the name of one of the engine's shaders.
+// The file contains the name of an engine shader.
 struct ShaderReader : AssetReader {
     Text Name = "Sprite";
 
@@ -33,7 +33,7 @@ Shader::Shader(const Text& name) : m_Source(ShaderSource::Find(name)) { SetName(
 Shared<Shader> Shader::Find(const Text& name) {
     Shared<Shader>& shader = s_Shaders.GetOrAdd(name);
     if (shader) return shader;
-    // Content has its own names for them, which are its addresses.
+    // Content refers to shaders by addresses of its own.
     Text source = name;
     for (const std::weak_ptr<void>& loaded : s_Loaded)
         if (const auto other = std::static_pointer_cast<Shader>(loaded.lock()); other && other->Name() == name)

@@ -7,15 +7,15 @@ namespace engine {
 
 struct ShaderSource;
 
-// A way of drawing, known by its name.
+// A shader, identified by its name.
 class Shader : public Asset {
 public:
-    // One of the engine's, or the plain one for a name that it does not know.
+    // Creates one of the engine's shaders, or the plain one if the name is unknown.
     explicit Shader(const Text& name);
 
     const ShaderSource& Source() const { return m_Source; }
 
-    // The engine's own one of that name; everybody gets the same object. Content may know it by another name.
+    // Returns the shared instance of an engine shader. Content may refer to it by another name.
     static Shared<Shader> Find(const Text& name);
 
 private:

@@ -10,11 +10,11 @@ const ShaderSource s_Sources[] = {
     {"Sprite", R"(
         vec4 Paint() { return Read(v_Point) * v_Tint; }
     )"},
-    // Brightens what lies behind it.
+    // Additive blending.
     {"Additive", R"(
         vec4 Paint() { return vec4(Read(v_Point).rgb * v_Tint.rgb, 0); }
     )"},
-    // With the opacity of a second texture.
+    // Multiplies the alpha with that of a second texture.
     {"Masked", R"(
         uniform sampler2D _AlphaTex;
         uniform vec4 _AlphaTex_ST;
@@ -22,15 +22,16 @@ const ShaderSource s_Sources[] = {
             return Read(v_Point) * v_Tint * texture(_AlphaTex, v_Whole * _AlphaTex_ST.xy + _AlphaTex_ST.zw).a;
         }
     )"},
-    // Grows from the brightest places of the texture to its darkest while the range goes from 0 to 1.
+    // A transition that spreads from the brightest to the darkest parts of the texture, while the range goes from 0 to
+    // 1.
     {"Fade", R"(
         uniform float _Range;
         vec4 Paint() {
             return v_Tint * smoothstep(1.0 - _Range * 1.1, 1.1 - _Range * 1.1, Read(v_Point).r);
         }
     )"},
-    // Letters from fields of distances. In place of a normal a vertex has by how much the letter grows; how soft its
-    // edge is, or for an outline by how much the letter inside it grows; and whether it is an outline.
+    // Text from signed distance fields. In place of a normal, vertices contain how much the letter grows; the softness
+    // of its edge, or for an outline the growth of the letter inside of it; and whether it is an outline.
     {"Text", R"(
         vec4 Paint() {
             vec2 size = vec2(textureSize(_MainTex, 0)), across = dFdx(v_Point), up = dFdy(v_Point);
@@ -49,7 +50,7 @@ const ShaderSource s_Sources[] = {
             return v_Tint * shape;
         }
     )"},
-    // A second picture, which is soft, around the middle; and dark corners.
+    // A soft second image around the centre, and dark corners.
     {"Lens", R"(
         uniform sampler2D _SoftTex;
         uniform float _Depth, _Vignette;
@@ -60,7 +61,8 @@ const ShaderSource s_Sources[] = {
             return vec4(color.rgb * (1.0 - 0.6 * corner * _Vignette), color.a) * v_Tint;
         }
     )"},
-    // Hairs stand out from the edge of a body that is drawn on nothing. A soft copy of the picture tells where it ends.
+    // Adds hairs to the edge of a model that was rendered on a transparent background. A blurred copy of the image
+    // shows where the edge is.
     {"Fur", R"(
         uniform sampler2D _SoftTex;
         uniform float _Length; // of the longest, in heights of the picture
@@ -105,7 +107,7 @@ const ShaderSource s_Sources[] = {
             return vec4(dot(color.rgb, vec3(0.299, 0.587, 0.114)) * vec3(1.07, 0.88, 0.66), color.a);
         }
     )"},
-    // Lays a colour over everything that the picture covers.
+    // Fills everything that the image covers with a colour.
     {"Veil", R"(
         vec4 Paint() { return v_Tint * Read(v_Point).a; }
     )"},
@@ -120,8 +122,8 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // As if made of felt: the light goes softly around everything, and the edges glow against it. Tints are linear.
-    // With a glow the point says what shines when it gets dark.
+    // Felt: soft light all around, and edges that glow against the light. Tints are in linear colour space. With a
+    // glow, the texture coordinate tells which parts shine in the dark.
     {"Soft", R"(
         uniform vec4 _Light, _Shade, _Rim;
         uniform float _Glow;
@@ -140,9 +142,9 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // Felt in the colours of its material, for fur and eyes. The point says what is dyed: 1 the coat, and besides 2 for
-    // a stripe, 4 for a patch and 8 for what lies on the coat. Stripes and patches of no opacity are not there. The
-    // other half of the point leads over to the colour under the coat.
+    // Felt in the colours of its material, for fur and eyes. The first texture coordinate tells what is dyed: 1 for the
+    // coat, plus 2 for a stripe, 4 for a patch and 8 for what lies on the coat. Stripes and patches with an alpha of 0
+    // are invisible. The second coordinate blends to the colour under the coat.
     {"Dyed", R"(
         uniform vec4 _Light, _Shade, _Rim, _Coat, _Under, _Stripes, _Patches;
         vec4 Paint() {
@@ -159,8 +161,8 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // The sea around an island. The point says how far the shore is, in units of the scene; below 0 lies wet sand.
-    // Waves run up the beach and draw back, and others follow them.
+    // The sea around an island. The texture coordinate is the distance from the shore in units of the scene; below 0 it
+    // is wet sand, on which waves run up and draw back.
     {"Water", R"(
         uniform vec4 _Foam, _Beach;
         vec4 Paint() {
@@ -178,7 +180,7 @@ const ShaderSource s_Sources[] = {
         }
     )",
      true},
-    // The point says how high the viewer looks. Below the horizon what lies there fades into the haze.
+    // The texture coordinate tells how high the viewer looks. Below the horizon, the colour fades into the haze.
     {"Sky", R"(
         uniform vec4 _SkyTint, _Skylight;
         uniform float _Exposure, _AtmosphereThickness;

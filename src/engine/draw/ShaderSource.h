@@ -5,20 +5,19 @@
 
 namespace engine {
 
-// What the graphics card runs for a shader. All of them share the code before and after their own part, which is
+// The GLSL source of a shader. All shaders share the code before and after their own part, which is a function:
 //     vec4 Paint()    the colour at this place
-// The colours of textures, tints and pictures are multiplied with their opacity, so that clear places shine into no
-// others.
+// Textures, tints and results have premultiplied alpha, so that transparent pixels don't bleed into their neighbours.
 struct ShaderSource {
     const char* Name;
     const char* Paint;
-    bool IsSolid = false; // hides what lies behind it
+    bool IsSolid = false; // hides what is behind it
 
-    // The plain one, which stands in for all that have no source, comes first.
+    // Returns the plain shader, which is the first one, if the name is unknown.
     static const ShaderSource& Find(std::string_view name);
 
     static std::string VertexCode(bool isMesh);
-    // Of a mask the clear places do not count.
+    // For a mask, transparent pixels are discarded.
     std::string FragmentCode(bool isMask) const;
 };
 

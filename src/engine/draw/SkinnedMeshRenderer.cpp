@@ -51,7 +51,7 @@ const std::vector<Matrix4>& SkinnedMeshRenderer::Places() const {
 
 Bounds SkinnedMeshRenderer::GetBounds() const {
     if (!GetMesh() || GetMesh()->Skin().Holds.empty()) return MeshRenderer::GetBounds();
-    // A vertex lies between the places to which its bones would bring it.
+    // The position of a vertex is interpolated between those that its bones would give it.
     const std::vector<Matrix4>& places = Places();
     const auto& boxes = GetMesh()->Skin().Boxes;
     Bounds all;
@@ -68,7 +68,7 @@ Bounds SkinnedMeshRenderer::GetBounds() const {
 void SkinnedMeshRenderer::Draw(DrawList& list) {
     if (!GetMesh() || GetMesh()->Skin().Holds.empty()) return MeshRenderer::Draw(list);
     list.SetPlace(Matrix4::Identity);
-    const Bounds bounds = GetBounds(); // it computes the places too
+    const Bounds bounds = GetBounds(); // also computes the matrices
     DrawParts(list, bounds, m_Places);
 }
 

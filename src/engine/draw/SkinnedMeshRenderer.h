@@ -4,22 +4,21 @@
 
 namespace engine {
 
-// Shows a mesh that bends with its bones. Content need not name them: of a mesh that brings its bones along, each
-// becomes an object below the renderer. A child that has the name of a bone is taken for it, with what it holds. Meshes
-// on objects below such a body, as clothes are, bend with its bones of the same names. Bones may as well belong to
-// another object:
+// Shows a mesh that is deformed by bones. If the mesh contains its skeleton, the bones needn't be listed: each becomes
+// an object below the renderer, unless there is a child with its name, which is used instead. Meshes on objects below
+// such a model, such as clothes, use its bones with the same names. The bones may also belong to another object:
 //     helm->SetRootBone(hip);
 //     helm->SetBones(bonesOfTheAvatar);
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
-    // In the order of the mesh. What hangs on a missing one moves with the renderer's own object.
+    // In the order of the mesh. Vertices of a missing bone move with the renderer's object.
     const List<Ref<Transform>>& Bones() const { return m_Bones; }
     void SetBones(List<Ref<Transform>> bones) { m_Bones = std::move(bones); }
-    // The one that carries the others, by which the same skeleton is found elsewhere.
+    // The bone that contains the others. It identifies the same skeleton elsewhere.
     Ref<Transform> RootBone() const { return m_RootBone; }
     void SetRootBone(Ref<Transform> bone) { m_RootBone = bone; }
 
-    // Finds or makes its bones, unless it has some.
+    // Finds or creates the bones, unless they are set.
     void FitBones();
 
     void OnAwake() override { FitBones(); }
@@ -27,7 +26,7 @@ public:
     void Draw(DrawList& list) override;
 
 private:
-    // From the mesh into the world, for each bone, until it is asked for again.
+    // The matrix from the mesh to the world for each bone. Valid until the next call.
     const std::vector<Matrix4>& Places() const;
     void MakeBones();
 

@@ -12,7 +12,7 @@ DESCRIBE(Sprite, FIELD_AS(m_Texture, "Texture"), FIELD_AS(m_Area, "Area"), FIELD
 
 namespace {
 
-// Without a file it is white.
+// A sprite without a file is white.
 struct SpriteReader : DataReader<Sprite> {
     bool HasFile = false;
 

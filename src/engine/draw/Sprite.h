@@ -6,31 +6,31 @@
 
 namespace engine {
 
-// A part of a texture that images and sprite renderers show.
+// A part of a texture, shown by images and sprite renderers.
 class Sprite : public Asset {
 public:
-    // Shows nothing until it is read from content or takes over another one.
+    // Empty until it is loaded or copies another one.
     Sprite() = default;
     explicit Sprite(Shared<Texture> texture);
     Sprite(Shared<Texture> texture, Rect area, Vector2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 100)
         : m_Texture(std::move(texture)), m_Area(area), m_Pivot(pivot), m_PixelsPerUnit(pixelsPerUnit) {}
 
     const Shared<Texture>& GetTexture() const { return m_Texture; }
-    // In pixels from the texture's lower left corner.
+    // In pixels, from the texture's lower left corner.
     const Rect& Area() const { return m_Area; }
-    // The area as a part of a texture that is 1 wide and high.
+    // The area relative to a texture that is 1 wide and high.
     Rect TexturePart() const;
     // From 0 to 1 within the area.
     Vector2 Pivot() const { return m_Pivot; }
     float PixelsPerUnit() const { return m_PixelsPerUnit; }
-    // Its size in a scene.
+    // The size in the scene.
     Vector2 Size() const { return m_Area.Size() / m_PixelsPerUnit; }
 
-    // The widths that keep their size when it is drawn sliced: left, lower, right, upper.
+    // The widths of the borders that keep their size when the sprite is sliced: left, bottom, right, top.
     Vector4 Border() const { return m_Border; }
     void SetBorder(Vector4 border) { m_Border = border; }
 
-    // Shows what the other one shows.
+    // Copies the content of the other sprite.
     void TakeOver(const Sprite& other);
     void AfterRead();
 
@@ -40,7 +40,7 @@ private:
     Vector2 m_Pivot{0.5f, 0.5f};
     float m_PixelsPerUnit = 100;
     Vector4 m_Border;
-    // In place of a texture content may name an atlas and the sprite's name in it.
+    // Content may name an atlas and a sprite in it, in place of a texture.
     Text m_Atlas, m_InAtlas;
     std::shared_ptr<void> m_Request;
 

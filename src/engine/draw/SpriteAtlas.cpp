@@ -13,7 +13,7 @@ static const AssetFormat<DataReader<SpriteAtlas>> s_Atlases("SpriteAtlas", ".atl
 
 namespace {
 
-// A sprite without its atlas.
+// A sprite that waits for its atlas.
 struct Request {
     Text Atlas, Name;
     Sprite* For;

@@ -6,20 +6,20 @@
 
 namespace engine {
 
-// Many sprites that share a texture, so that they are drawn together.
+// Many sprites on one texture, so that they are drawn in one batch.
 class SpriteAtlas : public Asset {
 public:
-    // A new sprite that belongs to the caller, or none. It goes on without the atlas. One that nobody has drawn yet has
-    // a white sprite for every name.
+    // Returns a new sprite, or null if the name is unknown. It stays valid without the atlas. A placeholder atlas
+    // returns a white sprite for every name.
     Shared<Sprite> GetSprite(const Text& name) const;
     int SpriteCount() const { return m_Sprites.Count(); }
 
-    // Content may name an atlas for a sprite that does not come along with it. Whoever can load atlases is asked for
-    // it, once; the sprites show as soon as the answer comes, if it ever does.
+    // Called once for an atlas that a sprite needs but that isn't loaded. The sprites appear as soon as the atlas is
+    // provided:
     //     SpriteAtlas::OnMissing().Append(this, &SpriteAtlasLoader::RequestAtlas);
     using Answer = std::function<void(const Shared<SpriteAtlas>&)>;
     static Callback<Text, Answer>& OnMissing();
-    // The sprite takes over what the atlas has for it, sooner or later. It holds the result until then.
+    // Copies the sprite from the atlas, now or when it is loaded. Keep the result until then.
     static std::shared_ptr<void> Fill(Sprite& sprite, Text atlas, Text name);
 
     void AfterRead();
@@ -27,7 +27,7 @@ public:
 private:
     struct Entry {
         Text Name;
-        Rect Area; // in pixels from the texture's lower left corner
+        Rect Area; // in pixels, from the texture's lower left corner
         Vector2 Pivot{0.5f, 0.5f};
         Vector4 Border;
         float PixelsPerUnit = 100;

@@ -4,7 +4,8 @@
 
 namespace engine {
 
-// A sprite that does not show itself. Other sprites may show only inside or only outside of all that there are.
+// An invisible sprite that serves as a mask for other sprites, which are visible only inside or only outside of all
+// masks.
 class SpriteMask : public SpriteRenderer {
 public:
     int RenderQueue() const override { return LastSolid; }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// What the masks in a scene do to a sprite, or that it is one.
+// How the masks of a scene affect a sprite, or that the sprite is a mask.
 ENUM(SpriteMasking, uint8_t, None, InsideMasks, OutsideMasks, IsMask);
 
 } // namespace engine

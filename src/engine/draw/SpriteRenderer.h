@@ -9,7 +9,7 @@ namespace engine {
 
 class Sprite;
 
-// A picture that stands in the scene.
+// A sprite in the 3D scene.
 class SpriteRenderer : public Renderer {
 public:
     const Shared<Sprite>& GetSprite() const { return m_Sprite; }
@@ -17,17 +17,17 @@ public:
     Color GetColor() const { return m_Color; }
     void SetColor(Color color) { m_Color = color; }
 
-    // The size it is drawn in: the sprite's own until another one is set.
+    // The size in which it is drawn. By default that of the sprite.
     Vector2 Size() const;
     void SetSize(Vector2 size);
 
-    // Shows only so much of it, from 0 to 1.
+    // Shows only this share of the sprite, from 0 to 1.
     void SetFill(SpriteFill fill, float amount) {
         m_Fill = fill;
         m_Amount = amount;
     }
 
-    // Where masks let it show.
+    // How masks affect it.
     SpriteMasking Masking() const { return m_Masking; }
     void SetMasking(SpriteMasking masking) { m_Masking = masking; }
 

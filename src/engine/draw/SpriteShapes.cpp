@@ -9,7 +9,7 @@ namespace {
 
 Brush BrushOf(const Sprite& sprite, const Material* look) { return {sprite.GetTexture().Get(), look}; }
 
-// The part of a rectangle between two of its points, given as shares of its size.
+// Returns the part of a rectangle between two points, which are relative to its size.
 Rect PartOf(const Rect& whole, Vector2 from, Vector2 to) {
     return Rect::Between(whole.Min() + whole.Size() * from, whole.Min() + whole.Size() * to);
 }
@@ -24,7 +24,7 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
         corners[quads].Position = area.Min() + area.Size() * share;
         corners[quads++].TexturePoint = part.Min() + part.Size() * share;
     };
-    // The middles of the sides and the corners behind them, from the top on.
+    // The centres of the sides and the following corners, clockwise from the top.
     const Vector2 sides[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}}, edges[] = {{1, 1}, {1, -1}, {-1, -1}, {-1, 1}};
     for (int i = 0; i < 4 && amount * 4 > static_cast<float>(i); ++i) {
         const float angle = std::min(1.0f, amount * 4 - static_cast<float>(i)) * QuarterTurn;
@@ -40,13 +40,13 @@ void AddClockwise(DrawList& list, const Brush& brush, const Rect& area, const Re
     list.AddQuads(brush, corners, quads / 4, color);
 }
 
-// The points of one axis at which a sprite with borders is cut, and where its texture begins and ends in each part.
+// Where a sprite with borders is cut along one axis, and the texture coordinates of each part.
 struct Cuts {
     float Place[4], Texture[3][2];
 
     Cuts(float place, float size, float texture, float textureSize, float lower, float upper, float pixels,
          float unitsPerPixel) {
-        // Borders that do not fit share the place that there is.
+        // Borders that don't fit share the available room.
         const float wanted = (lower + upper) * unitsPerPixel;
         const float scale = unitsPerPixel * (wanted > size ? size / wanted : 1);
         const float end = place + size, textureEnd = texture + textureSize;
@@ -55,7 +55,8 @@ struct Cuts {
                                 textureEnd - textureSize * upper / pixels, textureEnd};
         std::copy_n(places, 4, Place);
         for (int part = 0; part < 3; ++part) std::copy_n(points + part, 2, Texture[part]);
-        // Where the middle has little place it shows less of its texture, whose smallest copies have no outline left.
+        // If there is little room in the middle, it shows less of the texture, because the outlines disappear in its
+        // smaller mipmaps.
         constexpr float Densest = 2;
         const float drawn = (Place[2] - Place[1]) * Densest, whole = (pixels - lower - upper) * unitsPerPixel;
         if (drawn >= whole) return;
@@ -64,7 +65,7 @@ struct Cuts {
         Texture[1][1] -= cut;
     }
 
-    // Leaves only what lies in between.
+    // Keeps only the part between these positions.
     void Crop(float from, float to) {
         const Cuts whole = *this;
         for (float& place : Place) place = std::clamp(place, from, to);

@@ -10,12 +10,12 @@ class DrawList;
 class Material;
 class Sprite;
 
-// Where a sprite that shows in part grows to. Clockwise begins at the top.
+// The direction in which a partly visible sprite grows. Clockwise starts at the top.
 ENUM(SpriteFill, uint8_t, Right, Left, Up, Down, Clockwise);
 
-// Add a sprite that covers the area: whole, with borders that keep their size, or in part.
+// Add a sprite that fills the area: completely, sliced, or partly.
 void AddSprite(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, const Color& color);
-// One pixel of the border is so many units wide, unless the area is too small for that.
+// "unitsPerPixel" scales the borders, unless the area is too small for them.
 void AddSliced(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, float unitsPerPixel,
                const Color& color);
 void AddFilled(DrawList& list, const Sprite& sprite, const Material* look, const Rect& area, SpriteFill fill,

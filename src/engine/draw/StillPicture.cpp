@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Half a second, and longer for what begins to move again and again.
+// How long an object must rest before it counts as static: half a second, and longer if it keeps moving again.
 constexpr int FramesAtRest = 30, MostDoublings = 6;
 constexpr size_t TrianglesPerFrame = 10000;
 
@@ -39,7 +39,7 @@ bool StillPicture::Update(const Matrix4& view, int width, int height, std::span<
     return true;
 }
 
-// Whether both pictures still show things as they stand.
+// True if all objects in both images are still where they were drawn.
 bool StillPicture::Follow(std::span<Drawable* const> seen) {
     bool isTrue = true;
     for (auto& [drawable, standing] : m_Standing) standing.IsSeen = false;
@@ -51,7 +51,7 @@ bool StillPicture::Follow(std::span<Drawable* const> seen) {
         const Matrix4& place = drawable->GetTransform()->LocalToWorld();
         ++standing.Frames;
         if (standing.Body == body && standing.Place == place) continue;
-        // What is there from the start, or stood beyond the edge of the picture, has not moved for that.
+        // Objects that exist from the start, or come into view, haven't moved, so they count as resting.
         standing.Frames = standing.Body ? 0 : FramesAtRest;
         standing.Body = body;
         standing.Place = place;

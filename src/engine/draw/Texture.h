@@ -10,28 +10,28 @@ namespace engine {
 
 class Texture2D;
 
-// Whatever a device keeps for a texture or a mesh; freed with it.
+// The device's copy of a texture or mesh; freed with it.
 struct GpuPart {
     virtual ~GpuPart() = default;
 };
 
-// Some rows of a picture, or of a smaller copy of it, each of which is half as wide and high as the one before, down to
-// a single pixel. Their colours are multiplied with their opacity, as shaders want them.
+// Some rows of an image or of one of its mipmaps, with premultiplied alpha.
 struct PackedRows {
-    int Copy = 0; // 0 for the picture itself
+    int Copy = 0; // the mipmap level; 0 for the image itself
     int First = 0, Count = 0;
     Bytes Content;
 };
 
 struct TextureContent {
-    const void* Pixels = nullptr; // none when the device draws the picture itself
+    const void* Pixels = nullptr; // null if the device renders the image itself
     int Channels = 4;
-    bool HasSmallerCopies = false; // so that it can be drawn small without flickering
-    // All of it, in place of pixels. The device multiplies other pictures, and makes their smaller copies.
+    bool HasSmallerCopies = false; // whether it has mipmaps
+    // The complete data, used in place of Pixels. Otherwise the device premultiplies the pixels and creates the
+    // mipmaps.
     const List<PackedRows>* Prepared = nullptr;
 };
 
-// A picture that materials, images and sprites show. Shared by count: whoever needs it keeps it.
+// An image for materials, widgets and sprites.
 class Texture : public Asset {
 public:
     Texture(const Texture&) = delete;
@@ -40,23 +40,22 @@ public:
     int Width() const { return m_Width; }
     int Height() const { return m_Height; }
 
-    // What it shows now, row by row from the lowest.
+    // Returns the current pixels, row by row from the lowest.
     virtual List<Color32> ReadPixels() const = 0;
-    // A new picture of this one, or of a part of it; what lies beyond the edges is clear.
+    // Returns a copy of the texture or of a part of it. Pixels beyond the edges are transparent.
     Shared<Texture2D> Copy() const;
     Shared<Texture2D> Copy(int x, int y, int width, int height) const;
 
-    // Frees its memory at once, although others may still have it.
+    // Frees the memory immediately, even if others still refer to the texture.
     virtual void Release() = 0;
 
-    // Whether pixels blend into each other when it is drawn larger or smaller.
+    // Whether pixels are interpolated when the texture is scaled.
     bool IsSmooth() const { return m_Smooth; }
     void SetSmooth(bool smooth) { m_Smooth = smooth; }
 
-    // For the device that draws it: what it shows, what of this changed since the last question, and what the device
-    // made of it.
+    // For the device: the content, the changes since the last call, and the device's copy.
     virtual TextureContent Content() const = 0;
-    // The device has a copy now.
+    // Called when the device has copied the content.
     virtual void OnUploaded() const {}
     RectInt TakeChanges() const { return std::exchange(m_Changed, {}); }
     std::shared_ptr<GpuPart>& OnGpu() const { return m_OnGpu; }

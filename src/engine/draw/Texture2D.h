@@ -4,25 +4,26 @@
 
 namespace engine {
 
-// A picture whose pixels code can read and write. Row 0 is the lowest.
+// A texture whose pixels can be read and written. Row 0 is the lowest.
 class Texture2D : public Texture {
 public:
-    // Clear everywhere.
+    // Creates a transparent texture.
     Texture2D(int width, int height);
-    // What a picture file holds. Most pictures are loaded long before they are seen, and few are read by code, so both
-    // forms of the pixels stay packed: those for the device, which are multiplied with their opacity, and the file.
+    // Creates a texture from an image file. Most textures are loaded long before they are visible, and few are read by
+    // code, so both forms stay compressed: the premultiplied data for the device, and the file.
     Texture2D(int width, int height, List<PackedRows> forDevice, Bytes file);
-    // One pixel, for what needs a texture but has none. Do not change it.
+    // A single white pixel, for code that needs a texture. Must not be changed.
     static const Shared<Texture2D>& White();
-    // A part of the screen, from its lower left corner. Take it at the end of a frame; without a screen it is clear.
+    // Returns a part of the screen, from its lower left corner. Must be called at the end of a frame. Transparent if
+    // there is no screen.
     static Shared<Texture2D> OfScreen(int x, int y, int width, int height);
 
     const List<Color32>& Pixels() const;
-    // As many as the picture has.
+    // The number of pixels must match the size of the texture.
     void SetPixels(List<Color32> pixels);
 
     List<Color32> ReadPixels() const override { return Pixels(); }
-    // It is 0 pixels wide and high from then on.
+    // Afterwards the texture is 0 pixels wide and high.
     void Release() override;
 
     TextureContent Content() const override;
@@ -30,7 +31,7 @@ public:
 
 private:
     mutable List<Color32> m_Pixels;
-    List<PackedRows> m_ForDevice; // none once the pixels were changed
+    List<PackedRows> m_ForDevice; // empty once the pixels were changed
     Bytes m_File;
 };
 

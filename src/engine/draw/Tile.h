@@ -9,9 +9,9 @@ namespace engine {
 
 class Sprite;
 
-// What lies in the cells of tile maps: {"Picture": "PuzzleBoardAtlas/piece_back"} in a ".tile" file. "Under" are pictures that
-// reach out of the cell: all that stand first there lie under all that stand second, and so on, and all under the tiles.
-// So the edge of any area of tiles is drawn as one.
+// The content of a cell of a tile map: {"Picture": "PuzzleBoardAtlas/piece_back"} in a ".tile" file. "Under" lists
+// larger sprites that extend beyond the cell. All sprites with the same index form a layer, and all layers are below
+// the tiles, so that the edge of an area of tiles looks continuous.
 struct Tile : Asset {
     Shared<Sprite> Picture;
     List<Shared<Sprite>> Under = List<Shared<Sprite>>::Empty();

@@ -12,16 +12,16 @@ namespace engine {
 class Sprite;
 struct Tile;
 
-// Tiles in a grid without edges. Cell (0, 0) begins at the object and reaches to the right and up.
+// An unlimited grid of tiles. Cell (0, 0) starts at the object and extends to the right and up.
 class TileMap : public Renderer {
 public:
-    // None for an empty cell.
+    // Returns null for an empty cell.
     Shared<Tile> GetTile(Vector3Int cell) const;
-    void SetTile(Vector3Int cell, Shared<Tile> tile); // none empties it
+    void SetTile(Vector3Int cell, Shared<Tile> tile); // null removes the tile
     void Clear();
 
     void SetCellSize(Vector2 size);
-    // Of all tiles.
+    // The colour of all tiles.
     Color GetColor() const { return m_Color; }
     void SetColor(Color color) { m_Color = color; }
 
@@ -29,7 +29,7 @@ public:
     void Draw(DrawList& list) override;
 
 private:
-    // Higher layers lie over lower ones, and lower rows over those above them.
+    // Sorts by layer, and then from the highest row to the lowest.
     struct BackToFront {
         bool operator()(Vector3Int a, Vector3Int b) const {
             return a.z != b.z ? a.z < b.z : a.y != b.y ? a.y > b.y : a.x < b.x;
@@ -40,7 +40,7 @@ private:
     std::map<Vector3Int, Shared<Tile>, BackToFront> m_Tiles;
     Vector2 m_CellSize{1, 1};
     Color m_Color = Color::White;
-    mutable Bounds m_Extent; // of all tiles, once it was asked for
+    mutable Bounds m_Extent; // the bounds of all tiles, computed on request
     mutable bool m_HasExtent = false;
 
     DESCRIBED(TileMap);

@@ -14,7 +14,7 @@ void TrailRenderer::OnLateUpdate() {
     for (Point& point : m_Points) point.Age += Time::Delta();
     while (!m_Points.empty() && m_Points.back().Age >= m_Seconds) m_Points.pop_back();
     const Vector3 now = GetTransform()->Position();
-    // While it rests, its last place stays young.
+    // While the object rests, its current position doesn't age.
     if (!m_Points.empty() && Same(m_Points.front().At, now)) m_Points.front().Age = 0;
     else m_Points.push_front({now, 0});
 }
@@ -34,7 +34,7 @@ void TrailRenderer::Draw(DrawList& list) {
     std::vector<Vertex> corners;
     Vertex before[2];
     for (size_t i = 0; i < m_Points.size(); ++i) {
-        // It runs out towards its end, also while it is still short.
+        // The ribbon gets narrower towards its end, even while it is still short.
         const float along = static_cast<float>(i) / static_cast<float>(m_Points.size() - 1);
         const Vector3 way = m_Points[i > 0 ? i - 1 : 0].At - m_Points[std::min(i + 1, m_Points.size() - 1)].At;
         const Vector3 side = Cross(way, view).Normalized() * ((m_StartWidth + (m_EndWidth - m_StartWidth) * along) / 2);

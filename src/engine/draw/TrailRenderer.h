@@ -7,17 +7,17 @@
 
 namespace engine {
 
-// A ribbon behind an object that moves, turned to the viewer. It begins anew whenever it is switched on.
+// Draws a ribbon behind a moving object, facing the viewer. It starts afresh whenever it is enabled.
 class TrailRenderer : public Renderer {
 public:
-    // How long a place keeps its ribbon.
+    // How long each position stays part of the ribbon.
     void SetSeconds(float seconds) { m_Seconds = seconds; }
-    // The start is at the object.
+    // The start of the ribbon is at the object.
     void SetStartColor(Color color) { m_StartColor = color; }
     void SetEndColor(Color color) { m_EndColor = color; }
     void SetEndWidth(float width) { m_EndWidth = width; }
 
-    // After a leap that shall leave no trace.
+    // Call this after a jump that must not leave a ribbon.
     void Clear() { m_Points.clear(); }
 
     void OnEnable() override { Clear(); }
@@ -36,7 +36,7 @@ private:
     Color m_EndColor = Color(1, 1, 1, 0);
     float m_StartWidth = 1;
     float m_EndWidth = 0;
-    std::deque<Point> m_Points; // the newest first, where the object is
+    std::deque<Point> m_Points; // newest first
 
     DESCRIBED(TrailRenderer);
 };

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// A corner of what is drawn, as the graphics card gets it.
+// A vertex in the format of the graphics card.
 struct Vertex {
     Vector3 Position;
-    Vector2 TexturePoint; // 0 to 1 from the texture's lower left corner
+    Vector2 TexturePoint; // from 0 to 1, from the texture's lower left corner
     Color32 Tint{255, 255, 255, 255};
     int8_t Normal[4] = {0, 0, -127, 0}; // for lit materials; 127 is a length of 1
 
-    // Of any length.
+    // The direction needn't be normalised.
     void SetNormal(Vector3 direction) {
         const float length = direction.Length();
         if (!(length > 0)) return;

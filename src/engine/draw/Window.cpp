@@ -13,13 +13,13 @@ namespace engine {
 
 namespace {
 
-constexpr int LeastWidth = 640, LeastHeight = 360; // below that nobody can read the texts
+constexpr int LeastWidth = 640, LeastHeight = 360; // texts would be illegible in a smaller window
 
 [[noreturn]] void ThrowSdl(const char* what) {
     ThrowError(ErrorKind::NotSupported, std::string(what) + ": " + SDL_GetError());
 }
 
-// Shares copied texts with the other programs.
+// Shares the clipboard with other programs.
 struct WindowDesktop : Desktop {
     void Tell(const Text& title, const Text& message) override { Window::Tell(title, message); }
     void SetClipboard(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
@@ -38,7 +38,7 @@ Window::Window(const Text& title, int width, int height) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetMainReady();
     if (SDL_Init(SDL_INIT_VIDEO) != 0) ThrowSdl("no display");
-    // Without a display the library offers windows that nobody sees.
+    // Without a display, SDL offers drivers with invisible windows.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (driver == "offscreen" || driver == "dummy")
         ThrowError(ErrorKind::NotSupported, "there is no display; --display=hidden does without one");
@@ -48,7 +48,7 @@ Window::Window(const Text& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_Rect room{0, 0, width, height};
-    SDL_GetDisplayUsableBounds(0, &room); // otherwise its edges lie outside a small screen
+    SDL_GetDisplayUsableBounds(0, &room); // keeps the window within a small screen
     const float fit = std::min({1.0f, float(room.w) / float(width), float(room.h) / float(height)});
     width = int(float(width) * fit);
     height = int(float(height) * fit);
@@ -63,8 +63,7 @@ Window::Window(const Text& title, int width, int height) {
     TakeSize();
     Desktop::Use<WindowDesktop>().ProgramName = title;
     s_Open = this;
-    // When the display goes, its library ends the process in the middle of whatever runs: nothing can be taken down
-    // then.
+    // If the display server disappears, its library ends the process at once. Then nothing can be cleaned up.
     [[maybe_unused]] static const int s_Hook = std::atexit([] {
         if (s_Open) std::_Exit(1);
     });
@@ -86,7 +85,7 @@ void Window::SetIcon(const Texture& picture) {
     const List<Color32> pixels = picture.ReadPixels();
     SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     if (!icon) return;
-    for (int y = 0; y < height; ++y) // ours begin at the bottom
+    for (int y = 0; y < height; ++y) // our first row is the lowest
         std::memcpy(static_cast<uint8_t*>(icon->pixels) + static_cast<ptrdiff_t>(y) * icon->pitch,
                     pixels.Data() + static_cast<ptrdiff_t>(height - 1 - y) * width, sizeof(Color32) * width);
     SDL_SetWindowIcon(m_Window, icon);
@@ -141,7 +140,7 @@ void Window::TakeEvents() {
 }
 
 void Window::Take(const SDL_Event& event) {
-    const bool isLeft = event.button.button == SDL_BUTTON_LEFT; // no other one touches anything
+    const bool isLeft = event.button.button == SDL_BUTTON_LEFT; // only the left button counts as a touch
     const auto touched = [&] {
         const Screen& screen = Screen::Get();
         return Vector2(event.tfinger.x * static_cast<float>(screen.Width),

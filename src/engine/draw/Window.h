@@ -13,7 +13,7 @@ namespace engine {
 
 class Texture;
 
-// A window of the desktop: shows the pictures and takes the player's touches and keys.
+// A desktop window: shows the frames, and receives touches and keys.
 class Window : public GlContext {
 public:
     Window(const Text& title, int width, int height);
@@ -22,17 +22,17 @@ public:
     unsigned FrameBuffer() const override { return 0; }
     void Present() override;
 
-    // Needs no open window.
+    // Works without an open window.
     static void Tell(const Text& title, const Text& message);
-    // The one that is open, or none.
+    // Returns the open window, or null.
     static Window* Open() { return s_Open; }
 
-    // How the desktop shows the program in its lists.
+    // Sets the icon that the desktop shows.
     void SetIcon(const Texture& picture);
-    // Before all other windows, if the desktop allows it.
+    // Brings the window to the front, if the desktop allows it.
     void Raise();
 
-    // Passes on all that happened to the window since the last call.
+    // Processes all events since the last call.
     void TakeEvents();
 
 private:
@@ -40,10 +40,10 @@ private:
     void TakeKey(const SDL_Event& event);
     void TakeSize();
     void SwitchFullScreen();
-    // A real finger as one of ours: those of the mouse are free on a screen that is touched.
+    // Maps a touch to a finger number. The numbers of the mouse buttons are available on a touch screen.
     int FingerOf(int64_t id, bool isNew);
     void FollowTextField();
-    // From the window's points, which begin at the upper left, to pixels from the lower left.
+    // Converts window coordinates, from the upper left, to pixels from the lower left.
     Vector2 ToPixels(float x, float y) const;
 
     static inline Window* s_Open = nullptr;
@@ -51,7 +51,7 @@ private:
     SDL_Window* m_Window = nullptr;
     void* m_Context = nullptr;
     float m_PixelsPerPoint = 1;
-    std::vector<int64_t> m_Fingers; // by our numbers; -1 where none is down
+    std::vector<int64_t> m_Fingers; // the device's ids by finger number; -1 if unused
     bool m_TakesText = false;
     bool m_StaysOn = false;
 };

@@ -9,7 +9,7 @@ namespace engine {
 // "cannot write /a/b: No space left on device"
 [[noreturn]] void ThrowFileError(std::string_view action, std::string_view path, int code = errno);
 
-// The path for a system call. One that the system would cut at a zero byte throws.
+// Returns the path for a system call. Throws if it contains a zero byte, at which the system would cut it off.
 std::string FilePath(std::string_view path);
 
 } // namespace engine

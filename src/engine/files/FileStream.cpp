@@ -30,7 +30,7 @@ FILE* FileStream::File(bool can) {
     return m_File;
 }
 
-// The C library wants a seek between reading and writing.
+// The C library requires a seek between reading and writing.
 void FileStream::Begin(Step step) {
     if (m_Last != Step::None && m_Last != step) fseeko(m_File, 0, SEEK_CUR);
     m_Last = step;

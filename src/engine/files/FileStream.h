@@ -9,11 +9,11 @@ namespace engine {
 
 enum class FileMode {
     Read,   // an existing file
-    Create, // a new or emptied file, to write and read back
+    Create, // a new or emptied file, to write and read
     Append, // an existing or new file; everything written goes to its end
 };
 
-// An open file. What must survive a crash is better written whole with Files::Write.
+// An open file. To replace a file in a crash-safe way, use Files::Write.
 class FileStream : public Stream {
 public:
     explicit FileStream(std::string_view path, FileMode mode = FileMode::Read);
@@ -37,7 +37,7 @@ public:
 
 private:
     enum class Step { None, Read, Write };
-    // The file when it is open and can do this; else throws.
+    // Returns the file if it is open and allows the operation; otherwise throws.
     FILE* File(bool can = true);
     void Begin(Step step);
 

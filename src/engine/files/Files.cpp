@@ -71,11 +71,12 @@ private:
     int m_Handle;
 };
 
-// A file beside the target that takes its place when it is complete.
+// A temporary file beside the target, which replaces it once it is complete.
 class Replacement {
 public:
     explicit Replacement(std::string_view path) : m_Target(FilePath(path)), m_Path(m_Target + ".new") {
-        // Whoever holds the lock writes. When it is free again the other writer has moved the file away.
+        // Takes the lock of the temporary file. If another writer has moved that file away meanwhile, tries again with
+        // a new one.
         for (;;) {
             m_File = std::make_unique<File>(m_Path, O_RDWR | O_CREAT, "write");
             if (flock(m_File->Handle(), LOCK_EX) != 0) {
@@ -133,7 +134,7 @@ List<Text> Find(std::string_view folder, std::string_view pattern, bool folders)
     List<Text> found = List<Text>::Empty();
     std::error_code error;
     for (std::filesystem::directory_iterator entry(path, error), end; !error && entry != end; entry.increment(error)) {
-        std::error_code gone; // an entry that vanishes meanwhile is none
+        std::error_code gone; // an entry that has disappeared meanwhile is skipped
         if (entry->is_directory(gone) == folders && entry->exists(gone) &&
             Matches(NameOf(entry->path().native()), pattern))
             found.Add(entry->path().native());
@@ -163,7 +164,7 @@ Bytes Read(std::string_view path) {
     File file(path, O_RDONLY, "read");
     Bytes content = Bytes::OfSize(file.Status().st_size);
     size_t count = 0;
-    // Some files do not know their size, and a size may change meanwhile.
+    // Some files don't report their size, and a size may change meanwhile.
     for (;;) {
         if (count == static_cast<size_t>(content.Count())) {
             uint8_t more[4096];
@@ -227,7 +228,7 @@ void Append(std::string_view path, ByteView content) {
     try {
         file.Write(content);
     } catch (...) {
-        // Half of an entry would spoil the ones that follow.
+        // A partly written entry would damage the following ones.
         if (detail::MayChangeFiles()) {
             [[maybe_unused]] const int ignored = ftruncate(file.Handle(), before);
         }

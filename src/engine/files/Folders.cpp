@@ -12,10 +12,10 @@ namespace {
 
 Text s_Home, s_Data, s_Temporary, s_Device, s_Pictures, s_Package;
 
-// Holds what is written after a deletion. As long as it is there, the deletion isn't finished.
+// Everything written after a deletion goes to this folder. As long as it exists, the deletion isn't finished.
 constexpr std::string_view Deleted = "deleted";
 
-// The files by which only one program runs here.
+// The lock files that ensure that only one instance runs.
 bool IsOfRun(const Text& name) { return name == "running" || name == "links"; }
 
 void DeleteFiles() {
@@ -69,7 +69,7 @@ static void KeepBelow(const Text& home) {
 void Use(std::string_view home) {
     s_Home = home;
     Files::MakeFolder(home);
-    chmod(s_Home.Str().c_str(), 0700); // saves and log-in data are nobody else's business
+    chmod(s_Home.Str().c_str(), 0700); // saves and log-in data are private
     KeepBelow(s_Home);
 }
 

@@ -2,29 +2,29 @@
 
 #include "engine/values/Text.h"
 
-// Where this run keeps its files. The paths have no slash at the end.
+// The folders of this installation. Their paths don't end with a slash.
 namespace engine::Folders {
 
 // The game's saves and downloads.
 const Text& Data();
 // May be emptied at any time.
 const Text& Temporary();
-// What the engine keeps on behalf of the device: preferences, installation id. The game never deletes it.
+// Data that belong to the device: preferences and the installation id. The game never deletes them.
 const Text& Device();
-// Pictures that the player saves.
+// Screenshots that the player saves.
 const Text& Pictures();
-// What ships with the program; read only.
+// The files that ship with the program; read-only.
 const Text& Package();
 
-// The usual place of an application's data on this system.
+// Returns the system's standard folder for an application's data.
 Text HomeOf(std::string_view application);
-// Once, when the program starts: makes the folders below home.
+// Creates the folders below home. Called once, when the program starts.
 void Use(std::string_view home);
-// Deletes what the game and the device keep, but no pictures of the player's. Whatever this run still writes stands
-// apart and goes, too: at its end or, should that never come, when the next one begins.
+// Deletes the data of the game and the device, but not the player's screenshots. What this run still writes goes to a
+// separate folder, which is deleted at the end, or by the next run if this one crashes.
 void DeleteAll();
-void FinishDeleting(); // where one has begun
-// The folder "content" beside the program or above it is found without this.
+void FinishDeleting(); // finishes an interrupted deletion
+// Sets the folder of the package. By default it is the folder "content" beside the program or above it.
 void UsePackage(std::string_view package);
 
 } // namespace engine::Folders

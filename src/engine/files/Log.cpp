@@ -16,7 +16,7 @@ constexpr const char* Names[] = {"ERROR", "warning", "info", "debug", "verbose"}
 
 std::atomic<Level> s_Level = Level::Info;
 
-// Never freed: other statics may write to the log while they are destroyed.
+// Never destroyed, because other statics may log during their destruction.
 struct Captures {
     std::mutex Lock;
     std::vector<Capture*> Live;
@@ -36,7 +36,7 @@ void Print(Level level, std::string_view text) {
     const int length =
         std::snprintf(head, sizeof head, "%02d:%02d:%02d.%03d %-7s ", local.tm_hour, local.tm_min, local.tm_sec,
                       static_cast<int>(now.tv_usec / 1000), Names[static_cast<int>(level)]);
-    // One write, so that lines of several threads do not mix.
+    // Writes the line in one call, so that lines of several threads don't mix.
     std::string line(head, length);
     line.append(text).append("\n");
     std::fwrite(line.data(), 1, line.size(), stderr);
@@ -61,7 +61,7 @@ void Counted(Level level, std::string_view text) {
     {
         Captures& captures = GetCaptures();
         std::lock_guard lock(captures.Lock);
-        if (captures.Counts.size() > 10'000) captures.Counts.clear(); // texts that differ each time
+        if (captures.Counts.size() > 10'000) captures.Counts.clear(); // the texts seem to differ each time
         count = ++captures.Counts[std::string(text)];
     }
     uint64_t round = 1;

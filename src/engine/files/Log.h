@@ -4,8 +4,7 @@
 #include <string_view>
 #include <vector>
 
-// What the program tells its developers, on standard error. Name the file, field or object an error is about.
-// Any thread.
+// The log for developers, on standard error. Messages should name the file, field or object concerned. Thread-safe.
 //     Log::Error("Home/Header: no animator");
 namespace engine::Log {
 
@@ -18,10 +17,10 @@ void Info(std::string_view text);
 void Debug(std::string_view text);
 void Verbose(std::string_view text);
 
-// For what can fail again in every frame: a text is written when it comes for the 1st, 10th, 100th … time.
+// For errors that may recur in every frame: logs only the 1st, 10th, 100th … occurrence of a text.
 void Counted(Level level, std::string_view text);
 
-// The most detailed level that is printed; Info at first.
+// Sets the most detailed level that is printed. The default is Info.
 void SetLevel(Level level);
 Level GetLevel();
 
@@ -30,8 +29,8 @@ struct Entry {
     std::string Text;
 };
 
-// Takes all entries of every level while it lives; they are not printed. The newest capture takes them alone,
-// so a test that expects an error catches it before the capture that watches the whole test. Counts begin anew.
+// Captures all log entries while it exists, instead of printing them. If there are several, only the newest one gets
+// them, so that a test can expect an error although its fixture fails on errors. Counts start at 0.
 class Capture {
 public:
     Capture();
@@ -40,7 +39,7 @@ public:
     Capture& operator=(const Capture&) = delete;
 
     std::vector<Entry> Entries() const;
-    // How many entries of the level have this part in their text.
+    // Counts the entries of this level that contain this text.
     int Count(Level level, std::string_view part = {}) const;
     void Clear();
 

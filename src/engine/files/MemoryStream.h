@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Bytes in memory as a stream that grows when written to.
+// A stream in memory, which grows when it is written to.
 class MemoryStream : public Stream {
 public:
     MemoryStream() : m_Content(Bytes::Empty()) {}

@@ -14,7 +14,7 @@ namespace {
 
 using Value = std::variant<int32_t, Text>;
 
-// One line for each entry: "i" or "t", the key, "=", the value.
+// Each entry is a line: "i" or "t" for its type, the key, "=" and the value.
 std::string Escape(std::string_view text) {
     std::string escaped;
     for (const char c : text) {
@@ -25,7 +25,7 @@ std::string Escape(std::string_view text) {
     return escaped;
 }
 
-// Takes text up to the mark or the end of the line.
+// Reads text up to the mark or the end of the line.
 std::string Unescape(std::string_view& rest, char mark) {
     std::string text;
     size_t i = 0;
@@ -43,7 +43,7 @@ struct Store {
     Dict<Text, Value> Entries;
     bool Changed = false;
 
-    // Tests give each run its own folders, and with them its own preferences.
+    // Reads the file again if the folders have changed, as they do between tests.
     void Open() {
         const Text path = Files::Join(Folders::Device(), "preferences");
         if (path == Path) return;
@@ -92,7 +92,7 @@ struct Store {
     }
 };
 
-// Locks the store for one call.
+// Locks the store during a call.
 class Use {
 public:
     Use() : m_Lock(Get().Lock) { Get().Open(); }
@@ -149,7 +149,7 @@ void DeleteAll() {
 void Flush() {
     {
         const std::lock_guard lock(Use::Get().Lock);
-        if (!Use::Get().Changed) return; // a program that keeps no preferences needs no folder for them
+        if (!Use::Get().Changed) return; // don't create the folder without a reason
     }
     const Use store;
     if (!store->Changed) return;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Values never get into messages or the log: some of them are keys.
+// Values must not appear in messages or the log, since some of them are keys.
 struct SettingsFile {
     Text Path;
     Dict<Text, Text> Values;
@@ -33,7 +33,7 @@ struct SettingsFile {
         }
     }
 
-    // What keeps the value from being used, or nothing.
+    // Returns why the value can't be used, or an empty text.
     std::string Fault(const Setting& setting) const {
         const Text* value = Values.Find(setting.m_Name);
         if (!value || value->IsEmpty()) return std::string(setting.m_Name) + " is missing";
@@ -59,7 +59,7 @@ struct State {
     std::vector<const Setting*> All;
     std::unique_ptr<SettingsFile> File;
 };
-// Never freed: statics of other files are destroyed later.
+// Never destroyed, because statics of other sources are destroyed later.
 State& GetState() {
     static State& state = *new State;
     return state;

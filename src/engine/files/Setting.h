@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// A value that every installation chooses, such as an address or a key. It stands in the settings file under its name,
-// and the program does not start without it. Declare it as a static beside the code that uses it:
+// A value that every installation chooses, such as an address or a key. It must be in the settings file, or the program
+// doesn't start. Declare it as a static beside the code that uses it:
 //     static const Setting s_NoticeRoot("Pages.NoticeRoot");
 //     OpenPage(s_NoticeRoot.Get() + "/Web/transfer/en.html");
 class Setting {
 public:
-    // "Section.Name". With a size the value must have exactly that many bytes, as keys do.
+    // The name is "Section.Name". If a size is given, the value must have exactly that many bytes.
     explicit Setting(const char* name, size_t size = 0);
     ~Setting();
     Setting(const Setting&) = delete;
@@ -29,11 +29,12 @@ private:
 
 namespace Settings {
 
-// Reads this file and checks every Setting of the program; the error names all that are missing or have a wrong size.
-// Without this call the package's settings.ini is read at the first use.
+// Reads this file and checks every Setting of the program. Throws an error that lists all missing and malformed ones.
+// Without this call, the package's settings.ini is read on first use.
 void Load(std::string_view path);
 
-// The file that the command line ("--settings=<file>") or else the environment variable names, or the package's own.
+// Returns the file given on the command line ("--settings=<file>") or by the environment variable, or else the
+// package's own.
 Text ChooseFile(int argc, const char* const* argv, const char* variable);
 
 } // namespace Settings

@@ -2,20 +2,20 @@
 
 namespace engine {
 
-// For tests and measurements: while it lives, the disk takes this time for every flush.
+// For tests and measurements: while it exists, each flush to the disk takes this long.
 class SlowDisk {
 public:
     explicit SlowDisk(double seconds);
     ~SlowDisk();
     SlowDisk(const SlowDisk&) = delete;
 
-    // How often the thread that made it has waited.
+    // How often the thread that created it has waited.
     int Waits() const;
 };
 
 namespace detail {
 
-// Runs before each flush.
+// Called before each flush.
 void AwaitSlowDisk();
 
 } // namespace detail

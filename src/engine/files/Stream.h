@@ -6,8 +6,7 @@ namespace engine {
 
 enum class SeekFrom { Begin, Current, End };
 
-// Bytes that can be read, written and sought in: files, memory, or another stream seen through a cipher.
-// Failures throw. One thread at a time.
+// A stream of bytes: a file, memory, or another stream behind a cipher. Failures throw. Not thread-safe.
 class Stream {
 public:
     virtual ~Stream() = default;
@@ -18,24 +17,24 @@ public:
 
     virtual int64_t Length() = 0;
     virtual int64_t Position() = 0;
-    // The new position. It may lie behind the end.
+    // Returns the new position, which may be beyond the end.
     virtual int64_t Seek(int64_t offset, SeekFrom from = SeekFrom::Begin) = 0;
     virtual void SetLength(int64_t length) = 0;
 
-    // Returns how many bytes came: fewer than asked for only at the end, 0 there.
+    // Returns the number of bytes read. It is less than "count" only at the end, where it is 0.
     virtual size_t Read(uint8_t* to, size_t count) = 0;
     virtual void Write(const uint8_t* from, size_t count) = 0;
     virtual void Flush() {}
-    // Throws when what was written cannot be stored. Doing it again does nothing.
+    // Throws if written data can't be stored. Calling it again does nothing.
     virtual void Close() {}
 
     void WriteAll(ByteView bytes) { Write(bytes.Data, bytes.Size); }
-    // What is left; empty at the end.
+    // Reads the rest of the stream.
     Bytes ReadAll();
-    // All of it, or the end-of-stream error.
+    // Reads exactly "count" bytes, or throws the end-of-stream error.
     void ReadFully(uint8_t* to, size_t count);
-    // Throws the end-of-stream error unless count things of this size can still follow. Ask before making room for
-    // a count that the stream itself told.
+    // Throws the end-of-stream error if the stream is too short for this many elements. Call it before allocating
+    // memory for a count that was read from the stream.
     void Expect(int64_t count, size_t size = 1);
 };
 

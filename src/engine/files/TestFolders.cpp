@@ -15,10 +15,10 @@ namespace engine {
 
 namespace {
 
-// Then comes the number of the process. Folders of other programs are not called so.
+// The prefix of the folders' names, followed by the process id. No other program uses it.
 constexpr std::string_view Start = "tavro-test-";
 
-// What tests that were killed have left would fill the memory in time.
+// Deletes the folders of tests that were killed, which would fill the memory over time.
 void ClearAway(const std::filesystem::path& folder) {
     std::error_code gone;
     for (const auto& entry : std::filesystem::directory_iterator(folder, gone)) {
@@ -32,7 +32,7 @@ void ClearAway(const std::filesystem::path& folder) {
 } // namespace
 
 TestFolders::TestFolders() {
-    // In memory where that exists: waiting for a disk would take most of a short test's time.
+    // Uses a memory file system if there is one: waiting for a disk would take most of a short test's time.
     const std::filesystem::path memory = "/dev/shm";
     std::error_code missing;
     const bool hasMemory = std::filesystem::is_directory(memory, missing);

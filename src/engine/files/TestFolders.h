@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// New and empty folders of the run for one test, deleted with everything in them afterwards.
+// Empty folders for one test, which are deleted afterwards.
 class TestFolders {
 public:
     TestFolders();
@@ -12,7 +12,7 @@ public:
     TestFolders(const TestFolders&) = delete;
     TestFolders& operator=(const TestFolders&) = delete;
 
-    // For files of the test itself.
+    // For the test's own files.
     const Text& Home() const { return m_Home; }
 
 private:

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-// For tests: ends all writing in the middle, as if the process had been killed there. Of the changes to files that
-// begin from now on the first ones are made, the next one is cut off halfway, and it and all later ones throw.
+// For tests: simulates that the process is killed while writing. The first "changes" writes succeed, the next
+// one is cut off halfway, and it and all later ones throw.
 class WriteCut {
 public:
     explicit WriteCut(int changes);
@@ -15,7 +15,7 @@ public:
 
 namespace detail {
 
-// Whether the change that begins now may be made.
+// Returns false if the change that starts now must fail.
 bool MayChangeFiles();
 
 } // namespace detail

@@ -10,34 +10,36 @@ namespace engine {
 
 class FontFace;
 
-// The look of a text's characters. What a font lacks comes from its fallbacks, and what they all lack shows as a box.
+// A font with fallbacks. Characters that it lacks come from the fallbacks; if all of them lack a character, a box is
+// shown.
 //     gameFont->SetFallbacks({koreanFont});
 class Font : public Asset {
 public:
-    // Without a bold face <b> thickens the plain one. Without any, all characters come from the fallbacks.
+    // Without a bold face, <b> thickens the plain one. Without any face, all characters come from the fallbacks.
     explicit Font(Shared<FontFace> plain = {}, Shared<FontFace> bold = {});
     ~Font() override;
 
-    // Of texts that have no other one.
+    // The font of texts that don't set one.
     static const Shared<Font>& Default();
 
-    // The first one that has a character shows it; their own fallbacks count too.
+    // They are searched in this order, including their own fallbacks.
     const List<Shared<Font>>& Fallbacks() const { return m_Fallbacks; }
     void SetFallbacks(List<Shared<Font>> fonts);
 
-    // Shows only what its fallbacks lack: many characters of Chinese and Japanese are one, but drawn differently.
+    // Uses this font only for characters that its fallbacks lack. Chinese and Japanese share many characters, but draw
+    // them differently.
     void ComeLast();
 
-    // Forgets the pictures of its characters. They are made again as soon as a text shows them.
+    // Drops the cached images of its characters. They are rendered again when a text shows them.
     void ClearGlyphs();
 
-    // For those who set texts:
+    // For the text layout:
     struct Match {
-        const FontFace* Face = nullptr; // none when no font has the character
+        const FontFace* Face = nullptr; // null if no font has the character
         bool NeedsThickening = false;
     };
     Match Find(char32_t character, bool isBold) const;
-    // Grows when a font gets other fallbacks or goes: faces that were found before may be gone.
+    // Increases when fallbacks change or a font is destroyed. Faces found earlier may be invalid then.
     static uint32_t Changes() { return s_Changes; }
 
 private:
@@ -49,7 +51,7 @@ private:
     Shared<FontFace> m_Bold;
     List<Shared<Font>> m_Fallbacks = List<Shared<Font>>::Empty();
     bool m_ComesLast = false;
-    // This one, its fallbacks and theirs, each once, in the order in which they are asked.
+    // This font, its fallbacks and theirs, each once, in search order.
     mutable std::vector<const Font*> m_Chain;
     mutable uint32_t m_ChainOf = UINT32_MAX;
 };

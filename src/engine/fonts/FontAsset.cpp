@@ -7,12 +7,12 @@ namespace engine {
 
 namespace {
 
-// Round letters in two weights, for instance:
+// A description of an installed font, such as this one with rounded corners in two weights:
 //     {"Plain": {"File": "opentype/noto/NotoSansCJK-Regular.ttc", "Index": 1, "Round": true},
 //      "Bold": {"File": "opentype/noto/NotoSansCJK-Bold.ttc", "Index": 1, "Round": true}}
-// In these files 0 is Japanese, 1 Korean, 2 simplified and 3 traditional Chinese; all have the letters of Europe.
+// In these files, index 0 is Japanese, 1 Korean, 2 simplified and 3 traditional Chinese; all have Latin letters.
 struct InstalledFace {
-    Text File; // below the folder of installed fonts
+    Text File; // relative to the folder of installed fonts
     int32_t Index = 0;
     bool Round = false;
     DESCRIBED(InstalledFace);
@@ -24,7 +24,7 @@ DESCRIBE(InstalledFace, FIELD(File), FIELD(Index), FIELD(Round));
 struct FontDescription {
     InstalledFace Plain;
     InstalledFace Bold;
-    bool Last = false; // after its fallbacks
+    bool Last = false; // true: searched after its fallbacks
     DESCRIBED(FontDescription);
 };
 DESCRIBE(FontDescription, FIELD(Plain), FIELD(Bold), FIELD(Last));

@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr const char* InstalledFonts = "/usr/share/fonts";
-// Of the corners of round faces.
+// The radius of the corners of rounded faces.
 constexpr float Radius = 0.07f * GlyphPicture::PixelsPerEm;
 
 FT_Library Library() {
@@ -77,7 +77,7 @@ uint32_t FontFace::GlyphOf(char32_t character) const {
 }
 
 GlyphPicture FontFace::Draw(uint32_t glyph) const {
-    // Hints would fit it to pixels that it is not shown on.
+    // Hinting is for fixed pixel sizes, but these images are scaled.
     if (FT_Load_Glyph(m_Face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     if (m_Face->glyph->format != FT_GLYPH_FORMAT_OUTLINE) return {};
     GlyphShape shape(m_Face->glyph->outline);

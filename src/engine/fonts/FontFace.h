@@ -10,24 +10,23 @@ struct hb_font_t;
 
 namespace engine {
 
-// The characters of one font file, for those who set and draw texts. Main thread.
+// A single font file, for the layout and rendering of text. Main thread only.
 class FontFace {
 public:
-    // One of the fonts that are installed, by its path below their folder. A file may hold several, counted from 0.
-    // A round one has soft corners, which makes a sober font a friendly one. Who asks for the same one again gets the
-    // same object.
+    // Returns an installed font by its path in the system's font folder. A file may contain several, numbered from 0.
+    // "isRound" rounds the corners, which looks friendlier. The same arguments return the same object.
     static Shared<FontFace> Installed(std::string_view path, int index = 0, bool isRound = false);
-    // Throws when the content is no font that can be used.
+    // Throws if the content isn't a usable font.
     FontFace(const Bytes& content, int index, std::string_view name);
     ~FontFace();
     FontFace(const FontFace&) = delete;
 
-    // Never given twice in a run.
+    // An id that is unique during a run.
     uint32_t Id() const { return m_Id; }
-    // 0 when it lacks the character.
+    // Returns the glyph of a character, or 0 if the font lacks it.
     uint32_t GlyphOf(char32_t character) const;
     GlyphPicture Draw(uint32_t glyph) const;
-    // Its sizes are whole numbers.
+    // Sizes are integers in this unit.
     static constexpr int UnitsPerEm = 1 << 16;
     hb_font_t* Shaper() const { return m_Shaper; }
 

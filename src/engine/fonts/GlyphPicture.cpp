@@ -12,7 +12,8 @@ namespace {
 
 constexpr int LargestSide = GlyphPicture::PixelsPerEm * 5;
 
-// Keeps the nearest point of the edge for each pixel: exactly beside the edge, and from there pixel by pixel.
+// Computes for each pixel the nearest point of the outline: exactly for pixels beside it, and then from neighbour to
+// neighbour.
 class EdgeField {
 public:
     EdgeField(const std::vector<uint8_t>& covered, int width, int height)
@@ -26,7 +27,7 @@ private:
     static constexpr float Far = 1e5f;
     struct Pixel {
         Vector2 Nearest;
-        float Square; // of the distance
+        float Square; // the squared distance
     };
 
     bool IsFilled(Vector2 at) const {
@@ -35,7 +36,7 @@ private:
         return m_Covered[y * m_Width + x] == 255;
     }
     void AddPiece(Vector2 start, Vector2 end);
-    // What is nearest to a neighbour may be nearest to the pixel too.
+    // The point that is nearest to a neighbour may be nearest to this pixel, too.
     static void Try(Pixel& pixel, Vector2 middle, const Pixel& neighbour) {
         const float square = (neighbour.Nearest - middle).LengthSquared();
         if (square < pixel.Square) pixel = {neighbour.Nearest, square};
@@ -47,7 +48,7 @@ private:
 };
 
 void EdgeField::AddLine(Vector2 start, Vector2 end) {
-    // The box around a short line holds few pixels that are far from it.
+    // Splits long lines, since the bounding box of a short one contains few pixels that are far from it.
     const Vector2 way = end - start;
     const int parts = static_cast<int>(way.Length() / 8) + 1;
     for (int i = 0; i < parts; ++i)
@@ -59,7 +60,7 @@ void EdgeField::AddPiece(Vector2 start, Vector2 end) {
     const Vector2 way = end - start;
     const float square = way.LengthSquared();
     if (!(square > 1e-8f)) return;
-    // Parts of a shape may overlap; the lines within the others are no edges.
+    // Parts of a glyph may overlap. Lines inside of another part aren't outlines.
     const Vector2 middle = (start + end) / 2, aside = Vector2(way.y, -way.x) / (2 * std::sqrt(square));
     if (IsFilled(middle + aside) && IsFilled(middle - aside)) return;
     const int left = std::max(0, static_cast<int>(std::min(start.x, end.x) - 1));
@@ -78,8 +79,8 @@ void EdgeField::AddPiece(Vector2 start, Vector2 end) {
 }
 
 void EdgeField::Spread() {
-    // Up and down again; in each row to both sides. What lies beside the edge is exact already. The outermost pixels
-    // stay far from everything, so that pictures can lie side by side.
+    // Passes through the rows upwards and downwards, and through each row in both directions. Pixels beside the outline
+    // are exact already. The outermost pixels stay "far away", so that images can be packed side by side.
     for (const int step : {1, -1}) {
         for (int row = 1; row < m_Height - 1; ++row) {
             const int y = step > 0 ? row : m_Height - 1 - row;
@@ -102,7 +103,7 @@ void EdgeField::Spread() {
 using OutlineEnd = std::remove_pointer_t<decltype(FT_Outline::contours)>;
 using OutlineTag = std::remove_pointer_t<decltype(FT_Outline::tags)>;
 
-// How much of each pixel lies within the shape.
+// Returns how much of each pixel is covered by the shape.
 std::vector<uint8_t> Fill(FT_Library library, const GlyphShape& shape, int width, int height) {
     std::vector<FT_Vector> points;
     std::vector<OutlineEnd> ends;
@@ -122,7 +123,7 @@ std::vector<uint8_t> Fill(FT_Library library, const GlyphShape& shape, int width
     FT_Bitmap bitmap{};
     bitmap.rows = static_cast<unsigned>(height);
     bitmap.width = static_cast<unsigned>(width);
-    bitmap.pitch = -width; // the lowest row first
+    bitmap.pitch = -width; // negative: the first row is the lowest
     bitmap.buffer = covered.data();
     bitmap.num_grays = 256;
     bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;

@@ -17,11 +17,11 @@ void AddCurve(Contour& contour, float bend, Curve curve) {
     for (int i = 1; i <= count; ++i) contour.push_back(curve(static_cast<float>(i) / static_cast<float>(count)));
 }
 
-// A place where the edge turns sharply: around the ink, or into it.
+// A corner of the outline, convex or concave.
 struct Corner {
     size_t Point;
     bool IsNotch;
-    float Cut = 0; // a curve takes its place from so far before it to so far behind it
+    float Cut = 0; // the distance before and behind the corner that a curve replaces
 };
 
 class CornerRounder {
@@ -36,7 +36,7 @@ public:
             const Vector2 in = (contour[i] - contour[(i + count - 1) % count]).Normalized();
             const Vector2 out = (contour[(i + 1) % count] - contour[i]).Normalized();
             const float turn = in.x * out.y - in.y * out.x;
-            // Flattened curves turn less from point to point.
+            // Points of flattened curves turn by less than this.
             constexpr float LeastTurn = 0.5f;
             if (std::abs(turn) >= LeastTurn || Dot(in, out) < 0) m_Corners.push_back({i, (turn > 0) != fillsLeft});
         }
@@ -65,12 +65,12 @@ public:
 
 private:
     const Corner& Next(size_t corner) const { return m_Corners[(corner + 1) % m_Corners.size()]; }
-    // Along the contour, which is closed.
+    // Returns the distance along the closed contour.
     float Way(const Corner& from, const Corner& to) const {
         const float way = m_Places[to.Point] - m_Places[from.Point];
         return way > 0 ? way : way + m_Length;
     }
-    // Two corners divide what lies between them; a notch needs none of it.
+    // Two corners share the line between them. A concave corner needs little of it.
     static float Share(const Corner& neighbour) { return neighbour.IsNotch ? 0.9f : 0.5f; }
 
     void AddCorner(Contour& rounded, const Corner& corner) const {
@@ -92,7 +92,7 @@ private:
     }
 
     const Contour& m_Points;
-    std::vector<float> m_Places; // of the points
+    std::vector<float> m_Places; // the distance of each point from the start
     float m_Length = 0;
     std::vector<Corner> m_Corners;
 };
@@ -131,7 +131,7 @@ GlyphShape::GlyphShape(FT_Outline_& outline)
         return 0;
     };
     FT_Outline_Decompose(&outline, &calls, &Contours);
-    // The last point of each is the first one again.
+    // The last point of each contour repeats the first one.
     for (Contour& contour : Contours) {
         contour.erase(std::unique(contour.begin(), contour.end(), [](Vector2 a, Vector2 b) { return Same(a, b); }),
                       contour.end());

@@ -8,17 +8,17 @@ struct FT_Outline_;
 
 namespace engine {
 
-// The edges of a character as closed lines of points, in pixels.
+// The outline of a character as closed polygons, in pixels.
 struct GlyphShape {
     using Contour = std::vector<Vector2>;
 
     std::vector<Contour> Contours;
-    bool FillsLeft = false; // of its edges, else to the right
+    bool FillsLeft = false; // true if the inside is to the left of the outline
 
-    // Curves become as many lines as their bend needs.
+    // Approximates curves by as many lines as their bend requires.
     explicit GlyphShape(FT_Outline_& outline);
 
-    // Makes a sober font a friendly one. Narrow strokes get round ends.
+    // Rounds the corners, which makes a font look friendlier. Narrow strokes get round ends.
     void RoundCorners(float radius);
 };
 

@@ -8,8 +8,7 @@ namespace engine {
 
 namespace {
 
-// So long after a new start every text on the screen has asked again; pictures may be drawn less often than in every
-// frame.
+// By this time after a reset, every visible text has requested its characters again, even if not every frame is drawn.
 constexpr uint64_t FramesToTakeOver = 10;
 
 } // namespace
@@ -22,7 +21,7 @@ const FrameHook GlyphStore::s_Hook(
     10);
 
 GlyphStore& GlyphStore::Get() {
-    if (!s_Store) s_Store = new GlyphStore(2048, 4096); // for good: textures may outlive all statics
+    if (!s_Store) s_Store = new GlyphStore(2048, 4096); // never deleted, because textures may outlive all statics
     return *s_Store;
 }
 
@@ -52,7 +51,7 @@ const GlyphStore::Entry* GlyphStore::Find(const FontFace* face, uint32_t glyph) 
 const GlyphStore::Entry* GlyphStore::Add(uint64_t key, const Stored& glyph, const uint8_t* rows, int rowLength) {
     Stored entry = glyph;
     if (entry.Pixels.width > 0) {
-        const Shared<AlphaTexture> source = m_OldTexture; // the rows may lie in it
+        const Shared<AlphaTexture> source = m_OldTexture; // holds the texture that "rows" may belong to
         if (!MakeRoom(entry.Pixels) && !(StartAnew() && MakeRoom(entry.Pixels))) return nullptr;
         m_Texture->Write(entry.Pixels.x, entry.Pixels.y, entry.Pixels.width, entry.Pixels.height, rows, rowLength);
         const Rect pixels = entry.Pixels;
@@ -81,7 +80,7 @@ bool GlyphStore::MakeRoom(RectInt& room) {
 
 bool GlyphStore::StartAnew() {
     const int side = m_Texture->Width();
-    // If one picture shows more than fits, starting anew again and again would not help.
+    // If the visible characters don't fit into the largest texture, further resets wouldn't help.
     m_IsFull = side == m_LargestSide && m_OldTexture;
     if (m_IsFull) return false;
     if (m_OldTexture) m_Drawn.push_back(m_OldTexture);

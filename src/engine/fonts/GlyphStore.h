@@ -10,26 +10,26 @@ namespace engine {
 class FontFace;
 struct FrameHook;
 
-// The pictures of all characters that texts show, in one texture. When it is full it starts anew, larger if it can be,
-// and takes over what texts still ask for; what no text shows any more is lost.
+// A texture atlas with the images of all visible characters. When it is full, it is reset, and enlarged if possible.
+// Images that texts still request are copied from the old texture; the others are dropped.
 class GlyphStore {
 public:
     static GlyphStore& Get();
-    // Its texture grows from the first side to the largest one.
+    // The texture grows from firstSide to largestSide.
     GlyphStore(int firstSide, int largestSide);
 
     struct Entry {
-        Rect Area; // from the pen's place, in shares of the text's size; nothing for blanks
-        Rect Part; // of the texture, which is 1 wide and high
+        Rect Area; // relative to the pen position, in units of the font size; empty for blanks
+        Rect Part; // the part of the texture, from 0 to 1
     };
-    // Without a face, the box for unknown characters. None when even the largest texture is full: ask again in a later
-    // frame. An answer holds until Changes grows.
+    // Returns the image of a glyph, or the box for unknown characters if face is null. Returns null if even the largest
+    // texture is full: try again in a later frame. The result is valid until Changes() increases.
     const Entry* Find(const FontFace* face, uint32_t glyph);
-    // Grows whenever earlier answers no longer hold.
+    // Increases when earlier results become invalid.
     uint32_t Changes() const { return m_Changes; }
     const Shared<AlphaTexture>& Picture() const { return m_Texture; }
 
-    // All characters of a face.
+    // Drops all glyphs of this face.
     void Forget(uint32_t face);
     void EndFrame();
 
@@ -41,7 +41,7 @@ private:
         int Bottom, Height, Right;
     };
 
-    // None when there is no room.
+    // Returns null if there is no room.
     const Entry* Add(uint64_t key, const Stored& glyph, const uint8_t* rows, int rowLength);
     bool MakeRoom(RectInt& room);
     bool StartAnew();
@@ -53,11 +53,11 @@ private:
     Shared<AlphaTexture> m_Texture;
     std::unordered_map<uint64_t, Stored> m_Entries;
     std::vector<Shelf> m_Shelves;
-    // Those from before the last new start, which may be taken over.
+    // The images from before the last reset, which may be copied.
     Shared<AlphaTexture> m_OldTexture;
     std::unordered_map<uint64_t, Stored> m_OldEntries;
-    bool m_IsFull = false; // until the old ones are gone
-    std::vector<Shared<AlphaTexture>> m_Drawn; // the present picture may still need them
+    bool m_IsFull = false; // true until the old images are released
+    std::vector<Shared<AlphaTexture>> m_Drawn; // textures that the current frame may still use
     uint32_t m_Changes = 0;
     uint64_t m_StartFrame = 0;
 };

@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-// Without a > within so many bytes it is no tag.
+// If there is no ">" within this many bytes, it isn't a tag.
 constexpr size_t LongestTag = 2000;
 constexpr float LargestScale = 20;
 constexpr int16_t LastMaterial = 15;
@@ -26,7 +26,7 @@ constexpr NamedColor Colors[] = {
     {"yellow", 0xFFFF00},
 };
 
-// "#RGB", "#RRGGBB", "#RRGGBBAA" or a name.
+// Reads "#RGB", "#RRGGBB", "#RRGGBBAA" or the name of a colour.
 std::optional<Color32> ReadColor(std::string_view text) {
     uint32_t value = 0;
     if (text.starts_with('#')) {
@@ -81,7 +81,7 @@ private:
         m_Result.Units += Text(text).Units();
     }
 
-    // False when it is no tag.
+    // Returns false if it isn't a tag.
     bool ReadTag(std::string_view tag) {
         const bool ends = tag.starts_with('/');
         if (ends) tag.remove_prefix(1);

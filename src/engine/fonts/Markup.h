@@ -8,32 +8,32 @@
 
 namespace engine {
 
-// How a part of a text looks, beyond what holds for the whole.
+// The differences of a part of a text from the style of the whole.
 struct TextStyle {
-    float Scale = 1;             // of the text's size
-    std::optional<Color32> Tint; // takes the place of the text's colour
+    float Scale = 1;             // relative to the font size
+    std::optional<Color32> Tint; // replaces the text's colour
     bool IsBold = false;
     bool IsItalic = false;
-    int16_t Material = 0; // 0 is the text's own one
+    int16_t Material = 0; // 0 is the text's own material
     int Link = -1;
 
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-// A text without its tags, as UTF-16 units.
+// A text without its tags, in UTF-16 code units.
 struct StyledText {
     struct Span {
-        size_t Start; // it ends where the next one starts
+        size_t Start; // the span ends where the next one starts
         TextStyle Style;
     };
 
     std::u16string Units;
     std::vector<Span> Spans; // the first starts at 0
-    std::vector<Text> Links; // what they lead to
+    std::vector<Text> Links; // the targets of its links
 };
 
-// Understands <b>, <i>, <size=30>, <size=150%>, <color=#FF8000>, <color=red>, <material=1> and <link=news>, each up to
-// its </b> and so on, or to the end. Whatever else stands between < and > is text.
+// Parses <b>, <i>, <size=30>, <size=150%>, <color=#FF8000>, <color=red>, <material=1> and <link=news>, each up to its
+// closing tag such as </b>, or to the end. Anything else between < and > is shown as text.
 StyledText ReadMarkup(std::string_view text, bool hasTags, float fontSize);
 
 } // namespace engine

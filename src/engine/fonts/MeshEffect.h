@@ -5,15 +5,15 @@
 
 namespace engine {
 
-// A component that changes the shapes of the text on its object whenever that is built:
+// Implemented by components that modify the vertices of the text on their object whenever it is rebuilt:
 //     class Wave : public Component, public MeshEffect { void ModifyMesh(List<Vertex>& triangles) override; };
-// After a change of its own it calls Rebuild of the text.
+// If the effect itself changes, it calls Rebuild of the text.
 class MeshEffect {
 public:
     virtual ~MeshEffect() = default;
 
-    // Six vertices for each character, blanks included and tags left out: its corners 0, 1, 2, 2, 3, 0, beginning at
-    // the upper left one and going on to the right. Their number must stay.
+    // The text has six vertices for each character, including blanks but not tags: its corners 0, 1, 2, 2, 3, 0,
+    // clockwise from the upper left. Their number must not change.
     virtual void ModifyMesh(List<Vertex>& triangles) = 0;
 };
 

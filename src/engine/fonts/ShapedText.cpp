@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// Neighbours that are shaped together.
+// Neighbouring characters that are shaped together.
 struct ShapedText::Run {
     uint32_t Start;
     uint32_t End;
@@ -26,7 +26,7 @@ struct ShapedText::Run {
 
 namespace {
 
-// Thousands of marks on one letter would take seconds to place.
+// Placing thousands of marks on one letter would take seconds.
 constexpr uint32_t LongestRun = 500;
 
 bool IsControl(char32_t c) { return c < 32 || c == 127 || c == 0x2028 || c == 0x2029; }
@@ -39,7 +39,7 @@ bool IsKana(char16_t c) { return c >= 0x3041 && c <= 0x30FF; }
 bool IsHan(char16_t c) { return c >= 0x4E00 && c <= 0x9FFF; }
 bool IsHangul(char16_t c) { return c >= 0xAC00 && c <= 0xD7A3; }
 
-// Right-to-left letters and the marks that turn the direction.
+// True for right-to-left letters and for marks that change the direction.
 bool MayTurn(char16_t c) {
     return (c >= 0x590 && c < 0x900) || (c >= 0xFB1D && c < 0xFE00) || (c >= 0xFE70 && c < 0xFF00) ||
            (c >= 0x200E && c < 0x2010) || (c >= 0x202A && c < 0x202F) || (c >= 0x2066 && c < 0x206A) ||
@@ -80,7 +80,7 @@ ShapedText::ShapedText(StyledText text, const Font& font) : m_Text(std::move(tex
                  hb_unicode_script(hb_unicode_funcs_get_default(), c),
                  m_Levels.empty() ? uint8_t(0) : m_Levels[start]};
         const bool isCommon = next.Script == HB_SCRIPT_COMMON || next.Script == HB_SCRIPT_INHERITED;
-        // Blanks and marks stay with the letters before them, and letters join the marks before them.
+        // Blanks and marks are shaped with the letters before them, and letters with the marks before them.
         if (!isFirst && isCommon) next.Script = run.Script;
         if (!isFirst && run.Script == HB_SCRIPT_COMMON) run.Script = next.Script;
         const bool keepsFont = !isFirst && run.Face.Face && span == run.Span &&
@@ -108,7 +108,7 @@ void ShapedText::FindLevels() {
 
 void ShapedText::Shape(const Run& run) {
     static hb_buffer_t* const s_Buffer = hb_buffer_create();
-    // Each character keeps its own shape, since effects move them one by one.
+    // Disables ligatures, because effects move single characters.
     static const hb_feature_t s_Features[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)}};
     const bool isReversed = run.Level & 1;
     hb_buffer_clear_contents(s_Buffer);
@@ -175,7 +175,8 @@ bool ShapedText::BeginsPhrase(uint32_t unit) const {
     return m_Phrases[unit] && CanBreakBefore(unit);
 }
 
-// The rules take the ending of some verbs for a phrase of its own, and tear words that are written in kana.
+// The line-breaking rules treat the ending of some verbs as a separate phrase, and split words written in kana. This
+// joins them again.
 void ShapedText::JoinVerbs() const {
     static constexpr std::u16string_view Endings[] = {u"たんだ", u"たよ！", u"たよ。", u"たね！", u"たね。", u"たら",
                                                       u"た！",   u"た。",   u"ている", u"ていま", u"てる",   u"てみ",
@@ -202,7 +203,7 @@ void ShapedText::JoinVerbs() const {
     for (size_t at = 1; at < units.size(); ++at) {
         const char16_t before = units[at - 1];
         const bool isEnding = IsKana(before) && std::ranges::any_of(Endings, standsAt(at));
-        const bool isPolite = before == u'お' && m_Phrases[at]; // it belongs to the word behind it
+        const bool isPolite = before == u'お' && m_Phrases[at]; // an honorific prefix belongs to the following word
         if (isPolite && at > 1 && std::u16string_view(u"がでとにのはへも").find(units[at - 2]) != units.npos)
             m_Phrases[at - 1] = true;
         if (IsHan(before) ? IsHiragana(units[at]) : isEnding || isPolite) m_Phrases[at] = false;
@@ -213,8 +214,8 @@ bool ShapedText::HasPhrases() const {
     return std::ranges::any_of(m_Text.Units, [](char16_t c) { return IsKana(c) || IsHan(c); });
 }
 
-// In Japanese between all characters, except that no small kana and no long-vowel mark begins a line, or only between
-// phrases. In Chinese these are words.
+// Returns where lines may break. In Japanese that is between all characters, except before small kana and long-vowel
+// marks, or with the rules for phrases only between phrases. In Chinese these are words.
 std::vector<bool> ShapedText::FindBreaks(const char* rules, bool areWords) const {
     const std::u16string& units = m_Text.Units;
     std::vector<bool> breaks(units.size() + 1, false);
@@ -226,7 +227,7 @@ std::vector<bool> ShapedText::FindBreaks(const char* rules, bool areWords) const
     if (iterator) ubrk_setText(iterator, units.data(), static_cast<int32_t>(units.size()), &error);
     if (!iterator || U_FAILURE(error)) return breaks;
     for (int32_t at = ubrk_first(iterator); at != UBRK_DONE; at = ubrk_next(iterator)) {
-        // Korean words stay whole.
+        // Korean words aren't split.
         const bool isInWord =
             at > 0 && at < static_cast<int32_t>(units.size()) && IsHangul(units[at - 1]) && IsHangul(units[at]);
         breaks[at] = !isInWord;

@@ -8,20 +8,20 @@ namespace engine {
 class Font;
 class FontFace;
 
-// One shape of a text. Lengths are shares of the text's size.
+// A glyph of a shaped text. Lengths are in units of the font size.
 struct ShapedGlyph {
-    const FontFace* Face; // none for the box that stands for an unknown character
+    const FontFace* Face; // null for the box of an unknown character
     uint32_t Glyph;
-    uint32_t Unit; // the first one that it shows
+    uint32_t Unit; // the first code unit that it represents
     uint32_t Span;
     float Advance;
     Vector2 Offset;
-    bool IsShown; // blanks and line ends are not
+    bool IsShown; // false for blanks and line ends
     bool NeedsThickening;
-    uint8_t Level; // odd ones run from right to left
+    uint8_t Level; // the bidirectional level; odd ones run from right to left
 };
 
-// A text as the shapes of its characters, in reading order and not yet in lines.
+// A text as glyphs in reading order, not yet divided into lines.
 class ShapedText {
 public:
     ShapedText(StyledText text, const Font& font);
@@ -32,12 +32,13 @@ public:
     const std::vector<ShapedGlyph>& Glyphs() const { return m_Glyphs; }
     bool RunsBothWays() const { return !m_Levels.empty(); }
 
-    // Whether the unit ends its line.
+    // True if this code unit is a line end.
     bool EndsLine(uint32_t unit) const;
-    // Whether a line may end before the unit; and whether it may if nothing else helps, within a word.
+    // True if a line may break before this code unit, and CanSplitBefore if it may break there in an emergency, within
+    // a word.
     bool CanBreakBefore(uint32_t unit) const;
     bool CanSplitBefore(uint32_t unit) const;
-    // Japanese has no blanks, and reads best when lines end between phrases.
+    // True for Japanese, which has no blanks and reads best if lines break between phrases.
     bool HasPhrases() const;
     bool BeginsPhrase(uint32_t unit) const;
 
@@ -52,8 +53,8 @@ private:
 
     StyledText m_Text;
     std::vector<ShapedGlyph> m_Glyphs;
-    std::vector<uint8_t> m_Levels;                 // of each unit; none when all run from left to right
-    mutable std::vector<bool> m_Breaks, m_Phrases; // before each unit, once somebody asks
+    std::vector<uint8_t> m_Levels;                 // for each code unit; empty if all run from left to right
+    mutable std::vector<bool> m_Breaks, m_Phrases; // for each code unit; computed on first use
 };
 
 } // namespace engine

@@ -21,14 +21,14 @@ DESCRIBE(TextBlock, FIELD_AS(m_Text, "Text"), FIELD_AS(m_Values.HasTags, "Tags")
 namespace {
 
 constexpr float Endless = std::numeric_limits<float>::infinity();
-// No screen shows more.
+// No screen can show a longer text.
 constexpr size_t LongestText = 1 << 16;
 constexpr float SizeStep = 0.5f;
 
-// Centred lines look best when they are about as long as each other, with no single word on the last one.
+// Balances the lines of a centred text, so that no single word is left on the last one.
 void Even(TextLines& lines, const ShapedText& text, float width, float spacing) {
     const size_t count = lines.Lines.size();
-    constexpr size_t MostLines = 4; // in longer texts one word is no matter
+    constexpr size_t MostLines = 4; // in longer texts a short last line doesn't matter
     if (count < 2 || count > MostLines || lines.SplitsWords) return;
     float tooNarrow = width * static_cast<float>(count - 1) / static_cast<float>(count);
     for (int step = 0; step < 6; ++step) {
@@ -46,7 +46,7 @@ void Even(TextLines& lines, const ShapedText& text, float width, float spacing) 
 } // namespace
 
 struct TextBlock::Built {
-    // What the shapes were made from.
+    // The text from which the glyphs were made.
     Text Source;
     Shared<Font> From;
     float FontSize = 0;
@@ -55,7 +55,7 @@ struct TextBlock::Built {
     std::unique_ptr<ShapedText> Shapes;
     float NaturalWidth = 0;
 
-    // And what the rest was.
+    // The settings with which the lines were made.
     Values With;
     Rect Area;
     Color32 Tint;
@@ -126,7 +126,7 @@ void TextBlock::Build() const {
 
 void TextBlock::FitLines(Vector2 area) const {
     Built& built = *m_Built;
-    // A rectangle without a width is no reason to put each letter on a line of its own.
+    // Without a width, the text isn't wrapped, instead of getting a line per letter.
     const bool isFree = area.x <= 0;
     const auto fits = [&](float size) {
         built.Size = size;
@@ -137,7 +137,7 @@ void TextBlock::FitLines(Vector2 area) const {
     };
     const float largest = m_Values.FontSize, smallest = m_Values.SmallestSize;
     if (fits(largest) || smallest <= 0 || smallest >= largest) return;
-    // What fits in some size fits in all smaller ones.
+    // A text that fits at one size fits at all smaller ones, so a binary search works.
     int low = 0, high = static_cast<int>((largest - smallest) / SizeStep);
     while (low < high) {
         const int middle = (low + high + 1) / 2;
@@ -151,7 +151,7 @@ void TextBlock::ApplyEffects() const {
     List<Ref<MeshEffect>> effects = Host().GetSceneObject()->GetComponents<MeshEffect>();
     effects.RemoveIf([](const Ref<MeshEffect>& effect) { return !effect.As<Component>()->IsOn(); });
     if (effects.IsEmpty()) return;
-    // Two triangles for each quad, whose corners are 0, 1, 2 and 2, 3, 0.
+    // Two triangles for each quad, with the corners 0, 1, 2 and 2, 3, 0.
     TextMesh& mesh = m_Built->Mesh;
     List<Vertex> corners = mesh.Corners();
     List<Vertex> triangles = List<Vertex>::Empty();

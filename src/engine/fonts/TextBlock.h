@@ -18,54 +18,55 @@ struct Vertex;
 ENUM(TextAlign, uint8_t, Left, Center, Right);
 ENUM(TextPlace, uint8_t, Top, Middle, Bottom);
 
-// A text in lines within its object's rectangle: what labels on a canvas and texts in the scene have in common.
+// The common part of labels on a canvas and texts in the scene: a text that is laid out in its object's rectangle.
 class TextBlock {
 public:
     const Text& GetText() const { return m_Text; }
     void SetText(Text text);
-    // Whether tags like <b> and <color=#FF8000> change the look. Without, they show as they are: take that for names
-    // and other texts that players wrote.
+    // Whether tags such as <b> and <color=#FF8000> are interpreted. Set it to false for names and other texts written
+    // by players.
     bool HasTags() const { return m_Values.HasTags; }
     void SetTags(bool on) { Set(m_Values.HasTags, on); }
 
-    // None stands for the engine's own font.
+    // null means the engine's default font.
     const Shared<Font>& GetFont() const { return m_Font; }
     void SetFont(Shared<Font> font) { Set(m_Font, std::move(font)); }
     float FontSize() const { return m_Values.FontSize; }
     void SetFontSize(float size) { Set(m_Values.FontSize, size); }
-    // A text that does not fit its area becomes smaller, down to this size. 0 keeps every text at its size.
+    // A text that doesn't fit its area is reduced to this size at most. 0 disables that.
     float SmallestSize() const { return m_Values.SmallestSize; }
     void SetSmallestSize(float size) { Set(m_Values.SmallestSize, size); }
 
-    // Whether lines end at the area's edge.
+    // Whether lines are wrapped at the edge of the area.
     bool IsWrapping() const { return m_Values.IsWrapping; }
     void SetWrapping(bool on) { Set(m_Values.IsWrapping, on); }
     TextAlign Align() const { return m_Values.Align; }
     void SetAlign(TextAlign align) { Set(m_Values.Align, align); }
     TextPlace Place() const { return m_Values.Place; }
     void SetPlace(TextPlace place) { Set(m_Values.Place, place); }
-    // What stays free at the left, upper, right and lower edge.
+    // The margins on the left, top, right and bottom.
     const Vector4& Margins() const { return m_Values.Margins; }
     void SetMargins(Vector4 margins) { Set(m_Values.Margins, margins); }
-    // The distance of the lines; 1 is the usual one.
+    // The line spacing; 1 is normal.
     float LineSpacing() const { return m_Values.LineSpacing; }
     void SetLineSpacing(float spacing) { Set(m_Values.LineSpacing, spacing); }
 
-    // The room that it takes at its full size, with the margins: without wrapping, and in lines of that width.
+    // The size that the text needs at its full font size, including the margins: on one line, or wrapped at a given
+    // width.
     float PreferredWidth() const;
     float PreferredHeight(float width) const;
-    float PreferredHeight() const; // in the present width
-    // The size that it shows in, and the number of its lines.
+    float PreferredHeight() const; // for the current width
+    // The font size that is actually used, and the number of lines.
     float ShownSize() const;
     int LineCount() const;
 
-    // Where its characters lie, tags left out, by the UTF-16 units of the text. In the coordinates of the rectangle.
+    // The places of the characters in the rectangle's coordinates, by UTF-16 code unit. Tags are omitted.
     const List<TextCharacter>& Characters() const;
-    // The id of the link at that place of the rectangle, or none.
+    // Returns the id of the link at this point of the rectangle, or an empty text.
     Text LinkAt(Vector2 place) const;
 
     // For effects that move single characters. Each has four corners: upper left, upper right, lower right, lower left.
-    // What is set shows until the text is built anew, after any change or Rebuild; OnBuilt tells of it.
+    // Changes last until the text is rebuilt, after any change or a call of Rebuild; OnBuilt reports that.
     //     List<Vertex> corners = m_Label->Corners();
     //     for (int i = 0; i < 4; ++i) corners[character * 4 + i].Position.y += 5;
     //     m_Label->SetCorners(corners);
@@ -78,15 +79,15 @@ protected:
     TextBlock();
     ~TextBlock();
 
-    // Of the component that shows the text.
+    // The component that shows the text.
     virtual const Component& Host() const = 0;
     virtual Color TextColor() const = 0;
     virtual const Material* MaterialOf(int number) const = 0;
-    // Something that decides on its size has another value.
+    // Called when something that affects the preferred size has changed.
     virtual void SizeChanged() {}
 
     void DrawText(DrawList& list);
-    // The rectangle in which all of it shows, outlines and shadows included.
+    // The rectangle that contains all of the text, including outlines and shadows.
     Rect Extent() const;
 
 private:
@@ -110,7 +111,8 @@ private:
         value = std::move(to);
         SizeChanged();
     }
-    // Each brings what it needs up to date. Clips and content write the values without a word, so they are compared.
+    // Each of these updates what it needs. Animations and templates change values without notice, so the values are
+    // compared.
     void Shape() const;
     void Build() const;
     void FitLines(Vector2 area) const;

@@ -19,7 +19,7 @@ void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byP
     KeepsPhrases = byPhrases;
     const std::vector<ShapedGlyph>& glyphs = text.Glyphs();
     const uint32_t count = static_cast<uint32_t>(glyphs.size());
-    // Sums of many floats differ from the width that they were measured with.
+    // Allows for the rounding errors of long sums.
     const float limit = width * 1.0001f + 0.001f;
     float height = 0;
     const auto add = [&](uint32_t first, uint32_t end) {
@@ -40,7 +40,7 @@ void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byP
     };
 
     uint32_t first = 0;
-    uint32_t searched = 0; // up to there the line has no place to break
+    uint32_t searched = 0; // there is no place for a break before this glyph
     float sum = 0;
     const auto end = [&](uint32_t at) {
         add(first, at);
@@ -53,7 +53,7 @@ void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byP
             continue;
         }
         sum += glyphs[i].Advance;
-        // Blanks may hang over the edge.
+        // Blanks may extend beyond the edge.
         if (sum <= limit || !glyphs[i].IsShown || i == first) continue;
         uint32_t breakAt = i, splitAt = i;
         if (byPhrases)
@@ -73,7 +73,7 @@ void TextLines::Cut(const ShapedText& text, float width, float spacing, bool byP
         end(at);
         i = at - 1;
     }
-    // A line end at the very end begins one more line.
+    // A line end at the end of the text starts an empty line.
     if (count > 0) add(first, count);
 }
 

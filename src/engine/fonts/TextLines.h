@@ -10,26 +10,26 @@ class ShapedText;
 struct TextLine {
     uint32_t First; // glyph
     uint32_t End;
-    float Width;    // without the blanks at its end
-    float Baseline; // from the first line's upper edge, downwards
-    float Scale;    // of its largest letters
+    float Width;    // without trailing blanks
+    float Baseline; // the distance below the top of the first line
+    float Scale;    // the scale of its largest letters
 };
 
-// A text cut into lines. All lengths are shares of its size.
+// A text divided into lines. All lengths are in units of the font size.
 struct TextLines {
-    // How much higher than its letters a line is.
+    // The height of a line.
     static constexpr float Height = 1.25f;
-    // The square of a Chinese character lies in the middle of its line.
+    // Chosen so that the square of a Chinese character is vertically centred in its line.
     static constexpr float BelowBaseline = 0.12f + (Height - 1) / 2;
 
     std::vector<TextLine> Lines;
-    float Width = 0; // of the longest one
+    float Width = 0; // the width of the longest line
     float TotalHeight = 0;
     bool SplitsWords = false;
-    bool KeepsPhrases = false; // of Japanese, or Chinese words
+    bool KeepsPhrases = false; // whether lines break only between Japanese phrases or Chinese words
 
     TextLines() = default;
-    // Phrases stay whole if that takes no further line, or one for which there is room.
+    // Phrases are kept whole if that needs no additional line, or if there is room for one.
     TextLines(const ShapedText& text, float width, float spacing, float room = 0);
 
 private:

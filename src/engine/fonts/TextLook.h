@@ -7,7 +7,7 @@ namespace engine {
 
 class Material;
 
-// What materials with the shader "Text" do to the letters. Lengths are shares of the text's size:
+// The properties of materials with the shader "Text". Lengths are in units of the font size:
 //     const Shared<Material> outlined = New<Material>(Shader::Find("Text"));
 //     outlined->SetColor("_OutlineColor", brown);
 //     outlined->SetFloat("_OutlineWidth", 0.08f);
@@ -21,7 +21,7 @@ struct TextLook {
     Color Shadow{0, 0, 0, 0}; // "_ShadowColor"; the shadow is as wide as the outline
 
     TextLook() = default;
-    // None is the plain look.
+    // null means plain text.
     explicit TextLook(const Material* material);
 };
 

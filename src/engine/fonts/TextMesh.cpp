@@ -12,9 +12,9 @@ namespace engine {
 
 namespace {
 
-// How far letters lean for each unit of their height.
+// How far italic letters lean, per unit of their height.
 constexpr float ItalicLean = 0.2f;
-// What <b> adds to the weight of letters whose font has no bold ones.
+// The additional weight of <b> for fonts without a bold face.
 constexpr float BoldWeight = 0.02f;
 
 constexpr std::string_view TextShader = "Text";
@@ -23,7 +23,7 @@ const Material* OurMaterial() {
     return material.Get();
 }
 
-// Runs that go from right to left are turned round, the innermost first.
+// Converts the glyphs of a line from reading order to visual order, by reversing right-to-left runs, innermost first.
 void SortForEyes(const std::vector<ShapedGlyph>& glyphs, std::vector<uint32_t>& order) {
     uint8_t highest = 0;
     for (const uint32_t glyph : order) highest = std::max(highest, glyphs[glyph].Level);
@@ -50,7 +50,7 @@ void TextMesh::Build(const ShapedText& text, const TextLines& lines, const TextS
     const GlyphStore& store = GlyphStore::Get();
     m_PictureChanges = store.Changes();
 
-    // A character with several shapes has the others behind all the rest.
+    // If a character has several glyphs, the additional ones are stored after all characters.
     uint32_t more = static_cast<uint32_t>(count);
     for (size_t i = 0; i < glyphs.size(); ++i)
         m_Quads[i] = i > 0 && glyphs[i].Unit == glyphs[i - 1].Unit ? more++ : glyphs[i].Unit;
@@ -61,7 +61,7 @@ void TextMesh::Build(const ShapedText& text, const TextLines& lines, const TextS
     for (const TextLine& line : lines.Lines) {
         const float left = area.x + (area.width - line.Width * setting.Size) * setting.AcrossShare;
         PlaceLine(text, line, setting, {left, top - line.Baseline * setting.Size});
-        // Characters without a shape of their own lie at the end of the one before them.
+        // Characters without a glyph of their own are placed at the end of the one before them.
         const uint32_t endUnit = line.End < glyphs.size() ? glyphs[line.End].Unit : static_cast<uint32_t>(count);
         for (uint32_t unit = line.First < line.End ? glyphs[line.First].Unit : endUnit; unit < endUnit; ++unit) {
             TextCharacter& character = m_Characters.Data()[unit];
@@ -73,7 +73,7 @@ void TextMesh::Build(const ShapedText& text, const TextLines& lines, const TextS
             character.Line = static_cast<int>(&line - lines.Lines.data());
         }
     }
-    // Pictures may have moved while others were made.
+    // The glyph store may have moved images while rendering others.
     if (store.Changes() != m_PictureChanges) FindPictures(text);
     m_Picture = store.Picture();
     FindExtent();
@@ -102,7 +102,7 @@ void TextMesh::PlaceLine(const ShapedText& text, const TextLine& line, const Tex
         for (uint32_t i = line.First; i < line.End; ++i) place(i);
         return;
     }
-    // Blanks at the end hang over the edge whatever the direction.
+    // Trailing blanks extend beyond the edge in both directions.
     uint32_t end = line.End;
     while (end > line.First && !glyphs[end - 1].IsShown) --end;
     std::vector<uint32_t> order;
@@ -122,7 +122,7 @@ void TextMesh::PlaceGlyph(const ShapedText& text, size_t index, const TextSettin
     const Vector2 start = pen + glyph.Offset * setting.Size;
     Rect area(start, {0, 0}), part;
     if (picture && picture->Area.width > 0) {
-        // Without the room for outlines.
+        // The size of the letter without the room for outlines.
         constexpr float Around = static_cast<float>(GlyphPicture::Outside) / GlyphPicture::PixelsPerEm;
         const Vector2 around = Vector2::All(Around);
         area =
@@ -154,7 +154,8 @@ void TextMesh::PlaceGlyph(const ShapedText& text, size_t index, const TextSettin
 void TextMesh::FindPictures(const ShapedText& text) {
     GlyphStore& store = GlyphStore::Get();
     m_IsPainted = false;
-    // Making some anew may move the others once more; a second move in one picture only comes with a larger texture.
+    // Rendering missing images may move the others once more. A second move within one frame only happens if the
+    // texture grows.
     do {
         m_PictureChanges = store.Changes();
         for (size_t i = 0; i < m_Quads.size(); ++i) {
@@ -163,7 +164,7 @@ void TextMesh::FindPictures(const ShapedText& text) {
             const GlyphStore::Entry* picture = store.Find(glyph.Face, glyph.Glyph);
             m_IsComplete &= picture != nullptr;
             if (picture && picture->Area.width == 0) continue;
-            // Without a picture all corners show the same point of the texture, and are not painted.
+            // Without an image, all corners refer to the same point of the texture and nothing is drawn.
             const Vector2 around = Vector2::All(GlyphPicture::Outside) / static_cast<float>(store.Picture()->Width());
             const Vector2 min = picture ? picture->Part.Min() + around : Vector2();
             const Vector2 max = picture ? picture->Part.Max() - around : Vector2();
@@ -221,7 +222,7 @@ void TextMesh::Paint(const ShapedText& text) {
             paint(m_Quads[i], layer.Look, layer.Look.Weight + (glyphs[i].NeedsThickening ? BoldWeight : 0));
         }
     };
-    // All shadows lie under all outlines, and those under all letters: neighbours would cut into each other.
+    // Draws all shadows, then all outlines, then all letters, since neighbours would overlap otherwise.
     m_Parts.push_back({OurMaterial(), 0});
     forEach(nullptr, [&](uint32_t quad, const TextLook& look, float weight) {
         if (look.Shadow.a > 0)
@@ -244,7 +245,7 @@ void TextMesh::PaintQuad(uint32_t quad, float grow, float detail, bool isOutline
     const Vertex* corners = m_Corners.Data() + static_cast<size_t>(quad) * 4;
     const Vector2 part = corners[1].TexturePoint - corners[3].TexturePoint;
     if (part.x <= 0 || part.y <= 0 || corners[0].Tint.a == 0) return;
-    // Lengths in the picture: edges need some room to fade, and whatever grows needs as much.
+    // In pixels of the image: the edges and the outlines need some room to fade out.
     constexpr float EdgeRoom = 3;
     const auto inPicture = [](float length) {
         return std::clamp(length * GlyphPicture::PixelsPerEm, 0.0f, static_cast<float>(GlyphPicture::Outside));
@@ -252,7 +253,7 @@ void TextMesh::PaintQuad(uint32_t quad, float grow, float detail, bool isOutline
     const float side = static_cast<float>(m_Picture->Width());
     const float room = std::min(inPicture(grow) + (isOutline ? 0 : inPicture(detail)) + EdgeRoom,
                                 static_cast<float>(GlyphPicture::Outside));
-    // A picture's pixel to the right and upwards, however an effect has turned the quad.
+    // The vectors of one image pixel to the right and upwards, even if an effect has rotated the quad.
     const Vector3 right = (corners[2].Position - corners[3].Position) / (part.x * side);
     const Vector3 up = (corners[0].Position - corners[3].Position) / (part.y * side);
     const Vector3 moved = right * (offset.x * GlyphPicture::PixelsPerEm) + up * (offset.y * GlyphPicture::PixelsPerEm);

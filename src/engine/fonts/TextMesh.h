@@ -18,9 +18,9 @@ class ShapedText;
 struct TextLine;
 struct TextLines;
 
-// Where a character of a text lies, in the coordinates of its area.
+// The place of a character, in the coordinates of the text's area.
 struct TextCharacter {
-    bool IsVisible = false; // blanks and line ends are not
+    bool IsVisible = false; // false for blanks and line ends
     int Line = -1;
     float Baseline = 0;
     float Left = 0;
@@ -28,37 +28,39 @@ struct TextCharacter {
     int Link = -1;
 };
 
-// How a text's lines are set in their area.
+// The alignment of the lines in their area.
 struct TextSetting {
     Rect Area;
     float Size = 0;
-    float AcrossShare = 0; // what is free lies to the left by this share, and
-    float AboveShare = 0;  // above
+    float AcrossShare = 0; // the share of the free width that is on the left
+    float AboveShare = 0;  // the share of the free height that is above
     Color32 Tint;
 
     friend bool operator==(const TextSetting&, const TextSetting&) = default;
 };
 
-// The shapes of a text at their places, ready to be drawn.
+// The glyphs of a text with their places, ready to be drawn.
 class TextMesh {
 public:
     void Build(const ShapedText& text, const TextLines& lines, const TextSetting& setting);
 
-    // One for each UTF-16 unit, in reading order.
+    // One for each UTF-16 code unit, in reading order.
     const List<TextCharacter>& Characters() const { return m_Characters; }
-    // Four for each character: upper left, upper right, lower right, lower left. They coincide where nothing shows.
+    // Four for each character: upper left, upper right, lower right, lower left. They coincide if there is nothing to
+    // show.
     const List<Vertex>& Corners() const { return m_Corners; }
     void SetCorners(List<Vertex> corners);
-    // Around all corners.
+    // The bounding rectangle of all corners.
     const Rect& Extent() const { return m_Extent; }
-    // False when there was no room for some pictures: build it again in a later frame.
+    // False if some images didn't fit into the glyph store: rebuild the text in a later frame.
     bool IsComplete() const { return m_IsComplete; }
 
-    // With the materials by the numbers that tags give them.
+    // "materials" are those that tags refer to by number.
     void Draw(DrawList& list, const ShapedText& text, const std::vector<const Material*>& materials);
 
 private:
-    // A material and what it does. Our own one draws all that have the shader "Text", so that they go together.
+    // A material and its effect. All materials with the shader "Text" are drawn by a shared one, so that they form one
+    // batch.
     struct Layer {
         const Material* Source = nullptr;
         const Shader* Kind = nullptr;
@@ -81,7 +83,7 @@ private:
     List<TextCharacter> m_Characters = List<TextCharacter>::Empty();
     List<Vertex> m_Corners = List<Vertex>::Empty();
     Rect m_Extent;
-    std::vector<uint32_t> m_Quads; // of each shape
+    std::vector<uint32_t> m_Quads; // the first quad of each glyph
     Shared<AlphaTexture> m_Picture;
     uint32_t m_PictureChanges = 0;
     bool m_IsComplete = true;

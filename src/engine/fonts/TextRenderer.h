@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// A text that stands in the scene. Its letters are 1 unit high at first. Without a rectangle it spreads from its
-// object's place: to the right and down, or as it is aligned.
+// A text in the 3D scene. By default its letters are 1 unit high. Without a rectangle it extends from the object's
+// position to the right and down, or according to its alignment.
 //     m_HpText->SetText(std::to_string(hp));
 class TextRenderer : public Renderer, public TextBlock {
 public:

@@ -9,9 +9,9 @@ namespace engine {
 // The life of the game in its process.
 class Application {
 public:
-    // Gives all statics their start values and loads the first scene.
+    // Initialises all statics and loads the first scene.
     static void Start(const Text& firstScene);
-    // Ends and frees all that runs; it can start again.
+    // Destroys everything that runs. The application can be started again afterwards.
     static void End();
 };
 

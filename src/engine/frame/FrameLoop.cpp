@@ -48,7 +48,7 @@ void TakeEvents() {
     }
 }
 
-// An error ends the step or the hook, not the frame.
+// An error ends the step or hook, not the frame.
 template <class Call>
 void Guard(const EnumEntry& step, Call call) {
     const FrameWatch::Mark mark("FrameStep", step.Name.Str().c_str());
@@ -80,7 +80,7 @@ void RunOwnPart(FrameStep step) {
 FrameHook::FrameHook(FrameStep step, void (*run)(), int order) {
     std::vector<Hook>& hooks = Hooks()[static_cast<size_t>(step)];
     const auto place = std::ranges::lower_bound(hooks, order, {}, &Hook::Order);
-    // Otherwise the linker would decide.
+    // Without this rule, the order would depend on the linker.
     if (place != hooks.end() && place->Order == order)
         ThrowError(ErrorKind::State, "two hooks of the frame's step " + std::to_string(static_cast<int>(step)) +
                                          " have the order " + std::to_string(order));
@@ -89,9 +89,9 @@ FrameHook::FrameHook(FrameStep step, void (*run)(), int order) {
 
 void FrameLoop::Run(float realDelta) {
     const FrameWatch::Frame frame;
-    const bool isEnding = s_State.HasQuit; // what still waits for an answer hears it, also in a minimised game
+    const bool isEnding = s_State.HasQuit; // at the end, even a minimised game delivers its last responses
     TakeEvents();
-    Notifications::Get().ShowDue(); // most are due while the game isn't to be seen
+    Notifications::Get().ShowDue(); // most are due while the game is in the background
     if (s_State.Paused && !isEnding) return;
     Time::Advance(realDelta);
     for (const EnumEntry& each : EnumOf<FrameStep>.Entries()) {

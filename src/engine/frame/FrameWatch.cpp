@@ -32,7 +32,7 @@ FrameWatch::FrameWatch(double seconds) : m_Watcher(std::make_unique<Watcher>(sec
 FrameWatch::~FrameWatch() = default;
 
 void FrameWatch::Watcher::Watch(double seconds) {
-    using Clock = std::chrono::steady_clock; // stands still while the machine sleeps
+    using Clock = std::chrono::steady_clock; // doesn't advance while the machine sleeps
     Clock::time_point since = Clock::now();
     uint64_t seen = 0, reported = 0;
     std::unique_lock guard(Lock);

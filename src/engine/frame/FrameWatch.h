@@ -6,14 +6,14 @@
 
 namespace engine {
 
-// While it lives, a frame that does not end is reported with what runs in it: a hang would leave no other trace.
+// While it exists, it reports frames that hang, with what they are doing. Otherwise a hang would leave no trace.
 class FrameWatch {
 public:
     explicit FrameWatch(double seconds = 5);
     ~FrameWatch();
     FrameWatch(const FrameWatch&) = delete;
 
-    // Names what runs while this lives. The texts must last for ever.
+    // Names what is running while the Mark exists. The text must be static.
     class Mark {
     public:
         Mark(const char* owner, const char* handler)
@@ -32,7 +32,7 @@ public:
         const char* m_Handler;
     };
 
-    // Lives as long as a frame runs.
+    // Created at the start of a frame and destroyed at its end.
     struct Frame {
         Frame() { ++s_Turns; }
         ~Frame() { ++s_Turns; }

@@ -18,7 +18,7 @@ struct Queue {
     }
 };
 
-// Never destroyed, since workers may post until the process ends.
+// Never destroyed, because worker threads may post until the process ends.
 Queue& Posted() {
     static Queue* queue = new Queue;
     return *queue;
@@ -38,7 +38,7 @@ void RunPosted() {
         } catch (...) {
             Log::Error("A call posted to the main thread failed: " + DescribeError(std::current_exception()));
         }
-        call = nullptr; // what it held is let go before the next one runs
+        call = nullptr; // destroys the captures before the next call
     }
 }
 

@@ -4,14 +4,14 @@
 
 namespace engine {
 
-// Runs call on the main thread in the first step of a later frame, in order of arrival. Any thread may post.
+// Runs call on the main thread, in the first step of a later frame, in the order of posting. Thread-safe.
 void PostToMain(std::function<void()> call);
 
-// For the frame loop: runs what was posted so far. What these calls post waits for the next frame, and an error in
-// one is logged and does not touch the others.
+// Called by the frame loop: runs the calls posted so far. Calls that these post wait for the next frame. Errors are
+// logged and don't affect the other calls.
 void RunPosted();
 
-// Drops what waits, for a new start of the application or a test.
+// Drops all pending calls, before a restart of the application or between tests.
 void ClearPosted();
 
 } // namespace engine

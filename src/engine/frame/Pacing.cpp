@@ -27,7 +27,7 @@ bool Pacing::DrawsThisFrame() {
 
 float Pacing::AwaitFrame() {
     static Clock::time_point s_Last = Clock::now(), s_Due = s_Last;
-    // A late frame does not make the following ones come early.
+    // After a late frame, the following ones keep their distance instead of catching up.
     s_Due = std::max(s_Due + std::chrono::nanoseconds(1'000'000'000 / s_Rate), Clock::now());
     std::this_thread::sleep_until(s_Due);
     const Clock::time_point now = Clock::now();

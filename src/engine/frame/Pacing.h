@@ -2,18 +2,18 @@
 
 namespace engine {
 
-// How often frames are played and drawn.
+// Controls the frame rate.
 class Pacing {
 public:
-    // Frames in a second; 60 at the start.
+    // Frames per second. The default is 60.
     static int TargetRate();
     static void SetTargetRate(int frames);
-    // 2 draws every second frame. Only layout and drawing are left out, and they are not while a capture waits for the
-    // end of a frame.
+    // With 2, only every second frame is laid out and drawn; everything else still runs each frame. Frames that a
+    // screenshot waits for are always drawn.
     static void SetDrawInterval(int frames);
     static bool DrawsThisFrame();
 
-    // Sleeps until the next frame is due and answers the seconds since the last one.
+    // Sleeps until the next frame is due, and returns the seconds since the last one.
     static float AwaitFrame();
 };
 

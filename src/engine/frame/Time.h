@@ -7,22 +7,22 @@ namespace engine {
 // The clocks of the frame loop. Main thread only.
 class Time {
 public:
-    // Seconds of the present frame: scaled, and as they passed. A pause counts in neither, and of a frame that took
-    // longer than LongestStep only so much, since whatever moves would skip what it should show.
+    // The duration of the current frame in seconds, scaled and unscaled. Pauses don't count, and a long frame counts as
+    // LongestStep, so that nothing that moves jumps.
     static constexpr float LongestStep = 0.1f;
     static float Delta();
     static float RealDelta();
-    // The same for what doesn't wait for the game, such as a sound: all the time that the frame took.
+    // The full duration of the frame, for things that don't wait for the game, such as sounds.
     static float WholeDelta();
-    // Sums of the two since the start.
+    // The sums of both since the start.
     static double Seconds();
     static double UnscaledSeconds();
-    // Never stops, not even while the machine sleeps.
+    // Real time, which also advances during pauses and while the machine sleeps.
     static double RealSeconds();
     static double SecondsSinceSceneLoad();
     static void MarkSceneLoad();
 
-    // 0 to 20; acts at once on all that runs in game time.
+    // The speed of game time, from 0 to 20. A change applies at once.
     static float Scale();
     static void SetScale(float scale);
 
@@ -30,7 +30,7 @@ public:
 
     // Called by the frame loop.
     static void Advance(float realDelta);
-    // Real time then passes only by Advance and PassRealSeconds, which tests want, and each frame counts whole.
+    // For tests: real time then only advances through Advance and PassRealSeconds, and long frames count fully.
     static void UseManualClock();
     static void PassRealSeconds(double seconds);
     static void Reset();

@@ -14,18 +14,19 @@ struct State {
     Vector2 WheelPlace;
     Text Composition;
     Rect TextArea;
-    bool IsWriting = false; // when the frame began
+    bool IsWriting = false; // whether a text field had the focus when the frame began
 
-    // What came since the last frame.
+    // Events since the last frame.
     List<Touch> NewTouches;
     List<KeyPress> NewKeys;
-    int KeysBeforeTap = 0; // how many of these
+    int KeysBeforeTap = 0; // how many of these were typed before a tap
     float NewWheel = 0;
-    uint32_t HeldKeys = 0; // a bit each
+    uint32_t HeldKeys = 0; // a bit for each key
 };
 Static<State> s_State;
 
-// False when it has to wait for a later frame, since it would hide what the finger does in this one.
+// Applies an event. Returns false if it must wait for a later frame, because it would hide another event of the same
+// finger.
 bool Take(const Touch& news) {
     Touch* touch = s_State.Touches.Find([&](const Touch& one) { return one.Finger == news.Finger; });
     if (news.Phase == TouchPhase::Began) {
@@ -34,7 +35,7 @@ bool Take(const Touch& news) {
     } else {
         if (!touch || !touch->IsDown()) return true;
         if (news.Phase == TouchPhase::Moved && news.Position == touch->Position) return true;
-        if (touch->Phase == TouchPhase::Began) return false; // a quick swipe began where the finger came down
+        if (touch->Phase == TouchPhase::Began) return false; // a quick swipe starts where the finger touched down
         if (news.Phase == TouchPhase::Moved) touch->Position = news.Position;
         touch->Phase = news.Phase;
     }
@@ -45,7 +46,8 @@ bool Take(const Touch& news) {
 void Step() {
     s_State.IsWriting = s_State.TextArea.width > 0;
     s_State.Wheel = std::exchange(s_State.NewWheel, 0);
-    // What was typed before a tap belongs to the field that the tap leaves, so the tap and all after it wait a frame.
+    // Text that was typed before a tap belongs to the field that the tap leaves. So the tap, and everything after it,
+    // waits a frame.
     const int typed = std::exchange(s_State.KeysBeforeTap, 0);
     const bool tapWaits = s_State.IsWriting && typed > 0;
     s_State.Keys = std::exchange(s_State.NewKeys, {});

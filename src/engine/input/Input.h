@@ -7,37 +7,37 @@
 
 namespace engine {
 
-// What the player does in this frame with the screen and the keys.
+// The input of the current frame: touches and keys.
 class Input {
 public:
-    // The oldest first. One that is over shows once more, as Ended or Canceled.
+    // All touches, oldest first. A touch that has ended is listed for one more frame, as Ended or Canceled.
     static const List<Touch>& Touches();
-    // None when the finger does not touch the screen.
+    // Returns the touch of this finger, or null.
     static const Touch* FindTouch(int finger);
 
     static bool WasPressed(Key key);
     static bool IsHeld(Key key);
-    // An open text field keeps the back key for itself.
+    // True if the back key was pressed. An open text field consumes the key.
     static bool BackPressed();
     static const List<KeyPress>& Keys();
-    // How far the mouse wheel was turned, up is positive: a pinch with one hand.
+    // How far the mouse wheel was turned; positive is up. It replaces the pinch gesture.
     static float WheelTurn();
-    static Vector2 WheelPlace(); // where the mouse was
+    static Vector2 WheelPlace(); // position of the mouse at that time
 
-    // Text fields say that they want to be typed into, and where on the screen they are; an empty area ends it.
+    // Text fields call this to receive text, with their place on the screen. An empty area ends it.
     static void SetTextArea(const Rect& area);
     static const Rect& TextArea();
-    // What is being composed of several key presses and not typed yet.
+    // Text that an input method is composing, and that isn't committed yet.
     static const Text& Composition();
 
-    // What the window and the test driver have to say; it counts from the next frame on. A touch lasts for a frame at
-    // least, so that nobody misses a quick one.
+    // Events from the window and the test driver, which count from the next frame on. A touch lasts at least one frame,
+    // so that quick taps aren't missed.
     static void Press(int finger, Vector2 at);
     static void Move(int finger, Vector2 at);
     static void Release(int finger);
     static void Cancel(int finger);
     static void CancelAll();
-    static void PressKey(Key key, bool withShift = false); // again and again while it is held
+    static void PressKey(Key key, bool withShift = false); // called repeatedly while the key is held
     static void ReleaseKey(Key key);
     static void Type(Text text);
     static void Compose(Text text);

@@ -31,7 +31,7 @@ void InputAction::SetEnabled(bool enabled) {
 }
 
 void InputAction::Tell(int finger, TouchPhase phase, Vector2 at) {
-    // Handlers may end actions, this one too.
+    // Handlers may disable actions, including this one.
     for (InputAction* action : std::vector(Enabled())) {
         const auto isThere = [&] { return std::find(Enabled().begin(), Enabled().end(), action) != Enabled().end(); };
         if (!isThere() || action->m_Finger != finger) continue;

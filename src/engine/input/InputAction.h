@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Tells what one finger does, event by event, while it is enabled; all with the position. A finger that is down when it
-// is enabled starts then, and one that is down when it is disabled is cancelled.
+// Reports the events of one finger with their positions, while it is enabled. A finger that is already down when the
+// action is enabled starts then; one that is still down when it is disabled is cancelled.
 //     InputAction m_Touch0{0};
 //     m_Touch0.OnPerformed.Append(this, [this](Vector2 at) { Record(at); });
 class InputAction {
@@ -17,14 +17,14 @@ public:
     InputAction& operator=(const InputAction&) = delete;
 
     Callback<Vector2> OnStarted;   // the finger touches the screen
-    Callback<Vector2> OnPerformed; // then, and whenever it moves
-    Callback<Vector2> OnCancelled; // it is lifted, or the touch is cancelled
+    Callback<Vector2> OnPerformed; // at the start, and at every movement
+    Callback<Vector2> OnCancelled; // the finger was lifted, or the touch was cancelled
 
     int Finger() const { return m_Finger; }
     bool IsEnabled() const { return m_Enabled; }
     void SetEnabled(bool enabled);
 
-    // For Input: the finger did this.
+    // Called by Input for each event of a finger.
     static void Tell(int finger, TouchPhase phase, Vector2 at);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The keys that the game and its text fields know. Escape is the back key.
+// The keys that the game and its text fields use. Escape is the back key.
 enum class Key : uint8_t {
     Text,
     Back,
@@ -26,12 +26,12 @@ enum class Key : uint8_t {
     Paste
 };
 
-// A key that went down, or a text that was typed.
+// A pressed key or typed text.
 struct KeyPress {
     Key Pressed = Key::Text;
     bool WithShift = false;
     Text Typed;
-    bool IsRepeated = false; // it has been down for a while
+    bool IsRepeated = false; // repeated automatically, because the key is held
 };
 
 } // namespace engine

@@ -7,10 +7,10 @@ namespace engine {
 
 ENUM(TouchPhase, int32_t, None = 0, Began, Moved, Ended, Canceled, Stationary);
 
-// What a finger does in this frame. The left, right and middle mouse buttons are fingers 0, 1 and 2.
+// The state of a finger in this frame. The left, right and middle mouse buttons are fingers 0, 1 and 2.
 struct Touch {
     int32_t Finger = 0;
-    Vector2 Position; // in pixels from the lower left corner of the screen
+    Vector2 Position; // in pixels, from the lower left corner of the screen
     TouchPhase Phase = TouchPhase::None;
 
     bool IsDown() const { return Phase != TouchPhase::Ended && Phase != TouchPhase::Canceled; }

@@ -62,11 +62,11 @@ int NavigationAgent::CountNear(Vector3 place, float radius, const NavigationAgen
     }));
 }
 
-// While it is off it is where its object is.
+// While the agent is off, its position is that of its object.
 Vector3 NavigationAgent::NextPosition() const { return IsOn() ? m_Position : GetTransform()->Position(); }
 
 void NavigationAgent::SetNextPosition(Vector3 position) {
-    if (Far(position, m_Position) > 0.5f && HasPath()) m_IsPending = true; // another way may be shorter from there
+    if (Far(position, m_Position) > 0.5f && HasPath()) m_IsPending = true; // another path may be shorter from there
     m_Position = position;
 }
 
@@ -102,13 +102,14 @@ void NavigationAgent::Plan(const NavigationMesh& ground) {
                : path.IsComplete    ? PathStatus::Complete
                                     : PathStatus::Partial;
     m_Corners = std::move(path.Corners);
-    m_Next = m_Corners.size() > 1 && Far(m_Position, m_Corners[0]) < 0.1f ? 1 : 0; // out of a hole first
+    // If the agent is in a hole, it first leaves it.
+    m_Next = m_Corners.size() > 1 && Far(m_Position, m_Corners[0]) < 0.1f ? 1 : 0;
     m_Planned = ground.Version();
     m_Pushed = 0;
     m_IsPending = false;
 }
 
-// Two who meet where there is no room for both would wait for each other for ever, so whoever is held up gets thinner.
+// Two agents that meet in a narrow passage would deadlock, so a blocked agent's avoidance radius shrinks.
 void NavigationAgent::LookAhead(Vector3 ahead, float seconds) {
     constexpr float Interval = 0.1f, Farthest = 1.6f, Patience = 1.5f, Longest = 4, Softness = 9;
     m_Blind -= seconds;
@@ -125,7 +126,7 @@ void NavigationAgent::LookAhead(Vector3 ahead, float seconds) {
         Dot(m_Way, ahead) < 0.3f * m_Pace ? std::min(m_Held + seconds, Longest) : std::max(0.0f, m_Held - seconds / 2);
 }
 
-// Around somebody, without leaving the ground. False when nobody is in the way.
+// Steers around other agents without leaving the ground. Returns false if nobody is in the way.
 bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
     const Vector3 corner = m_Corners[m_Next];
     const Vector3 ahead = Vector3(corner.x - m_Position.x, 0, corner.z - m_Position.z).Normalized();
@@ -133,7 +134,7 @@ bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
     const Vector3 right(ahead.z, 0, -ahead.x), way = (ahead * m_Detour.z + right * m_Detour.x) * most;
     m_Position = ground.FindNearest(m_Position + way, 0.3f).ValueOr(m_Position);
     m_Pushed += std::abs(m_Detour.x) * most;
-    if (m_Pushed > 0.2f) m_Planned = 0; // from here the old way may lead through something
+    if (m_Pushed > 0.2f) m_Planned = 0; // from here the old path may cross an obstacle
     if (m_Next + 1 < m_Corners.size() && Far(m_Position, corner) < 0.2f) ++m_Next;
     return true;
 }
@@ -153,7 +154,7 @@ void NavigationAgent::Follow(float left) {
 }
 
 void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
-    if (m_Next >= m_Corners.size()) { // while it looks for a new way it goes on
+    if (m_Next >= m_Corners.size()) { // keeps moving while a new path is being computed
         m_Pace = 0;
         return;
     }
@@ -161,7 +162,7 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
     if (m_AutoBraking) wanted = std::min(wanted, std::sqrt(2 * m_Acceleration * RemainingDistance()));
     m_Pace = m_Pace < wanted ? std::min(wanted, m_Pace + m_Acceleration * seconds) : wanted;
 
-    // It never goes past the last corner, however fast it is.
+    // Never moves beyond the last corner, however fast it is.
     const float left = m_Pace * seconds;
     const Vector3 before = m_Position, corner = m_Corners[m_Next];
     const bool minds = m_Room > 0 && m_DrivesPosition && left > 0;
@@ -177,7 +178,7 @@ void NavigationAgent::Step(const NavigationMesh& ground, float seconds) {
 }
 
 struct NavigationStep {
-    // Of the ways to find, so many in a frame, those first who have waited longest.
+    // The number of paths computed per frame; agents that have waited longest come first.
     static constexpr int MostPlans = 8;
 
     static void Meet(const std::vector<NavigationAgent*>& agents) {
@@ -187,7 +188,8 @@ struct NavigationStep {
         for (NavigationAgent* agent : agents) {
             const Vector3 now = agent->m_DrivesPosition ? agent->m_Position : agent->GetTransform()->Position();
             const Vector3 way = (now - std::exchange(agent->m_Body, now)) / seconds;
-            agent->m_Way = way.LengthSquared() < 100 ? Vector3(way.x, 0, way.z) : Vector3(); // it was put there
+            // A large distance means that it was placed there, not that it walked.
+            agent->m_Way = way.LengthSquared() < 100 ? Vector3(way.x, 0, way.z) : Vector3();
             if (agent->m_Room > 0)
                 bodies.push_back(
                     {agent, now, agent->m_Way, agent->m_Room, agent->m_DrivesPosition && agent->m_Pace > 0});

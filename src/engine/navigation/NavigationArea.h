@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A box in which the ground has a name of its own, such as "Port".
+// A box that gives a part of the ground a name, such as "Port".
 class NavigationArea : public Component {
 public:
     const Text& Area() const { return m_Area; }

@@ -9,14 +9,14 @@ namespace engine {
 
 namespace {
 
-// What it thinks about, seen from the wanted way: to the right, and ahead.
+// The directions that are considered, relative to the desired one: to the right, and ahead.
 constexpr struct {
     float Right, Ahead;
 } Choices[] = {{0, 1},         {0.26f, 0.97f},  {-0.26f, 0.97f}, {0.5f, 0.87f},   {-0.5f, 0.87f},
                {0.77f, 0.64f}, {-0.77f, 0.64f}, {0.98f, 0.17f},  {-0.98f, 0.17f}, {0, 0.5f},
                {0.43f, 0.25f}, {-0.43f, 0.25f}, {0, 0},          {0.64f, -0.77f}, {-0.64f, -0.77f}};
 
-// Seconds until both are as near as that, if they go on like this.
+// Returns the seconds until the distance falls to "near", if both keep their velocity.
 float SecondsUntil(Vector3 between, Vector3 approach, float near) {
     constexpr float Never = std::numeric_limits<float>::max();
     const float a = approach.LengthSquared(), b = Dot(between, approach), c = between.LengthSquared() - near * near;
@@ -28,7 +28,7 @@ float SecondsUntil(Vector3 between, Vector3 approach, float near) {
 } // namespace
 
 Vector3 NavigationCrowd::Steer(const Body& who, Vector3 wanted, float seconds, float share) const {
-    constexpr float Bodily = 0.7f; // of the room of both: nearer they would touch
+    constexpr float Bodily = 0.7f; // the share of both radii at which the bodies would touch
     constexpr size_t Most = 8;
     const float speed = wanted.Length();
     if (speed < 1e-3f) return wanted;
@@ -59,13 +59,13 @@ Vector3 NavigationCrowd::Steer(const Body& who, Vector3 wanted, float seconds, f
     for (const auto& choice : Choices) {
         const Vector3 way = (ahead * choice.Ahead + right * choice.Right) * speed;
         float cost = (way - wanted).Length() / speed - choice.Right * 0.05f;
-        cost += 0.15f * (way - who.Way).Length() / speed; // it keeps to what it has begun
+        cost += 0.15f * (way - who.Way).Length() / speed; // prefers the direction that it has already taken
         for (size_t i = 0; i < count && cost < least; ++i) {
             const Near& one = near[i];
             const Vector3 approach = one.Yields ? way * 2 - who.Way - one.Way : way - one.Way;
             const float until = SecondsUntil(one.Between, approach, std::min(one.Touch, one.Far * 0.98f));
             if (until < seconds) cost += 3 * (1 - until / seconds);
-            if (one.Far < one.Touch && one.Far > 1e-3f) // apart again
+            if (one.Far < one.Touch && one.Far > 1e-3f) // already too close: move apart
                 cost += 2 * (1 - one.Far / one.Touch) * Dot(way, one.Between) / (one.Far * speed);
         }
         if (cost >= least) continue;

@@ -6,21 +6,22 @@
 
 namespace engine {
 
-// Who is where, and goes where: so that those who walk get past each other.
+// Positions and velocities of all agents, so that they can avoid each other.
 //     const Vector3 way = crowd.Steer(me, door - me.At, seconds);
 class NavigationCrowd {
 public:
     struct Body {
         const void* Who = nullptr;
-        Vector3 At, Way; // where it goes, in units a second
-        float Room = 0;  // that it leaves around itself; nobody minds who has none
+        Vector3 At, Way; // velocity in units per second
+        float Room = 0;  // the distance that it keeps; others ignore it if it is 0
         bool Yields = false;
     };
 
     std::vector<Body> Bodies;
 
-    // The way nearest to the wanted one on which it meets nobody within these seconds. Of two who yield each goes half
-    // of the way around, to the right. Whoever can't get past may do with a share of the room.
+    // Returns the velocity closest to the desired one that avoids collisions within these seconds. If both agents
+    // yield, each moves half of the distance to its right. "share" reduces the room for an agent that can't pass
+    // otherwise.
     Vector3 Steer(const Body& who, Vector3 wanted, float seconds, float share = 1) const;
 };
 

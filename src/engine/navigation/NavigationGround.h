@@ -5,17 +5,17 @@
 
 namespace engine {
 
-// Lets agents walk on the mesh colliders of its object and all below it. They are looked at when the first one asks for
-// a way; the obstacles of the scene make holes in them at any time. There is one ground at a time.
+// Makes the mesh colliders of its object, and of everything below it, walkable. They are read when the first path is
+// requested; later only obstacles change the mesh. There is one ground at a time.
 //     if (const NavigationMesh* ground = NavigationGround::Current()) place = ground->FindNearest(place, 2);
 class NavigationGround : public Component {
 public:
-    // None where nobody can walk.
+    // Returns null if there is no walkable ground.
     static NavigationMesh* Current();
-    // The same, if somebody has asked for it already.
+    // Like Current(), but returns null if the mesh hasn't been computed yet.
     static NavigationMesh* Baked();
 
-    // More of it is active now, or less.
+    // Must be called when parts of the ground were activated or deactivated.
     static void Renew();
 
     void OnEnable() override;
@@ -26,8 +26,8 @@ private:
 
     std::unique_ptr<NavigationMesh> m_Mesh;
     bool m_IsBaked = false;
-    float m_Lowest = -1000; // what lies lower is under water
-    float m_Radius = 0.25f; // of those who walk
+    float m_Lowest = -1000; // everything below this height is under water
+    float m_Radius = 0.25f; // of the agents
     DESCRIBED(NavigationGround);
 };
 

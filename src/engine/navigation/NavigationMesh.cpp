@@ -19,7 +19,7 @@ struct NavigationMesh::Detour : NavigationTiles {
     using NavigationTiles::NavigationTiles;
     std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> Query{dtAllocNavMeshQuery(), &dtFreeNavMeshQuery};
 
-    // The polygon below or beside a point, and the nearest point on it; 0 when there is none that near.
+    // Returns the polygon below or beside a point, and the nearest point on it; 0 if there is none within the radius.
     dtPolyRef Find(Vector3 point, float radius, const dtQueryFilter& filter, Vector3& on) const {
         const float extents[] = {radius, radius + 2, radius};
         dtPolyRef found = 0;
@@ -58,7 +58,7 @@ NavigationMesh::NavigationMesh(const Ground& ground, const std::vector<Area>& ar
 
 NavigationMesh::~NavigationMesh() = default;
 
-// The highest triangle over each corner of the cells counts.
+// Uses the highest triangle above each corner of the cells.
 void NavigationMesh::MeasureHeights(const Ground& ground) {
     constexpr float Cell = NavigationTiles::Cell;
     const Vector3 min = m_Bounds.Min(), size = m_Bounds.Size();
@@ -133,7 +133,7 @@ Nullable<Vector3> NavigationMesh::FindNearest(Vector3 point, float radius, Areas
 }
 
 NavigationMesh::Path NavigationMesh::FindPath(Vector3 from, Vector3 to, Areas areas) const {
-    constexpr float Near = 4; // an end that stands in a hole goes to its edge
+    constexpr float Near = 4; // a start or end inside of an obstacle is moved to its edge within this distance
     constexpr int MostPolygons = 256, MostCorners = 64;
     const Detour& detour = UpToDate();
     const dtQueryFilter filter = FilterOf(areas);

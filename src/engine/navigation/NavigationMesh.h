@@ -10,57 +10,57 @@
 
 namespace engine {
 
-// Where somebody can walk: the flat parts of a ground, with holes around what stands on it. These come, go and move at
-// any time, and the next question knows of them.
+// The walkable parts of a ground, with holes for obstacles. Obstacles can be added, moved and removed at any time; the
+// next query takes them into account.
 //     const NavigationMesh::Path way = mesh.FindPath(cat, door);
 class NavigationMesh {
 public:
     struct Ground {
         std::vector<Vector3> Points;
-        std::vector<uint32_t> Triangles; // three points each
+        std::vector<uint32_t> Triangles; // three indices each
     };
-    // A part of the ground with a name, such as the port. All other ground is "Walkable".
+    // A named part of the ground, such as the port. Everything else is "Walkable".
     struct Area {
         Text Name;
         Bounds Box;
     };
     struct Walker {
-        float Radius = 0.25f, Height = 1, Climb = 0.3f, Slope = 45; // the steepest ground, in degrees
+        float Radius = 0.25f, Height = 1, Climb = 0.3f, Slope = 45; // Slope is the steepest walkable ground, in degrees
     };
-    // A box that may be turned about the y axis.
+    // A box that may be rotated about the y axis.
     struct Obstacle {
         Vector3 Center, Extents;
         float Degrees = 0;
     };
     struct Path {
-        std::vector<Vector3> Corners; // from the start on
-        bool IsComplete = false;      // otherwise it ends as near as one can get
+        std::vector<Vector3> Corners; // beginning with the start
+        bool IsComplete = false;      // if false, it ends at the nearest reachable point
     };
-    using Areas = uint16_t; // one bit each
+    using Areas = uint16_t; // a bit for each
     static constexpr Areas AllAreas = 0xffff;
 
     NavigationMesh(const Ground& ground, const std::vector<Area>& areas, const Walker& walker);
     ~NavigationMesh();
 
-    // 0 when there is no room for it.
+    // Returns 0 if there are too many obstacles.
     uint32_t Add(const Obstacle& obstacle);
     void Remove(uint32_t obstacle);
-    uint32_t Version() const { return m_Version; } // another one after each of these changes
-    uint32_t Number() const { return m_Number; }   // no two meshes have the same
+    uint32_t Version() const { return m_Version; } // changes with each obstacle
+    uint32_t Number() const { return m_Number; }   // unique for each mesh
 
-    Areas AreaNamed(std::string_view name) const; // 0 for an unknown one
-    // The nearest point on which one can stand, if there is one within the radius.
+    Areas AreaNamed(std::string_view name) const; // 0 for an unknown name
+    // Returns the nearest walkable point within the radius, or null.
     Nullable<Vector3> FindNearest(Vector3 point, float radius, Areas areas = AllAreas) const;
-    // Both ends are moved to where one can stand. No corners when there is no such place.
+    // Both ends are moved to the nearest walkable point. If there is none, the path has no corners.
     Path FindPath(Vector3 from, Vector3 to, Areas areas = AllAreas) const;
-    // Of the ground itself, which the mesh follows only roughly.
+    // Returns the exact height of the ground, which the mesh only approximates.
     float HeightAt(float x, float z, float otherwise) const;
 
 private:
     struct Detour;
     void MeasureHeights(const Ground& ground);
     void Bake(const Ground& ground, const std::vector<Area>& areas);
-    Detour& UpToDate() const; // with all obstacles
+    Detour& UpToDate() const; // applies all pending obstacles
 
     Walker m_Walker;
     Bounds m_Bounds;

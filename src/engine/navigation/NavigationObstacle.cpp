@@ -27,7 +27,7 @@ void NavigationObstacle::OnDisable() {
 void NavigationObstacle::Change(Vector3& value, Vector3 to) {
     if (value == to) return;
     value = to;
-    m_Place = Matrix4::Placement({}, {}, {}); // so that it has moved
+    m_Place = Matrix4::Placement({}, {}, {}); // an impossible placement, so that it counts as moved
 }
 
 void NavigationObstacle::CarveAll(NavigationMesh& mesh) {
@@ -35,7 +35,7 @@ void NavigationObstacle::CarveAll(NavigationMesh& mesh) {
         if (obstacle->m_Mesh != mesh.Number() || obstacle->HasMoved()) obstacle->Carve(mesh);
 }
 
-// By so much that the mesh, which is no finer, could show it.
+// Ignores moves of up to 0.1: the mesh's cells are larger.
 bool NavigationObstacle::HasMoved() const {
     const Matrix4& now = GetTransform()->LocalToWorld();
     if (now == m_Place) return false;

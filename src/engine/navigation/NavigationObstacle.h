@@ -8,7 +8,7 @@ namespace engine {
 
 class NavigationMesh;
 
-// Keeps agents off its box, wherever its object goes, as long as it is on.
+// Keeps agents off its box while it is enabled, wherever its object moves.
 class NavigationObstacle : public Component {
 public:
     Vector3 Center() const { return m_Center; }
@@ -19,7 +19,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    // Makes the holes of all that have come or moved since, before somebody asks for a way.
+    // Updates the holes of all obstacles that were added or moved. Called before a path is computed.
     static void CarveAll(NavigationMesh& mesh);
 
 private:
@@ -30,8 +30,8 @@ private:
     Vector3 m_Center;
     Vector3 m_Size{1, 1, 1};
     uint32_t m_Hole = 0;
-    uint32_t m_Mesh = 0; // in which it is, by its number
-    Matrix4 m_Place;     // where it was made
+    uint32_t m_Mesh = 0; // the number of the mesh that contains its hole
+    Matrix4 m_Place;     // the placement for which the hole was made
     DESCRIBED(NavigationObstacle);
 };
 

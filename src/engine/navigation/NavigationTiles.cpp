@@ -12,7 +12,8 @@
 
 namespace engine::detail {
 
-constexpr int MostObstacles = 1024, MostLayers = 4; // of a tile, such as below and on a bridge
+// Limits per tile; layers are, for example, the ground below and on a bridge.
+constexpr int MostObstacles = 1024, MostLayers = 4;
 
 template <class T>
 static std::unique_ptr<T, void (*)(T*)> Own(T* made, void (*free)(T*)) {
@@ -31,7 +32,7 @@ dtStatus NavigationTiles::Plain::decompress(const unsigned char* from, int size,
     return compress(from, size, to, room, taken);
 }
 
-// Area 0 of the mesh means "nothing", so the first one has the number of the library's own walkable ground.
+// The library reserves area 0 for unwalkable ground, so our first area gets the library's standard number.
 static uint8_t IdOf(uint8_t area) { return area == 0 ? DT_TILECACHE_WALKABLE_AREA : area; }
 
 void NavigationTiles::Flags::process(dtNavMeshCreateParams* parameters, unsigned char* areas, unsigned short* flags) {
@@ -82,7 +83,7 @@ NavigationTiles::NavigationTiles(const NavigationMesh::Ground& ground, const Bou
 void NavigationTiles::BakeTile(int column, int row, const NavigationMesh::Ground& ground,
                                const std::vector<uint8_t>& isFlat, const Bounds& bounds,
                                const std::vector<Region>& regions, const NavigationMesh::Walker& walker) {
-    // What lies beyond the edges is baked too, so that the tiles fit together.
+    // Includes a border around each tile, so that the tiles fit together.
     const int radius = static_cast<int>(std::ceil(walker.Radius / Cell)), border = radius + 3;
     const int height = static_cast<int>(std::ceil(walker.Height / CellHeight)), cells = TileCells + 2 * border;
     const int climb = static_cast<int>(walker.Climb / CellHeight);
@@ -146,7 +147,7 @@ uint32_t NavigationTiles::Add(const NavigationMesh::Obstacle& obstacle, float ma
     const Vector3 extents = obstacle.Extents + Vector3(margin, 0, margin);
     const float radians = obstacle.Degrees * std::numbers::pi_v<float> / 180;
     m_IsSettled = false;
-    // The library keeps a short list of what is still to be done.
+    // The library's queue of pending changes is short, so it may have to be emptied first.
     dtObstacleRef added = 0;
     if (m_Tiles->addBoxObstacle(&obstacle.Center.x, &extents.x, radians, &added) & DT_BUFFER_TOO_SMALL) {
         Settle();
@@ -165,7 +166,7 @@ void NavigationTiles::Remove(uint32_t obstacle) {
 }
 
 void NavigationTiles::Settle() {
-    // Each call brings one tile up to date. An obstacle over very many tiles must not hold the game up for ever.
+    // Each call updates one tile. The limit keeps an obstacle over very many tiles from blocking the game.
     for (int i = 0; !m_IsSettled && i < 10000; ++i) m_Tiles->update(0, m_Mesh.get(), &m_IsSettled);
     m_IsSettled = true;
 }

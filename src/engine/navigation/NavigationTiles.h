@@ -6,10 +6,10 @@
 #include <DetourTileCache.h>
 #include <DetourTileCacheBuilder.h>
 
-// For the sources of the navigation alone: it includes the library's headers.
+// Only for the navigation's own sources, because it includes the library's headers.
 namespace engine::detail {
 
-// The mesh in tiles, of which an obstacle changes only those that it touches.
+// The mesh, divided into tiles. An obstacle only changes the tiles that it touches.
 class NavigationTiles {
 public:
     static constexpr float Cell = 0.15f, CellHeight = 0.05f;
@@ -25,14 +25,14 @@ public:
     const dtNavMesh& Mesh() const { return *m_Mesh; }
     uint32_t Add(const NavigationMesh::Obstacle& obstacle, float margin);
     void Remove(uint32_t obstacle);
-    // Takes all changes over into the mesh.
+    // Applies all pending changes to the mesh.
     void Settle();
 
 private:
     void BakeTile(int column, int row, const NavigationMesh::Ground& ground, const std::vector<uint8_t>& isFlat,
                   const Bounds& bounds, const std::vector<Region>& regions, const NavigationMesh::Walker& walker);
 
-    // Layers of the ground take few bytes as they are.
+    // No compression, since layers of the ground are small.
     struct Plain : dtTileCacheCompressor {
         int maxCompressedSize(int size) override { return size; }
         dtStatus compress(const unsigned char* from, int size, unsigned char* to, int room, int* taken) override;

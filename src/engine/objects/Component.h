@@ -12,35 +12,37 @@ class Routine;
 class SceneObject;
 class Transform;
 
-// A behaviour on a scene object. Made with SceneObject::AddComponent, freed by the engine.
-// Handlers in the order of a life; override what is needed, the others cost nothing:
+// A behaviour of a scene object. Created with SceneObject::AddComponent, freed by the engine. Override the handlers
+// that you need; the others cost nothing. They are listed in the order in which they are called:
 class Component : public Object {
 public:
-    // Once, as soon as the object is first active; inside the call that adds or activates it.
+    // Called once, as soon as the object is active for the first time, inside the call that adds or activates it.
     virtual void OnAwake() {}
-    // Whenever "enabled and active in the hierarchy" becomes true or false, inside the call that changes it.
+    // Called whenever "enabled and active in the hierarchy" changes, inside the call that changes it.
     virtual void OnEnable() {}
     virtual void OnDisable() {}
-    // Once, in the first frame step in which the component is on; then every frame while it is on.
+    // OnStart is called once, in the first frame in which the component is on; then OnUpdate and OnLateUpdate in every
+    // frame while it is on.
     virtual void OnStart() {}
     virtual void OnUpdate() {}
     virtual void OnLateUpdate() {}
-    // At the frame's end, only when the component has woken.
+    // Called at the end of the frame, and only if OnAwake was called.
     virtual void OnDestroy() {}
 
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}
-    // A camera is about to draw this object.
+    // Called before a camera draws this object.
     virtual void OnWillDraw() {}
 
-    // Per-frame handlers run by this value, lowest first, then by age. Hide it in a class that must come earlier.
+    // The order of the per-frame handlers: lowest first, then oldest first. A class that must run earlier defines its
+    // own UpdateOrder.
     static constexpr int UpdateOrder = 0;
-    static constexpr uint8_t Roles = 0; // for the engine's own classes
+    static constexpr uint8_t Roles = 0; // used by the engine's own classes
 
     bool IsEnabled() const { return m_Enabled; }
     void SetEnabled(bool enabled);
-    // Enabled, and its object is active in the hierarchy.
+    // True if the component is enabled and its object is active in the hierarchy.
     bool IsOn() const { return m_On; }
     bool HasWoken() const { return m_Woken; }
 
@@ -54,10 +56,10 @@ public:
     template <class T>
     Ref<T> AddComponent() const;
 
-    // Calls an operation that content names; false when its class has none of this name.
+    // Calls an operation by name. Returns false if the class doesn't have it.
     bool Call(std::string_view operation, const OperationValue& value = {});
 
-    // Runs the routine up to its first wait before it returns. Nothing starts on an inactive object.
+    // Starts the routine and runs it up to its first wait. Does nothing on an inactive object.
     Routine StartRoutine(Routine routine);
     void StopRoutines();
 
@@ -82,7 +84,7 @@ private:
     bool m_Woken = false;
     bool m_Started = false;
     bool m_Ended = false;
-    bool m_HasStrands = false; // routines run on it, or tasks belong to it
+    bool m_HasStrands = false; // true if routines run on this component, or tasks belong to it
 };
 
 } // namespace engine

@@ -10,7 +10,7 @@ class Component;
 class Drawable;
 struct RecordInfo;
 
-// The handlers that a class overrides; the others are never called.
+// The handlers that a class can override. Others are never called.
 enum Handler : uint16_t {
     HandlesStart = 1,
     HandlesUpdate = 2,
@@ -19,39 +19,40 @@ enum Handler : uint16_t {
     HandlesFocus = 16,
     HandlesQuit = 32,
     HandlesWillDraw = 64,
-    HandlesDraw = 128, // every Drawable
+    HandlesDraw = 128, // set for every Drawable
 };
 
-// What the engine itself often looks for on objects. A class hides Component::Roles with its own.
+// Roles that the engine often searches for. A class sets them by defining its own Component::Roles.
 enum ComponentRole : uint8_t {
     IsRect = 1,
     IsGraphic = 2,
     IsCanvasPart = 4, // canvases, groups and masks
     IsLayoutItem = 8,
-    IsLayoutController = 16, // gives sizes
-    IsLayoutGroup = 32,      // and places, to the children
+    IsLayoutController = 16, // computes sizes
+    IsLayoutGroup = 32,      // also places the children
 };
 
-// What the engine knows of a component class; one for each class.
+// The engine's information about a component class.
 struct ComponentClass {
     std::string Name;
     uint16_t Handlers;
     uint8_t Roles;
     int UpdateOrder;
     Component* (*Make)();
-    void* (*ToRecord)(Component* component); // for the description
-    // Its fields and operations, when it is registered with COMPONENT.
+    void* (*ToRecord)(Component* component); // converts to the type that the description uses
+    // The fields and operations, if the class is registered with COMPONENT.
     const RecordInfo* Description = nullptr;
 
-    // The fields as the type of a record, which lies where ToRecord leads; for registered classes.
+    // Returns the fields as the type of a record, to be used with ToRecord. Only for registered classes.
     TypeInfo Fields() const;
 
-    // By the exact name, namespaces with dots: "Parts.Door". None for an unknown one.
+    // Finds a class by its exact name, with dots for namespaces: "Parts.Door". Returns null if it is unknown.
     static const ComponentClass* Find(std::string_view name);
     static void Register(ComponentClass& type, const RecordInfo& description);
 };
 
-// In the source of a component class that content names: its fields and operations, as DESCRIBE has them.
+// Registers a component class by its name, with its fields and operations as in DESCRIBE. Belongs in the source of the
+// class.
 //     COMPONENT(Door, BASE(Gate), FIELD(m_Hinge), OPERATION(Open));
 #define COMPONENT(Class, ...)     \
     DESCRIBE(Class, __VA_ARGS__); \

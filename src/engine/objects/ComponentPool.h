@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Components that are used again with their objects, the one that waits longest first.
+// Reuses components together with their objects, in the order in which they were returned.
 //     ComponentPool<NoticeItem> m_Items{[this] { return Instantiate(m_Template, m_Content); }};
 //     const Ref<NoticeItem> item = m_Items.Rent();
 //     m_Items.Return(item);
@@ -15,7 +15,7 @@ class ComponentPool : public Object {
 public:
     explicit ComponentPool(std::function<Ref<T>()> make) : m_Make(std::move(make)) {}
 
-    // Makes one when none waits.
+    // Takes a component from the pool, or creates one if the pool is empty.
     Ref<T> Rent() {
         Ref<T> component;
         while (!component && !m_Waiting.IsEmpty()) {
@@ -26,15 +26,15 @@ public:
         OnRent(component);
         return component;
     }
-    // Giving one back twice does nothing.
+    // Returns a component to the pool. Returning it twice has no effect.
     void Return(Ref<T> component) {
         if (!component || m_Waiting.Contains(component)) return;
         OnReturn(component);
         m_Waiting.Add(component);
     }
-    // How many wait.
+    // The number of components in the pool.
     int Count() const { return m_Waiting.Count(); }
-    // Destroys those that wait.
+    // Destroys the components in the pool.
     void Clear() {
         for (const Ref<T>& component : std::exchange(m_Waiting, {}))
             if (component) Destroy(component->GetSceneObject());

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Copies a tree and gives the copy its place.
+// Copies a tree of objects and places the copy.
 class TreeCopy : CopiedRefs {
 public:
     TreeCopy(SceneObject& original, Ref<Transform> parent, bool keepWorld) {
@@ -63,7 +63,7 @@ private:
     std::vector<std::pair<Component*, Component*>> m_Components;
 };
 
-// The copy may end the original while it wakes.
+// The original may be destroyed by the copy's OnAwake.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent, bool keepWorld) {
     SceneObject& object = *original;
     return static_cast<SceneObject*>(TreeCopy(object, parent, keepWorld).CopyOf(&object));

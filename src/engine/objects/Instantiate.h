@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// A copy of an object with all below it, named "<name>(Clone)": a child of parent, or a root of the active scene.
-// It has the present values of the described fields. References within the tree lead into the copy; what was added
-// while the game ran, such as listeners and routines, stays behind. The copy has woken when the call returns, and
-// keeps the place in its parent that the original has in its own, or the one in the world.
+// Copies an object and everything below it. The copy is named "<name>(Clone)", and becomes a child of parent or a root
+// of the active scene. It gets the current values of all described fields. References within the tree point into the
+// copy; listeners, routines and other runtime state aren't copied. OnAwake has been called when this returns. The copy
+// keeps the original's local placement, or its placement in the world.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent = {}, bool keepWorld = false);
 
-// The same for the object of a component; gives the component's copy.
+// Copies the object of a component, and returns the component of the copy.
 //     const Ref<Cell> cell = Instantiate(m_CellTemplate, m_Content);
 Ref<Component> InstantiateComponent(Ref<Component> original, Ref<Transform> parent, bool keepWorld);
 template <class T>

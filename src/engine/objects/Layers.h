@@ -5,12 +5,12 @@
 
 namespace engine {
 
-// The game's names for the layers 0 to 31 of objects.
+// The names of the layers 0 to 31.
 class Layers {
 public:
-    // The first is layer 0.
+    // Sets all names, beginning with layer 0.
     static void SetNames(List<Text> names);
-    // An unknown name is logged and gives 0.
+    // Returns the number of a layer. An unknown name is logged and returns 0.
     static int Find(std::string_view name);
 };
 

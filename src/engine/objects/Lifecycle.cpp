@@ -16,8 +16,8 @@ bool ComesBefore(const Component* a, const Component* b) {
     return orderA != orderB ? orderA < orderB : a->Id() < b->Id();
 }
 
-// Components that get one kind of per-frame call, in order. Those that join wait for the next Merge,
-// those that leave become gaps until then; sleeping ones stand in no row.
+// Components with the same per-frame handler, in order. New ones are inserted by the next Merge. Removed ones leave a
+// gap until then. Inactive components aren't in any row.
 class UpdateRow {
 public:
     explicit UpdateRow(int Component::*place) : m_Place(place) {}
@@ -48,7 +48,7 @@ public:
         m_Joining.clear();
         m_HasGaps = false;
     }
-    // Empties the row before it calls: each component is due once.
+    // Empties the row before calling the components, since each is due only once.
     template <class Call>
     void Drain(Call call) {
         Merge();
@@ -77,7 +77,7 @@ private:
 } // namespace
 
 struct Lifecycle::Rows {
-    // A component stands in Starting until its first frame, then in Updates and Late as far as it has the handlers.
+    // A component is in Starting until its first frame, and then in Updates and Late, if it has these handlers.
     UpdateRow Starting{&Component::m_UpdateIndex};
     UpdateRow Updates{&Component::m_UpdateIndex};
     UpdateRow Late{&Component::m_LateIndex};
@@ -96,7 +96,7 @@ struct Lifecycle::Rows {
     };
     std::vector<Delayed> Delays;
     std::vector<Object*> Leaving;
-    std::vector<Object*> Ended; // their handlers have run; freed at the destruction point
+    std::vector<Object*> Ended; // their handlers have been called; freed at the destruction point
     bool Quitting = false;
 };
 
@@ -147,7 +147,7 @@ void Lifecycle::Refresh(SceneObject& object) {
     if (active == object.m_ActiveInHierarchy) return;
     object.m_ActiveInHierarchy = active;
     if (!active) ++object.m_TimesDeactivated;
-    // Handlers may add components, and may switch the object again: then the inner call has done the rest.
+    // Handlers may add components or switch the object again. In that case the inner call has already done the rest.
     for (size_t i = 0; i < object.m_Components.size(); ++i) Sync(*object.m_Components[i]);
     if (object.m_ActiveInHierarchy != active) return;
     for (const Ref<Transform>& child : object.m_Transform->Children())
@@ -169,7 +169,7 @@ void Lifecycle::Update() {
     auto handOut = s_HandOutPointers;
     rows.Updates.Walk([&](Component& component) {
         if (handOut && component.Class().UpdateOrder > PointerOrder) std::exchange(handOut, nullptr)();
-        // Which may have ended the component.
+        // OnStart may have destroyed the component.
         if (component.IsLive() && component.IsOn()) Guard(component, "OnUpdate", [&] { component.OnUpdate(); });
     });
     if (handOut) handOut();
@@ -182,7 +182,7 @@ void Lifecycle::LateUpdate() {
 
 namespace {
 
-// Calls all components that handle it, lowest order first, each as long as it is live.
+// Calls the handler of all components that have it, in ascending order, unless they were destroyed meanwhile.
 template <class Call>
 void Broadcast(uint16_t handler, Call call) {
     List<Ref<Component>> hearers = Scenes::FindAll<Component>();
@@ -277,7 +277,7 @@ void Lifecycle::End(Object& target) {
     State().Ended.push_back(&target);
 }
 
-// What waits in a method of theirs cleans up now, while they are still there.
+// Ends the coroutines of these objects, so that the destructors of their locals can still use the objects.
 void Lifecycle::EndMethods(const std::vector<Object*>& ended) {
     std::vector<uint32_t> ids;
     const auto add = [&](const auto& self, const Object& target) -> void {
@@ -300,12 +300,12 @@ void Lifecycle::DestructionPoint() {
         Destroy(target);
         rows.Delays.erase(rows.Delays.begin() + static_cast<std::ptrdiff_t>(i--));
     }
-    // Handlers may destroy more.
+    // Handlers may destroy more objects.
     for (size_t i = 0; i < rows.Leaving.size(); ++i) End(*rows.Leaving[i]);
     rows.Leaving.clear();
     EndMethods(rows.Ended);
 
-    // What was destroyed first may be a part of what was destroyed later; free the parts before the whole.
+    // Objects that were destroyed first may be parts of those destroyed later, so parts are freed before the whole.
     const std::vector<Object*> ended = std::exchange(rows.Ended, {});
     std::vector<SceneObject*> objects;
     for (Object* target : ended) {
@@ -326,7 +326,7 @@ void Lifecycle::Reset() {
     Rows& rows = State();
     rows.Delays.clear();
     rows.Quitting = true;
-    // End handlers may make objects, which do not wake any more.
+    // Handlers may create objects, which aren't woken any more.
     while (Scenes::RemoveAll()) DestructionPoint();
     rows.Quitting = false;
 }

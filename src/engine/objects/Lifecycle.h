@@ -5,24 +5,25 @@
 
 namespace engine {
 
-// Runs the handlers of all components; the frame loop calls its steps.
+// Calls the handlers of all components. The frame loop calls its steps.
 class Lifecycle {
 public:
-    // Start handlers that are due, then per-frame handlers.
+    // Calls OnStart where it is due, and then OnUpdate.
     static void Update();
     static void LateUpdate();
-    // Runs the end handlers of all that was destroyed and frees it.
+    // Calls OnDestroy for everything that was destroyed, and frees it.
     static void DestructionPoint();
 
     static void Pause(bool paused);
     static void Focus(bool focused);
-    // Reaches every component before anything is destroyed; objects made from now on never wake.
+    // Tells every component that the game ends, before anything is destroyed. Objects created after that are never
+    // woken.
     static void Quit();
 
-    // Destroys everything, for the time between tests.
+    // Destroys everything. Called between tests.
     static void Reset();
 
-    // Runs a handler of the component: an error in it is logged with its name and goes no further.
+    // Calls a handler of the component. An error in it is logged with the handler's name and not passed on.
     template <class Call>
     static void Guard(Component& component, const char* handler, Call call) {
         const FrameWatch::Mark mark(component.Class().Name.c_str(), handler);
@@ -33,18 +34,18 @@ public:
         }
     }
 
-    // The drawables that are on, the oldest first.
+    // Returns the drawables that are on, oldest first.
     static std::vector<Drawable*> Drawn();
-    // Tells the components of an object that a camera is about to draw it.
+    // Called before a camera draws an object; tells its components.
     static void WillDraw(SceneObject& object);
 
-    // Called each frame among the per-frame handlers, at this order value.
+    // The position of the touch handling among the OnUpdate handlers.
     static constexpr int PointerOrder = -950;
     static inline void (*s_HandOutPointers)() = nullptr;
-    // Called for each object that became inactive, after its handlers.
+    // Called for each object that has become inactive, after its handlers.
     static inline void (*s_WhenDeactivated)(const SceneObject&) = nullptr;
 
-    // How many components take part in a frame's handlers.
+    // The number of components with per-frame handlers.
     static int UpdatedCount();
 
 private:
@@ -56,11 +57,11 @@ private:
     friend void Destroy(Ref<Object> target, float delay, Clock clock);
     friend void DestroyNow(Ref<Object> target);
 
-    // Brings a component's handlers in line with "enabled and active in the hierarchy".
+    // Calls OnEnable or OnDisable if "enabled and active in the hierarchy" has changed.
     static void Sync(Component& component);
-    // The same for an object and all below it.
+    // Calls Sync for an object and everything below it.
     static void Refresh(SceneObject& object);
-    // Throws for what is never destroyed by itself.
+    // Throws if the target must not be destroyed on its own, such as a transform.
     static void RefuseLasting(Object& target);
     static void Leave(Object& target);
     static void MarkTree(SceneObject& object);

@@ -15,7 +15,7 @@ bool SetTo(const TypeInfo& type, void* field, SceneObject& object) {
 }
 
 void BindEvent(List<AuthoredCall>& calls, Component& component, const char* event) {
-    if (!calls.IsEmpty()) return; // it came with a copy
+    if (!calls.IsEmpty()) return; // the calls were copied from a template
     const Text operation = event + ("_" + component.Name());
     for (const Ref<Component>& target : component.GetSceneObject()->GetComponents<Component>(Search::Above, true)) {
         const RecordInfo* description = target->Class().Description;
@@ -27,7 +27,7 @@ void BindEvent(List<AuthoredCall>& calls, Component& component, const char* even
 
 } // namespace
 
-// Level by level, since names like "Content" come again further in.
+// Searches level by level, because names like "Content" are repeated further down.
 bool BindReference(const TypeInfo& type, void* field, const Component& component, std::string_view name) {
     if (name.starts_with("m_")) name.remove_prefix(2);
     List<Ref<Transform>> places = component.GetTransform()->Children();

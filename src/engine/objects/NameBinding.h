@@ -6,15 +6,15 @@
 
 namespace engine {
 
-// Joins what has the same name, so that content need not say it again. A reference field that is left out takes the
-// nearest object below with its name, if that fits:
+// Binds fields and events to objects of the same name, so that templates needn't list them. A reference field without a
+// value gets the nearest object below with its name, if the type fits:
 //     FIELD(m_Title)             leads to the label on the object "Title"
-// An event that is left out calls the operation with its name and that of its object, on the next component above that
-// has it:
+// An event without a value calls the operation that is named after the event and its object, on the nearest component
+// above that has it:
 //     OPERATION(OnClick_Close)   belongs to the button on the object "Close"
 void BindByName(Component& component, const std::function<bool(const char* key)>& isLeftOut);
 
-// The same for one reference. False when nothing below has the name and fits.
+// Binds a single reference. Returns false if there is no suitable object below with this name.
 bool BindReference(const TypeInfo& type, void* field, const Component& component, std::string_view name);
 
 } // namespace engine

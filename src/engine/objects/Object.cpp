@@ -8,7 +8,7 @@
 namespace engine {
 
 namespace detail {
-// Slot 0 stands for "no object".
+// Slot 0 means "no object".
 static ObjectSlot g_NoSlots[1] = {{0, ObjectState::Gone}};
 constinit ObjectSlot* g_ObjectSlots = g_NoSlots;
 } // namespace detail
@@ -18,7 +18,7 @@ namespace {
 using detail::g_ObjectSlots;
 using detail::ObjectSlot;
 
-// Plain storage, since objects are made before main and after the end of other statics.
+// A plain variable, because objects are created before main and after the destruction of other statics.
 constinit uint32_t g_Count = 1;
 constinit uint32_t g_Capacity = 1;
 constinit uint32_t g_FirstFree = 0;
@@ -38,7 +38,7 @@ void Grow() {
 
 Object::Object() {
     if (g_FirstFree) {
-        // A free slot keeps the number of the next one in place of an id, with the top bit set.
+        // A free slot stores the index of the next free one in place of an id, with the top bit set.
         m_Slot = g_FirstFree;
         g_FirstFree = g_ObjectSlots[m_Slot].Id & 0x7FFFFFFF;
     } else {

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace detail {
 
-// Objects are known by their number in one table, so that a reference can tell what became of its object.
+// The state of an object. It is stored in one table, where it outlives the object, so that references can check it.
 enum class ObjectState : uint8_t { Live, Leaving, Gone };
 struct ObjectSlot {
     uint32_t Id;
@@ -18,8 +18,8 @@ extern ObjectSlot* g_ObjectSlots;
 
 } // namespace detail
 
-// Base of all that can be referred to by Ref and can own callbacks, subscriptions and tasks: scene objects,
-// components, and plain objects that derive from it. Main thread only.
+// The base class of everything that a Ref can refer to, and that can own callbacks, subscriptions and tasks: scene
+// objects, components, and other classes derived from it. Main thread only.
 class Object {
 public:
     Object();
@@ -27,19 +27,19 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
 
-    // Positive, and never given twice in a run.
+    // A positive number that is unique during a run.
     uint32_t Id() const { return m_Id; }
-    // False from the moment in which its destruction was asked for.
+    // False as soon as its destruction was requested.
     bool IsLive() const { return detail::g_ObjectSlots[m_Slot].State == detail::ObjectState::Live; }
 
-    // Ends the coroutines that are methods of this object, whoever runs them, while what they clean up is still there.
-    // Components, scene objects and what New made do so by themselves before they are freed.
+    // Ends the coroutines that are methods of this object, while the destructors of their locals can still use it.
+    // Called automatically for components, scene objects and objects created by New.
     void EndMethods() const;
 
 protected:
-    // From now on every test says that this object is absent; its memory still holds.
+    // From now on references to the object are null, but its memory is still valid.
     void MarkLeaving() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Leaving; }
-    // Access through references throws from now on.
+    // From now on access through references throws.
     void MarkGone() { detail::g_ObjectSlots[m_Slot].State = detail::ObjectState::Gone; }
 
 private:
@@ -51,7 +51,7 @@ private:
     uint32_t m_Id;
 };
 
-// "Parts.Door" for Parts::Door; the engine's namespace is left out.
+// Returns the name of a class with dots for namespaces, such as "Parts.Door". The engine's namespace is omitted.
 std::string ClassName(const std::type_info& type);
 
 } // namespace engine

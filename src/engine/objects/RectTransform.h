@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// A rectangle that hangs on its parent's: size = parent size * (anchor maximum - anchor minimum) + size delta.
-// Changing only the anchors or the pivot therefore moves or resizes it.
+// A rectangle that is anchored to its parent's rectangle: size = parent size * (anchor maximum - anchor minimum) + size
+// delta. Changing only the anchors or the pivot therefore moves or resizes it.
 class RectTransform : public Transform {
 public:
     static constexpr uint8_t Roles = IsRect;
@@ -23,32 +23,32 @@ public:
         return m_SizeDelta;
     }
     void SetSizeDelta(Vector2 size) { ChangeSize(m_SizeDelta, size); }
-    // From the anchors' point to the pivot.
+    // The vector from the anchor point to the pivot.
     Vector2 AnchoredPosition() const { return m_AnchoredPosition; }
     void SetAnchoredPosition(Vector2 position) { Change(m_AnchoredPosition, position); }
 
-    // The distances of the corners from the anchors.
+    // The distance of the lower left corner from the lower left anchor.
     Vector2 OffsetMin() const;
     void SetOffsetMin(Vector2 offset);
     Vector2 OffsetMax() const;
     void SetOffsetMax(Vector2 offset);
 
-    // A layout that waits for its turn and has a say in it runs first.
+    // The current size. If pending layouts affect it, they run first.
     Vector2 Size() const {
         BringUpToDate();
         return PresentSize();
     }
-    // Whatever the anchors are.
+    // Sets the size, whatever the anchors are.
     void SetSize(Vector2 size);
-    // In local space: the pivot is the origin.
+    // The rectangle in local coordinates, with the pivot as the origin.
     Rect GetRect() const;
 
     Vector3 LocalPosition() const override;
     void SetLocalPosition(Vector3 position) override;
 
-    // For layouts: told of each rectangle that has another size, other children or other components.
+    // Called when the size, the children or the components of a rectangle have changed. Used by layouts.
     static inline void (*s_WhenChanged)(RectTransform& rect) = nullptr;
-    // Set while layouts wait; called before a size is read.
+    // Set while layouts are pending. Called before a size is read.
     static inline void (*s_BringUpToDate)(const RectTransform& rect) = nullptr;
 
 private:
@@ -63,7 +63,7 @@ private:
     }
     Vector2 PresentSize() const;
     RectTransform* ParentRect() const { return m_Parent ? m_Parent->AsRect() : nullptr; }
-    // Where the anchors and the pivot meet, seen from the parent's pivot.
+    // The point to which AnchoredPosition is relative, seen from the parent's pivot.
     Vector2 AnchorPoint() const;
 
     Vector2 m_AnchorMin{0.5f, 0.5f};
@@ -71,10 +71,10 @@ private:
     Vector2 m_Pivot{0.5f, 0.5f};
     Vector2 m_SizeDelta{100, 100};
     Vector2 m_AnchoredPosition{0, 0};
-    // Computed when somebody asks; while it does not hold, that of no child which hangs on it holds.
+    // Cached. If it is outdated, so are the sizes of all children that depend on it.
     mutable Vector2 m_Size;
     mutable bool m_SizeHolds = false;
-    // Its own layout is what it should be; while it does not hold, those of the groups that it lies in don't either.
+    // False if the layout of this rectangle is pending. Then the groups above it are pending, too.
     bool m_LayoutHolds = true;
 
     DESCRIBED(RectTransform);

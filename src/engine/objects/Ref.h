@@ -13,9 +13,9 @@ namespace detail {
 [[noreturn, gnu::cold]] void ThrowGone(const std::type_info& type);
 }
 
-// A checked pointer to an Object, or to an interface that one implements. It owns nothing.
-// The object is live, leaving (its destruction was asked for) or gone. Tests say "none" for the last two;
-// access still works while it is leaving and throws when it is gone. Equality goes by identity in every state.
+// A checked pointer to an Object, or to an interface that an Object implements. It doesn't keep the object alive. The
+// object is live, leaving (its destruction was requested) or gone. The Ref is null in the last two states; access still
+// works while the object is leaving, and throws when it is gone. Comparison is by identity in every state.
 template <class T>
 class Ref {
 public:
@@ -47,7 +47,7 @@ public:
         return slot.Id != m_Id || slot.State == detail::ObjectState::Gone;
     }
 
-    // The object while it is live, else none.
+    // Returns the object while it is live, else null.
     T* Get() const { return IsNull() ? nullptr : m_Pointer; }
     T* operator->() const {
         if (IsGone()) detail::ThrowGone(typeid(T));
@@ -55,18 +55,18 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    // The object as a derived class or another interface, or none.
+    // Casts to a derived class or another interface. Returns null if the object doesn't have it.
     template <class U>
     Ref<U> As() const {
         return IsGone() ? Ref<U>() : Ref<U>(dynamic_cast<U*>(m_Pointer));
     }
-    // True for that very class, not for those derived from it.
+    // True if the object is exactly of this class, not of a derived one.
     template <class U>
     bool IsExactly() const {
         return !IsGone() && typeid(*m_Pointer) == typeid(U);
     }
 
-    // 0 for a reference that was never set.
+    // The id of the object, or 0 if the reference was never set.
     uint32_t Id() const { return m_Id; }
 
     template <class U>

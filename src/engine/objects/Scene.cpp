@@ -9,7 +9,7 @@ namespace {
 
 struct LoadedScenes {
     std::vector<std::unique_ptr<Scene>> Loaded;
-    std::vector<std::unique_ptr<Scene>> Removed; // until their objects have ended
+    std::vector<std::unique_ptr<Scene>> Removed; // kept until their objects have been destroyed
     Ref<Scene> Active, Surviving, Templates;
 };
 
@@ -95,7 +95,7 @@ void Scenes::Move(Ref<SceneObject> root, Ref<Scene> scene) {
 
 Ref<SceneObject> Scenes::Find(std::string_view path) {
     const size_t slash = path.find('/');
-    // A name alone is searched everywhere, a path begins at a root.
+    // A single name is searched everywhere; a path starts at a root.
     const auto find = [&](auto& self, Transform* place, std::string_view rest) -> SceneObject* {
         SceneObject* object = place->m_Host;
         if (!object->m_ActiveInHierarchy) return nullptr;

@@ -7,14 +7,14 @@ namespace engine {
 
 struct SceneFile;
 
-// A set of root objects that come and go together.
+// A set of root objects that are loaded and unloaded together.
 class Scene : public Object {
 public:
     explicit Scene(Text name, bool dormant = false) : m_Name(std::move(name)), m_Dormant(dormant) {}
 
     const Text& Name() const { return m_Name; }
     List<Ref<SceneObject>> Roots() const;
-    // Nothing in a dormant scene ever wakes: it holds templates.
+    // True if the objects of this scene are never woken, because they are templates.
     bool IsDormant() const { return m_Dormant; }
 
 private:
@@ -27,35 +27,37 @@ private:
     std::vector<Transform*> m_Roots;
 };
 
-// The scenes that are loaded. One of them is active and takes new roots.
+// The loaded scenes. One of them is active: it gets new root objects.
 class Scenes {
 public:
     static Ref<Scene> Active();
     static void SetActive(Ref<Scene> scene);
     static Ref<Scene> Create(Text name);
 
-    // Adds the scene resources/Scenes/<name>.scene to the loaded ones.
+    // Loads the scene resources/Scenes/<name>.scene in addition to the loaded ones.
     static SceneOperation Load(const Text& name);
-    // Puts it in the place of all others; only surviving objects stay. The old ones end before the new ones wake.
+    // Loads a scene and unloads all others. Only objects in Surviving() stay. The old objects are destroyed before the
+    // new ones wake.
     static SceneOperation LoadAlone(const Text& name);
-    // One that is still loading goes as soon as it is there; one that was never loaded is done at once.
+    // Unloads a scene. If it is still loading, it is removed as soon as it is complete. If it isn't loaded, the
+    // operation is done at once.
     static SceneOperation Unload(const Text& name);
 
-    // Destroys the objects, then the scene.
+    // Destroys the scene and its objects.
     static void Remove(Ref<Scene> scene);
     static List<Ref<Scene>> Loaded();
 
-    // Where objects stand that survive the change of scenes.
+    // The scene for objects that survive scene changes.
     static Ref<Scene> Surviving();
     static void Survive(Ref<SceneObject> root);
-    // Where templates stand.
+    // The scene for templates.
     static Ref<Scene> Templates();
     static void Move(Ref<SceneObject> root, Ref<Scene> scene);
 
-    // An active object by name or path "A/B", in all loaded scenes.
+    // Finds an active object by its name or path "A/B", in all loaded scenes.
     static Ref<SceneObject> Find(std::string_view path);
 
-    // All components of a class in the loaded scenes, inactive ones too, oldest first.
+    // Returns all components of a class in the loaded scenes, including inactive ones, oldest first.
     template <class T>
     static List<Ref<T>> FindAll() {
         List<Ref<T>> found = List<Ref<T>>::Empty();
@@ -71,7 +73,7 @@ private:
     static Ref<Scene> Open(const SceneFile& file, const Text& name, bool alone);
     static void EndLater(const SceneOperation& operation);
     static void FreeRemoved();
-    static bool RemoveAll(); // false when there was none
+    static bool RemoveAll(); // returns false if there was nothing to remove
 };
 
 } // namespace engine

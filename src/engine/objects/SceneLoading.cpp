@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// The content of a scene; its objects are made anew each time.
+// The content of a scene, from which its objects are created each time.
 struct SceneFile : Asset {
     SceneFile(TreeContent content, AssetLinks links) : Content(std::move(content)), Links(std::move(links)) {}
     TreeContent Content;
@@ -31,7 +31,7 @@ const AssetFormat<SceneReader> s_Scenes("Scene", ".scene");
 struct Loading {
     uint32_t Id;
     Text Name;
-    List<SceneOperation> Unloads; // asked for meanwhile
+    List<SceneOperation> Unloads; // unloading that was requested while the scene was loading
 };
 Static<List<Loading>> s_Loading;
 Static<uint32_t> s_LastId;
@@ -48,7 +48,7 @@ SceneOperation Scenes::BeginLoading(const Text& name, bool alone) {
     const auto open = [=](const Shared<SceneFile>& file) {
         const Loading loading = *s_Loading.Find([&](const Loading& each) { return each.Id == id; });
         s_Loading.RemoveIf([&](const Loading& each) { return each.Id == id; });
-        // They end whatever comes of it.
+        // The operations end, whatever the result.
         EndLater(operation);
         for (const SceneOperation& unload : loading.Unloads) EndLater(unload);
         if (!file) return Log::Error("there is no scene " + name.Str());
@@ -60,7 +60,7 @@ SceneOperation Scenes::BeginLoading(const Text& name, bool alone) {
 }
 
 Ref<Scene> Scenes::Open(const SceneFile& file, const Text& name, bool alone) {
-    // It is complete before its first object wakes, and what it replaces is gone.
+    // The scene is complete before its first object wakes, and the scenes that it replaces are gone.
     const Ref<Scene> scene = Create(name);
     scene->m_Dormant = true;
     const List<Ref<SceneObject>> roots = file.Content.Build(scene, file.Links);
@@ -91,7 +91,7 @@ SceneOperation Scenes::Unload(const Text& name) {
     return operation;
 }
 
-// In the next frame, when the objects have ended or are awake.
+// Ends the operation in the next frame, when the objects have been destroyed or woken.
 void Scenes::EndLater(const SceneOperation& operation) {
     PostToMain([operation] { operation.End(); });
 }

@@ -10,7 +10,7 @@ namespace engine {
 SceneObject::SceneObject(Text name, Transform* transform) : m_Name(std::move(name)), m_Transform(transform) {}
 
 SceneObject::~SceneObject() {
-    // The transform goes last: it frees the children, which look at it.
+    // The transform is freed last: it frees the children, which still use it.
     for (size_t i = m_Components.size(); i-- > 0;) delete m_Components[i];
 }
 
@@ -33,7 +33,7 @@ void SceneObject::Enter(Ref<Transform> parent, const Transform* worldOf) {
     Transform* above = parent.IsGone() ? nullptr : &*parent;
     m_Transform->Link(above, above ? nullptr : Scenes::Active().Get());
     if (worldOf) m_Transform->SetWorldPlace(worldOf->GetWorldPlace());
-    // What is made below a destroyed object goes with it.
+    // An object that is created below a destroyed one is destroyed with it.
     if (above && !above->IsLive()) Lifecycle::MarkTree(*this);
     else Lifecycle::Refresh(*this);
 }
@@ -106,7 +106,7 @@ List<Ref<Component>> SceneObject::Components() const {
     return components;
 }
 
-// On an object that is leaving, its code still finds the other components.
+// While the object is being destroyed, its components can still find each other.
 bool SceneObject::Lists(const Component& component) const { return component.IsLive() || !IsLive(); }
 
 template <class Visitor>

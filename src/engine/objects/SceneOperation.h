@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// The loading or unloading of a scene. It is done in every case, also when there is no such scene.
+// The loading or unloading of a scene. It always ends, even if there is no such scene.
 //     co_await Scenes::Load("TitleScene");
 class SceneOperation {
 public:
-    // One that has nothing to do.
+    // Creates an operation that is already done.
     SceneOperation() = default;
 
     bool IsDone() const { return !m_Done || *m_Done; }

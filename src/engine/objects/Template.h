@@ -5,16 +5,17 @@
 
 namespace engine {
 
-// An authored tree that never wakes, for making copies. Code may change it first: all copies inherit that.
+// A tree of objects that is never woken, from which copies are created. If code changes it, later copies have the
+// change.
 //     const Ref<ShopPopup> popup = Instantiate(shop->Get<ShopPopup>(), canvas);
 class Template : public Asset {
 public:
-    // Takes over the tree, which must stand in Scenes::Templates().
+    // Takes ownership of the tree, which must be in Scenes::Templates().
     explicit Template(Ref<SceneObject> root) : m_Root(root) {}
     ~Template() override { Destroy(m_Root); }
 
     const Ref<SceneObject>& Root() const { return m_Root; }
-    // A component of the root, or none.
+    // Returns a component of the root, or null.
     template <class T>
     Ref<T> Get() const {
         return m_Root->GetComponent<T>();

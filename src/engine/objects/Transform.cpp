@@ -13,7 +13,7 @@ COMPONENT(Transform, FIELD_AS(m_Position, "Position"), FIELD_AS(m_WrittenAngles,
 
 Transform::~Transform() {
     for (std::vector<Transform*>* children : {&m_Children, &m_LeavingChildren}) {
-        // Each takes itself out of the list when it goes.
+        // Each child removes itself from the list when it is freed.
         while (!children->empty()) {
             Transform* child = children->back();
             children->pop_back();
@@ -77,7 +77,7 @@ void Transform::SetWorldPlace(const WorldPlace& place) {
 
 void Transform::SetParent(Ref<Transform> parent, bool keepWorld) {
     if (!IsLive()) return;
-    // What moves below a destroyed object goes with it.
+    // An object that is moved below a destroyed one is destroyed with it.
     if (!parent && !parent.IsGone()) return Destroy(m_Host);
     if (parent.Get() == m_Parent) return;
     if (parent && parent->IsChildOf(*this))
@@ -194,7 +194,7 @@ void Transform::SetEulerAngles(Vector3 degrees) {
 
 Vector3 Transform::WorldScale() const {
     if (!m_Parent) return m_Scale;
-    // What is left of the axes when the world rotation is taken back.
+    // Measures the axes in the world after undoing the rotation.
     const Vector3 origin = ToWorld({0, 0, 0});
     const Quaternion back = Rotation().Inverse();
     return {(back * (ToWorld({1, 0, 0}) - origin)).x, (back * (ToWorld({0, 1, 0}) - origin)).y,
@@ -214,7 +214,7 @@ Vector3 Transform::ToWorld(Vector3 point) const { return LocalToWorld().Point(po
 Vector3 Transform::ToLocal(Vector3 point) const {
     const Vector3 above = m_Parent ? m_Parent->ToLocal(point) : point;
     const Vector3 turned = m_Rotation.Inverse() * (above - LocalPosition());
-    // What was scaled to nothing has no place of its own.
+    // Dividing by a scale of 0 is impossible, so the value is kept.
     const auto undo = [](float value, float scale) { return scale == 0 ? 0 : value / scale; };
     return {undo(turned.x, m_Scale.x), undo(turned.y, m_Scale.y), undo(turned.z, m_Scale.z)};
 }

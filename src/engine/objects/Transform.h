@@ -12,31 +12,32 @@ namespace engine {
 class PaintOrder;
 class RectTransform;
 
-// An object's place in the tree and in space. x to the right, y up, z away from the viewer.
-// Angles are degrees and turn about z, then x, then y.
+// The place of an object in the tree and in space: x to the right, y up, z away from the viewer. Angles are in degrees;
+// rotations are about z, then x, then y.
 class Transform : public Component {
 public:
     ~Transform() override;
 
     Ref<Transform> Parent() const { return m_Parent; }
-    // Keeps the placement in the world, or the local one. None makes the object a root of its scene.
+    // Moves the object below another parent, or to the roots of its scene if parent is null. Keeps the placement in the
+    // world, or else the local one.
     void SetParent(Ref<Transform> parent, bool keepWorld = true);
-    bool IsChildOf(const Transform& other) const; // true for itself
+    bool IsChildOf(const Transform& other) const; // also true for the transform itself
     int ChildCount() const { return static_cast<int>(m_Children.size()); }
     Ref<Transform> Child(int index) const;
-    // A copy, so that a loop may destroy or move what it walks.
+    // Returns a copy, so that a loop may destroy or move the children.
     List<Ref<Transform>> Children() const;
-    // By name or path "A/B", inactive ones too; none when there is no such child.
+    // Finds a child by name or path "A/B", including inactive ones. Returns null if there is none.
     Ref<Transform> Find(std::string_view path) const;
     int SiblingIndex() const;
-    void SetSiblingIndex(int index); // too large means last
+    void SetSiblingIndex(int index); // an index that is too large means last
     Ref<Transform> Root() const;
 
     virtual Vector3 LocalPosition() const { return m_Position; }
     virtual void SetLocalPosition(Vector3 position);
     Quaternion LocalRotation() const { return m_Rotation; }
     void SetLocalRotation(Quaternion rotation);
-    // Read back as they were written, within 0 to 360, until the rotation is set in another way.
+    // Returns the angles as they were set, normalised to 0 to 360, until the rotation is set in another way.
     Vector3 LocalEulerAngles() const;
     void SetLocalEulerAngles(Vector3 degrees);
     Vector3 LocalScale() const { return m_Scale; }
@@ -54,12 +55,12 @@ public:
     Vector3 Right() const;
     void LookAt(Vector3 point, Vector3 up = {0, 1, 0});
 
-    // Components or children came, went or changed their order: canvases and layouts look again.
+    // Called when components or children were added, removed or reordered, so that canvases and layouts are updated.
     void TreeChanged();
-    // Called when an object got another parent, once somebody wants to know.
+    // Called when an object got another parent. Only set if somebody listens.
     static inline void (*s_WhenReparented)(Transform& moved) = nullptr;
 
-    // Itself, when it is a rectangle.
+    // Returns this if it is a RectTransform, else null.
     RectTransform* AsRect();
     const RectTransform* AsRect() const { return const_cast<Transform*>(this)->AsRect(); }
 
@@ -68,7 +69,7 @@ public:
     Vector3 ToLocal(Vector3 worldPoint) const;
 
 protected:
-    // Its place in the world, and with it that of all below it, is not what it was.
+    // Marks the cached placement in the world as outdated, for this object and everything below it.
     void Moved();
 
 private:
@@ -82,7 +83,7 @@ private:
     friend class TreeCopy;
 
     DESCRIBED(Transform);
-    void AfterRead() { SetLocalEulerAngles(m_WrittenAngles); } // content has no other form of rotation
+    void AfterRead() { SetLocalEulerAngles(m_WrittenAngles); } // templates contain rotations only as angles
 
     struct WorldPlace {
         Vector3 Position;
@@ -100,16 +101,16 @@ private:
 
     Transform* m_Parent = nullptr;
     std::vector<Transform*> m_Children;
-    std::vector<Transform*> m_LeavingChildren; // destroyed, until the frame's end
+    std::vector<Transform*> m_LeavingChildren; // destroyed, but not freed until the end of the frame
     Vector3 m_Position{0, 0, 0};
     Vector3 m_Scale{1, 1, 1};
     Quaternion m_Rotation{0, 0, 0, 1};
     Vector3 m_WrittenAngles{0, 0, 0};
     bool m_AnglesHold = true;
-    // Computed when somebody asks; while it does not hold, that of no child holds.
+    // The cached placement in the world. If it is outdated, so are those of all children.
     mutable bool m_WorldHolds = false;
     mutable Matrix4 m_World;
-    // What shows it, when nothing came, went or changed its order here or below since that has looked.
+    // The paint order that contains this transform. Reset when components or children here or below change.
     const PaintOrder* m_SeenBy = nullptr;
 };
 

@@ -16,7 +16,7 @@ namespace {
 
 using Kind = JsonValue::Kind;
 
-// Calls visit(class name, fields) for each component of an object.
+// Calls visit(class name, fields) for each component of an object in the JSON.
 template <class F>
 void ForEachComponent(const JsonValue& object, F visit) {
     for (const auto& member : object.Members()) {
@@ -28,7 +28,7 @@ void ForEachComponent(const JsonValue& object, F visit) {
     }
 }
 
-// The parts of a reference to an object: "@<template>" or a path, and ":<class>".
+// The parts of a reference to an object: "@<template>" or a path, and optionally ":<class>".
 struct ObjectName {
     explicit ObjectName(std::string_view text) {
         const size_t colon = std::min(text.rfind(':'), text.size());
@@ -81,7 +81,7 @@ void AddReferencesOf(const JsonValue& object, List<Text>& addresses) {
     for (const JsonValue& child : object["Children"].Items()) AddReferencesOf(child, addresses);
 }
 
-// Makes all objects first, so that fields may refer to any of them.
+// Creates all objects first, so that fields can refer to any of them.
 class TreeBuilder : Json::References {
 public:
     TreeBuilder(Ref<Scene> scene, const AssetLinks& links) : m_Scene(scene), m_Links(links) {}
@@ -122,7 +122,7 @@ public:
         }
         for (const auto& [component, fields] : m_Fields)
             BindByName(*component, [&members = fields.Members()](const char* key) { return !members.Contains(key); });
-        // Their buttons may have met their operations only here.
+        // Buttons of copied templates may find their operations only now.
         for (const Ref<Component>& component : m_Copied) BindByName(*component, [](const char*) { return true; });
     }
 
@@ -135,7 +135,7 @@ private:
             Log::Error((name + ": there is no template " + like).View());
             return;
         }
-        // Nothing wakes below a dormant parent, so a root is made there too.
+        // Objects below a dormant parent aren't woken, so a new root is first created there, too.
         const Ref<SceneObject> nursery = parent ? nullptr : SceneObject::Create("Nursery");
         if (nursery) Scenes::Move(nursery, m_Scene);
         const Ref<SceneObject> object = Instantiate(original->Root(), nursery ? nursery->GetTransform() : parent);
@@ -171,7 +171,7 @@ private:
         }
     }
 
-    // A child that came with a copy.
+    // Finds a child that came with the copy of a template.
     Ref<Transform> FindCopied(const Ref<SceneObject>& object, const Text& name) const {
         if (m_Copied.empty() || name.IsEmpty()) return {};
         const Ref<Transform> child = object->GetTransform()->Find(name);
@@ -181,7 +181,7 @@ private:
         return std::find(m_Copied.begin(), m_Copied.end(), component) != m_Copied.end();
     }
 
-    // Of several components of one class, those of a copy are changed in their order.
+    // If the object has several components of one class, the fields change the copied ones in their order.
     void AddComponent(const Ref<SceneObject>& object, const Text& name, const JsonValue& fields, size_t firstOfObject) {
         const bool isPlace = name == "RectTransform" || name == "Transform";
         const auto isChanged = [&](const Ref<Component>& component) {
@@ -210,7 +210,7 @@ private:
         }
     }
 
-    // A field that lacks its asset keeps none of the others from their values.
+    // If the asset of one field is missing, the other fields still get their values.
     void Fill(Component& component, const JsonValue& fields) {
         const ComponentClass& type = component.Class();
         try {
@@ -257,7 +257,7 @@ private:
             rest.remove_prefix(std::min(rest.size(), step.size() + 1));
             if (step == ".") continue;
             if (step == "..") {
-                if (place) place = place->Parent(); // above a root lies the file
+                if (place) place = place->Parent(); // the parent of a root is the file itself
                 continue;
             }
             place = place ? place->Find(step) : FindRoot(step);
@@ -273,7 +273,7 @@ private:
     Ref<Scene> m_Scene;
     const AssetLinks& m_Links;
     std::vector<std::pair<Ref<Component>, JsonValue>> m_Fields;
-    std::vector<Ref<Component>> m_Copied; // all that came with copies of templates
+    std::vector<Ref<Component>> m_Copied; // all components that came with copies of templates
     Ref<Component> m_Filled;
 };
 

@@ -14,11 +14,11 @@ struct AdvertValue {
     Text Currency;
 };
 
-// A loaded advert, gone when nobody holds it.
+// A loaded advert. It is released when its last reference is gone.
 class Advert : public Object {
 public:
     virtual bool CanShow() const = 0;
-    // Ends with one of the two: closed or failed.
+    // Shows the advert. Calls exactly one of OnClosed and OnFailed.
     virtual void Show() = 0;
 
     Callback<> OnOpened;
@@ -28,18 +28,18 @@ public:
     Callback<Text> OnFailed;
 };
 
-// Full-screen adverts. Here every load fails.
+// Full-screen adverts. This base class has no provider: every load fails.
 class Adverts : public Service<Adverts> {
 public:
     static constexpr int NoProvider = -1;
 
     virtual bool IsThere() const { return false; }
     virtual void Start(Callback<> started) { AnswerLater(started); }
-    // The advert, or none and the provider's error code.
+    // Loads an advert. The callback gets it, or null and the provider's error code.
     virtual void Load(AdvertFormat, const Text& /*unit*/, Callback<Shared<Advert>, int> loaded) {
         AnswerLater(loaded, nullptr, NoProvider);
     }
-    // What a network behind the provider is told of the player's consent, such as "gdpr.consent".
+    // Tells an ad network about the player's consent, such as "gdpr.consent".
     virtual void TellConsent(const Text& /*network*/, const Text& /*name*/, bool /*value*/) {}
 };
 

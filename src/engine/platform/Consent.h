@@ -7,12 +7,12 @@ namespace engine {
 
 enum class ConsentStatus { Undetermined, NotRequired, Required, Obtained };
 
-// What the law of the player's region asks of adverts. Here nothing is required; tests write to the members.
-// The answers are what went wrong, or an empty text.
+// The consent to adverts that the law of the player's region requires. This base class requires none; tests set its
+// members. The callbacks get an error message, or an empty text.
 class Consent : public Service<Consent> {
 public:
     ConsentStatus Status = ConsentStatus::NotRequired;
-    ConsentStatus StatusOfRegion = ConsentStatus::NotRequired; // what an update finds
+    ConsentStatus StatusOfRegion = ConsentStatus::NotRequired; // the result of an update
     bool HasForm = false;
     Text Fault = "";
 

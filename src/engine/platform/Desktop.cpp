@@ -30,8 +30,7 @@ bool IsWebAddress(std::string_view address) {
     return false;
 }
 
-// It becomes a process of its own, so the program neither waits for it nor ends it. A pipe that closes when the new
-// process starts brings the reason if it does not.
+// Starts a program as an independent process. A pipe reports if that fails; it closes when the new process has started.
 void Start(const std::vector<std::string>& words) {
     std::vector<const char*> arguments;
     for (const std::string& word : words) arguments.push_back(word.c_str());
@@ -66,14 +65,14 @@ void Start(const std::vector<std::string>& words) {
 void Desktop::Tell(const Text& title, const Text& message) { Log::Warning(title.Str() + ": " + message.Str()); }
 
 bool Desktop::Browse(std::string_view address) {
-    constexpr double DoubleClick = 1; // seconds; it asks for one page
+    constexpr double DoubleClick = 1; // seconds; a double click opens the page only once
     if (s_Opened.Address == address && Time::RealSeconds() - s_Opened.Seconds < DoubleClick) return true;
     try {
         if (!IsWebAddress(address)) ThrowError(ErrorKind::Argument, "it is no web address");
         Launch(address);
         s_Opened = Page{address, Time::RealSeconds()};
         return true;
-    } catch (const Error& error) { // addresses can carry a player's data and stay out of the log
+    } catch (const Error& error) { // the address may contain personal data, so it isn't logged
         Log::Error(std::string("a page was not opened in the browser: ") + error.what());
         return false;
     }
@@ -90,7 +89,7 @@ void Desktop::ShowFile(const Text& path) {
 void Desktop::Launch(const Text& address) { Start({"xdg-open", address.Str()}); }
 
 std::vector<std::string> Desktop::NotifyCommand(const Text& title, const Text& message) const {
-    const Text& headline = title.IsEmpty() ? ProgramName : title; // none is refused
+    const Text& headline = title.IsEmpty() ? ProgramName : title; // an empty title would be refused
     return {"notify-send",
             "--app-name=" + ProgramName.Str(),
             std::string("--hint=string:desktop-entry:") + program_invocation_short_name,
@@ -126,7 +125,7 @@ void Desktop::NotifyLater(const Text& name, int64_t time, const Text& title, con
                                             "--on-calendar=@" + std::to_string(time),
                                             "--"};
         for (const std::string& word : NotifyCommand(title, message))
-            command.push_back(Text(word).Replace("$", "$$").Str()); // else it would name a variable there
+            command.push_back(Text(word).Replace("$", "$$").Str()); // escaped, or systemd would expand it as a variable
         Start(command);
     } catch (const Error& error) {
         Log::Warning(std::string("the desktop keeps no notification: ") + error.what());

@@ -8,27 +8,27 @@
 
 namespace engine {
 
-// What the program shares with the other programs of this machine.
+// Access to other programs of the desktop.
 class Desktop : public Service<Desktop> {
 public:
     Text ProgramName = "";
 
-    // Shows a web page in the player's browser. Only addresses with http or https are opened; false and an entry in the
-    // log tell that it was not.
+    // Opens a web page in the player's browser. Accepts only http and https addresses. Returns false and logs the
+    // reason if it couldn't be opened.
     bool Browse(std::string_view address);
 
-    // One that the game has written, in whatever program the player has for its kind.
+    // Opens a file that the game has written, in the player's default program for its type.
     void ShowFile(const Text& path);
 
-    // In a box of the desktop's own, for what the program can't show itself.
+    // Shows a message box of the desktop, for errors that the game can't show itself.
     virtual void Tell(const Text& title, const Text& message);
 
-    // In a corner of the screen, for a moment, also when the program's window isn't to be seen. Without a title the
-    // program's name stands there.
+    // Shows a notification, even while the program's window isn't visible. Without a title it has the program's name.
     virtual void Notify(const Text& title, const Text& message);
 
-    // The same at a later time, in Unix seconds, when the program may have ended: the services of the player's session
-    // keep it, where there are any. Of those with the same name, a small word, there can be only one.
+    // True if notifications can be scheduled, so that they appear even after the program has ended. The times are Unix
+    // seconds. The name is a single word; a new notification replaces the one with the same name. The session's service
+    // manager shows them, if there is one.
     virtual bool CanNotifyLater();
     virtual void NotifyLater(const Text& name, int64_t time, const Text& title, const Text& message);
     virtual void ForgetLaterNotifications();
@@ -45,7 +45,7 @@ private:
     Text m_Clipboard = "";
 };
 
-// Keeps the addresses and opens nothing.
+// For tests: records the addresses and opens nothing.
 class ScriptedDesktop : public Desktop {
 public:
     List<Text> Browsed;

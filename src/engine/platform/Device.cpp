@@ -23,7 +23,7 @@ namespace {
 
 const Setting s_SystemName("Device.SystemName");
 
-// The player's locale, such as "zh_TW.UTF-8".
+// Returns the player's locale, such as "zh_TW.UTF-8".
 std::string_view Locale() {
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* value = std::getenv(name); value && *value) return value;
@@ -52,17 +52,17 @@ Interfaces AskInterfaces() {
 Device::Device() : Language("en"), Script(""), Country("US"), Model("PC"), SystemName(s_SystemName.Get()) {
     const std::string_view locale = Locale();
     const std::string_view language = locale.substr(0, locale.find_first_of("_.@"));
-    if (language.size() == 2) Language = language; // "C" and "POSIX" are no languages
+    if (language.size() == 2) Language = language; // "C" and "POSIX" aren't languages
     if (locale.size() >= 5 && locale[2] == '_') Country = locale.substr(3, 2);
     if (Language == "zh") Script = Country == "TW" || Country == "HK" || Country == "MO" ? "Hant" : "Hans";
     try {
         const List<Text> lines = Files::ReadLines("/sys/devices/virtual/dmi/id/product_name");
         if (!lines.IsEmpty() && !lines[0].IsEmpty()) Model = lines[0];
     } catch (const Error&) {
-        // Not every machine tells.
+        // Not every machine provides this.
     }
     try {
-        // The name itself is nobody else's business.
+        // Hashed, because the machine id itself is confidential.
         Machine = HexOf(Digest::Sha256(ByteView("tavro" + Files::ReadText("/etc/machine-id"))));
     } catch (const Error&) {
         Machine = "";
@@ -79,7 +79,7 @@ bool Device::IsThisMachine(const Text& address) {
     std::string_view host = address;
     if (const size_t scheme = host.find("://"); scheme != host.npos) host.remove_prefix(scheme + 3);
     host = host.substr(0, host.find_first_of("/?#"));
-    if (host.find('@') != host.npos) return false; // a name and a password, which no server of ours has
+    if (host.find('@') != host.npos) return false; // the address contains a user name, which our servers never have
     if (host.starts_with('[')) return host.substr(0, host.find(']') + 1) == "[::1]";
     host = host.substr(0, host.find(':'));
     return host == "localhost" || (host.starts_with("127.") && host.find_first_not_of("0123456789.") == host.npos);
@@ -98,7 +98,7 @@ Network Device::Reachability(const Text& server) {
 }
 
 int64_t Device::UsedMemory() const {
-    // Pages: the whole program, then what lies in memory.
+    // The file has the sizes in pages: the whole program, then its resident part.
     const Text pages = Files::ReadText("/proc/self/statm");
     return std::strtoll(pages.Str().c_str() + std::min(pages.Str().find(' '), pages.Size()), nullptr, 10) *
            sysconf(_SC_PAGESIZE);
@@ -114,13 +114,14 @@ namespace {
 
 Text IdFile() { return Files::Join(Folders::Device(), "installation"); }
 
-// A folder keeps its number for as long as it exists. Machines that share it see the same one, and a copy has another.
+// Returns the inode number of the folder. Machines that share the folder see the same number, and a copy has another
+// one.
 Text NumberOfFolder() {
     struct stat folder;
     return stat(Folders::Device().Str().c_str(), &folder) == 0 ? ToText(static_cast<int64_t>(folder.st_ino)) : Text("");
 }
 
-// The id, then where it was made: the machine and the folder.
+// Reads the id, and the machine and folder in which it was created.
 List<Text> ReadId() {
     const Text path = IdFile();
     return Files::IsMissing(path) ? List<Text>::Empty() : Files::ReadLines(path);
@@ -131,7 +132,7 @@ List<Text> ReadId() {
 Text Device::InstallationId() {
     const List<Text> lines = ReadId();
     const Text id = lines.IsEmpty() || lines[0].IsEmpty() ? NewIdentifier() : lines[0];
-    if (lines.Count() < 3) SetInstallationId(id); // new, or from a version that kept the id alone
+    if (lines.Count() < 3) SetInstallationId(id); // a new installation, or a version that only stored the id
     return id;
 }
 

@@ -8,7 +8,7 @@ namespace engine {
 
 enum class Network { None = 0, Mobile = 1, Local = 2 };
 
-// What the program runs on. Tests write to the members.
+// The machine on which the program runs. Tests set its members.
 class Device : public Service<Device> {
 public:
     Device();
@@ -17,33 +17,35 @@ public:
     Text Script;   // "Hant" or "Hans" for Chinese, else empty
     Text Country;  // "JP"
     Text Model;
-    Text Machine;    // tells it from all others
-    Text SystemName; // from the settings: servers know their paths by it
+    Text Machine;    // a hash that identifies the machine
+    Text SystemName; // from the settings: part of the addresses on the server
     Text SystemVersion;
 
-    // How the server at this address is reached; cheap to ask. One on this machine needs no network.
+    // Returns how the server at this address can be reached, without contacting it. A server on this machine needs no
+    // network.
     Network Reachability(const Text& server);
-    Nullable<Network> FixedReachability; // answers instead when it is set
+    Nullable<Network> FixedReachability; // if set, it is returned instead
 
-    // Whether the host of a web address is this machine itself.
+    // True if the host of a web address is this machine.
     static bool IsThisMachine(const Text& address);
 
-    // Bytes that can still be stored in the folder.
+    // Returns how many bytes can still be stored in the folder.
     int64_t FreeSpace(std::string_view folder) const;
     Nullable<int64_t> FixedFreeSpace;
 
-    int64_t UsedMemory() const; // by this program, in bytes
+    int64_t UsedMemory() const; // of this program, in bytes
     int64_t SystemUsedMemory() const;
 
-    // Made when it is first asked for, and lasts until it is deleted.
+    // Returns the installation's id. It is created on first use, and kept until it is deleted.
     Text InstallationId();
     bool HasInstallationId() const;
     void SetInstallationId(const Text& id);
     void DeleteInstallationId();
-    // Whether it has come here with a copy of another machine's files, where it may still be in use.
+    // True if the id was copied here together with the files of another machine, where it may still be in use.
     bool IsInstallationCopied() const;
 
-    // The link that started the program, or none; those that come while it runs are raised.
+    // The link with which the program was started, or an empty text. Links that arrive later are reported by a
+    // callback.
     Text StartLink;
     Callback<Text> OnLink;
 

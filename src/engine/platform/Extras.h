@@ -3,7 +3,7 @@
 #include "engine/platform/Service.h"
 #include "engine/values/Text.h"
 
-// Services of a call or two. Here the log takes a note of each call at its most detailed level.
+// Small services. These base classes only log each call, at the most detailed level.
 namespace engine {
 
 class Vibration : public Service<Vibration> {
@@ -20,7 +20,7 @@ public:
 class Analytics : public Service<Analytics> {
 public:
     virtual void SetProperty(const Text& name, const Text& value);
-    // Measures the time between the two.
+    // Measures the time between both calls.
     virtual void StartTrace(const Text& name);
     virtual void StopTrace(const Text& name);
 };

@@ -21,7 +21,7 @@ void Notifications::Cancel(int32_t id) {
 
 void Notifications::ShowDue() {
     if (m_Scheduled.IsEmpty()) return;
-    const double now = Time::RealSeconds(); // goes on while the computer sleeps
+    const double now = Time::RealSeconds(); // this clock also advances while the computer sleeps
     m_Scheduled.RemoveIf([now](const Reminder& reminder) {
         if (reminder.DueAt > now) return false;
         Desktop::Get().Notify(reminder.Title, reminder.Message);
@@ -30,7 +30,7 @@ void Notifications::ShowDue() {
 }
 
 void Notifications::HandOver() {
-    constexpr double Soonest = 5; // one that has passed when the desktop hears of it would never come
+    constexpr double Soonest = 5; // a time that has passed when the desktop receives it would be ignored
     if (m_Scheduled.IsEmpty() || !Desktop::Get().CanNotifyLater()) return;
     const auto now = static_cast<int64_t>(std::time(nullptr));
     for (const Reminder& reminder : m_Scheduled) {

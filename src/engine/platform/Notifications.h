@@ -14,22 +14,23 @@ struct Reminder {
     double DueAt = 0; // set when it is scheduled
 };
 
-// Push messages, and reminders that the desktop shows later. Here no push message comes.
+// Push messages, and reminders that the desktop shows later. This base class never receives push messages.
 class Notifications : public Service<Notifications> {
 public:
-    // Tells whether push messages can come. The token follows by OnToken.
+    // The callback tells whether push messages are available. The token follows by OnToken.
     virtual void Start(Callback<bool> started) { AnswerLater(started, true); }
     Callback<Text> OnToken;
     Callback<Text> OnMessage;
 
-    // Takes the place of one with the same id.
+    // Schedules a reminder. It replaces the one with the same id.
     virtual void Schedule(Reminder reminder);
     virtual void Cancel(int32_t id);
     virtual void CancelAll() { m_Scheduled.Clear(); }
     const List<Reminder>& Scheduled() const { return m_Scheduled; }
-    // Each turn of the frame loop does it, also while the game stands still.
+    // Shows the reminders that are due. Called by the frame loop, also while the game is paused.
     void ShowDue();
-    // When the program ends, the desktop sees to the rest, until the next start takes them back. Not every desktop can.
+    // Hands all reminders over to the desktop when the program ends; the next start takes them back. Not every desktop
+    // supports that.
     void HandOver();
     static void TakeBack();
 

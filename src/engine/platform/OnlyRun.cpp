@@ -23,7 +23,7 @@ constexpr size_t LongestLink = 16 * 1024;
 constexpr int TrialsToTell = 100;
 constexpr std::chrono::milliseconds BetweenTrials(10);
 
-// Addresses of sockets are short, and paths of folders may not be.
+// The address of a socket must be short, but the path of a folder may be long.
 struct Address {
     Address() : Folder(open(Folders::Device().Str().c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC)) {
         std::snprintf(Name.sun_path, sizeof(Name.sun_path), "/proc/self/fd/%d/links", Folder);
@@ -37,7 +37,7 @@ struct Address {
 
 } // namespace
 
-// The lock decides, since it can't be taken twice even in the same moment; the socket only carries links.
+// The lock decides which instance is the first, even if two start in the same moment. The socket only transfers links.
 bool OnlyRun::Begin(const Text& link) {
     m_Lock = open((Folders::Device() + "/running").Str().c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     const bool isFree = flock(m_Lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
@@ -45,14 +45,14 @@ bool OnlyRun::Begin(const Text& link) {
     const Address address;
     if (!isFree) {
         const size_t size = std::min(link.Size(), LongestLink);
-        // The other one may be too busy to listen, or have only just begun.
+        // The other instance may be busy, or still starting.
         for (int i = 0; i < TrialsToTell; ++i) {
             if (sendto(m_Socket, link.Str().data(), size, 0, address.At(), sizeof(address.Name)) >= 0) break;
             std::this_thread::sleep_for(BetweenTrials);
         }
         return false;
     }
-    unlink(address.Name.sun_path); // of a run that was killed
+    unlink(address.Name.sun_path); // left over by a run that was killed
     m_IsFirst = bind(m_Socket, address.At(), sizeof(address.Name)) == 0;
     if (!m_IsFirst) Log::Warning("No links can be opened while the program runs: " + Folders::Device().Str() + "/links");
     return true;
@@ -61,7 +61,7 @@ bool OnlyRun::Begin(const Text& link) {
 OnlyRun::~OnlyRun() {
     if (m_IsFirst) unlink(Address().Name.sun_path);
     close(m_Socket);
-    close(m_Lock); // last, so that nobody else's socket goes
+    close(m_Lock); // closed last, so that the socket of a new instance isn't deleted
 }
 
 bool OnlyRun::TakeLinks() const {

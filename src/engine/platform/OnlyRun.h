@@ -4,22 +4,23 @@
 
 namespace engine {
 
-// Lets the program run once for each home folder, since two would write to the same saves. A later start hands the
-// link that it was given to the one that runs, and ends.
+// Allows only one instance per home folder, because two would write to the same saves. A later instance sends its link
+// to the first one, and exits.
 class OnlyRun {
 public:
     OnlyRun() = default;
     OnlyRun(const OnlyRun&) = delete;
     ~OnlyRun();
 
-    // False when the program runs already.
+    // Returns false if the program is running already.
     bool Begin(const Text& link);
-    // In each frame: raises the links of later starts as those of the device. Whether there was such a start.
+    // Called in each frame: reports the links of later instances as if the device had opened them. Returns true if
+    // there was such an instance.
     bool TakeLinks() const;
 
 private:
     int m_Lock = -1, m_Socket = -1;
-    bool m_IsFirst = false; // and listens
+    bool m_IsFirst = false; // this instance holds the lock, and receives links
 };
 
 } // namespace engine

@@ -20,7 +20,7 @@ public:
     }
 
 private:
-    // A handler may drop the advert, which ends it.
+    // A handler may release the advert, so this holds a reference.
     void Later(std::function<void(Advert&)> step) {
         PostToMain([advert = Ref<Advert>(this), step = std::move(step)] {
             if (advert) step(*advert);

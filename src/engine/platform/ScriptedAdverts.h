@@ -5,13 +5,14 @@
 
 namespace engine {
 
-// Every unit has an advert, unless a fault is set for it. A shown one opens, pays, rewards and closes by itself.
+// For tests: every unit has an advert, unless an error is set for it. When shown, it opens, reports its revenue, grants
+// the reward and closes by itself.
 class ScriptedAdverts : public Adverts {
 public:
     Dict<Text, int> Faults; // the error code by unit
-    bool Rewards = true;    // false: the player closes too early
+    bool Rewards = true;    // false simulates a player who closes the advert too early
     AdvertValue Value;
-    bool Holds = false; // loads wait for Release, as on a slow network
+    bool Holds = false; // if true, loads wait for Release, as on a slow network
 
     Dict<Text, bool> Consents; // "network/name"
     List<Text> Shown;          // units

@@ -15,7 +15,7 @@ namespace {
 
 Text PathOfOpen() { return Files::Join(Folders::Device(), "store"); }
 
-// Product ids, transactions and numbers hold nothing that would need escaping here.
+// Writes the receipt and signs it. The texts contain nothing that must be escaped.
 void Sign(Purchase& purchase) {
     purchase.OrderId = "ORDER." + purchase.TransactionId;
     purchase.Receipt = "{\"orderId\":\"" + purchase.OrderId + "\",\"productId\":\"" + purchase.ProductId +

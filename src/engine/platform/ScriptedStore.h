@@ -4,16 +4,16 @@
 
 namespace engine {
 
-// Sells everything for nothing. As a real store does, it keeps open purchases in a file, and its window sends the game
-// to the background and back.
+// A simulated store for tests and for the practice store. Like a real one, it keeps open purchases in a file, and
+// pauses the game while its window is open.
 class ScriptedStore : public Store {
 public:
     ScriptedStore();
 
     enum class Outcome { Bought, Pending, Refused };
     Outcome Next = Outcome::Bought;
-    Text Fault = "";          // of the next start
-    List<StoreProduct> Shelf; // what it sells; empty: every item at one price
+    Text Fault = "";          // the error of the next Start
+    List<StoreProduct> Shelf; // the products on sale; if empty, every product is available at the same price
 
     void Start(const List<StoreItem>& items, Callback<Text> started) override;
     List<StoreProduct> Products() const override { return m_Products; }
@@ -22,7 +22,7 @@ public:
     void Finish(const Text& transactionId) override;
     void Restore(Callback<bool> restored) override;
 
-    // The payments that purchases wait for have come.
+    // Completes the pending payments.
     void Pay();
 
 private:

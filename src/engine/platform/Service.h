@@ -7,11 +7,10 @@
 
 namespace engine {
 
-// Something that the device or its makers provide. The class itself answers where there is none; a real provider and
-// the scripted ones of tests derive from it and take its place:
+// The base class of all platform services. The class itself works without the platform's support; real providers, and
+// simulated ones for tests, derive from it and replace it:
 //     Vibration::Get().Vibrate(20);
-//     ScriptedStore& store = Store::Use<ScriptedStore>();
-// All answers come on the main thread and in a later frame, one for each request, failures included.
+// Every request calls back exactly once, on the main thread in a later frame, even if it fails.
 template <class T>
 class Service {
 public:
@@ -39,7 +38,7 @@ protected:
     static void AnswerLater(const Callback<Arguments...>& answer, std::type_identity_t<Arguments>... arguments) {
         PostToMain([=] { answer(arguments...); });
     }
-    // Calls an event of the provider, if it is still in use then.
+    // Calls an event of the provider later, if the provider is still in use then.
     template <class Provider, class... Arguments>
     static void RaiseLater(Callback<Arguments...> Provider::*event, std::type_identity_t<Arguments>... arguments) {
         PostToMain([=] {
@@ -51,7 +50,7 @@ private:
     inline static std::unique_ptr<T> s_Provider;
 };
 
-// Every service as at the start of the program.
+// Resets all services to their state at the start of the program.
 void ResetServices();
 
 } // namespace engine

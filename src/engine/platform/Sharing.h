@@ -5,17 +5,17 @@
 
 namespace engine {
 
-// Hands a message and a picture to other programs, as the player chooses. Here the message can be pasted anywhere, and
-// the desktop's own program shows the picture.
+// Shares a message and a picture with other programs. This base class copies the message to the clipboard, and opens
+// the picture in the desktop's default program.
 class Sharing : public Service<Sharing> {
 public:
     virtual void Share(const Text& message, const Text& picturePath);
 };
 
-// The player's own collection of pictures. Here it is a folder of this run.
+// The player's picture collection. This base class stores the pictures in a folder.
 class Gallery : public Service<Gallery> {
 public:
-    // Takes PNG data. Tells whether it worked, and where the picture is; a name that is taken gets a number.
+    // Saves PNG data. The callback gets the success and the path. If the name exists, a number is appended.
     virtual void Save(const Text& album, const Text& name, const Bytes& picture, Callback<bool, Text> saved);
 };
 

@@ -7,10 +7,10 @@
 namespace engine {
 
 struct SocialAnswer {
-    Text Error = ""; // empty when it worked
-    Text Raw = "";   // the service's own answer, usually JSON
+    Text Error = ""; // empty on success
+    Text Raw = "";   // the service's response, usually JSON
     Text UserId = "";
-    Bytes Picture; // for requests that ask for one
+    Bytes Picture; // for requests that return a picture
 };
 
 struct SocialQuery {
@@ -25,7 +25,7 @@ struct SocialPost {
     Text Link;
     Text Title;
     Text Message;
-    Text Picture; // its address
+    Text Picture; // the address of a picture
 };
 
 struct SocialInvitation {
@@ -34,19 +34,19 @@ struct SocialInvitation {
     List<Text> ExcludedIds;
 };
 
-// The player's account at a social service. Here there is none, and every request answers with an error.
+// The player's account at a social service. This base class has no service: every request fails.
 class SocialLogin : public Service<SocialLogin> {
 public:
-    // Tells whether the service can be used.
+    // The callback tells whether the service is available.
     virtual void Start(Callback<bool> started) { AnswerLater(started, false); }
     virtual bool IsLoggedIn() const { return false; }
-    // Allows requests in the player's name; never show or log it.
+    // An access token for the player's account. It must never be shown or logged.
     virtual Text Token() const { return ""; }
 
     virtual void LogIn(const List<Text>& /*permissions*/, Callback<SocialAnswer> answered) { Refuse(answered); }
     virtual void LogOut() {}
     virtual void Send(const SocialQuery&, Callback<SocialAnswer> answered) { Refuse(answered); }
-    // Both show a dialog of the service.
+    // Both open a dialog of the service.
     virtual void Share(const SocialPost&, Callback<SocialAnswer> answered) { Refuse(answered); }
     virtual void Invite(const SocialInvitation&, Callback<SocialAnswer> answered) { Refuse(answered); }
 
@@ -56,12 +56,12 @@ private:
     }
 };
 
-// Answers what a test has written down.
+// For tests: returns prepared responses.
 class ScriptedSocialLogin : public SocialLogin {
 public:
     Text User = "1001";
-    SocialAnswer NextLogIn;           // with the user's id added, unless it is an error
-    Dict<Text, SocialAnswer> Answers; // by the path of the query, or "share" and "invite"
+    SocialAnswer NextLogIn;           // the user's id is added, unless it is an error
+    Dict<Text, SocialAnswer> Answers; // by the path of the request, or "share" and "invite"
     List<SocialQuery> Sent;
 
     void Start(Callback<bool> started) override { AnswerLater(started, true); }

@@ -10,12 +10,12 @@ struct StoreItem {
     bool IsSubscription = false;
 };
 
-// An item as the store sells it here.
+// A product as offered by the store.
 struct StoreProduct {
     Text Id;
     double Price = 0;
     Text Currency;  // "JPY"
-    Text PriceText; // as players read it
+    Text PriceText; // formatted for players
 };
 
 enum class PurchaseState { Bought = 0, Cancelled = 1, Refunded = 2, Pending = 4 };
@@ -26,26 +26,26 @@ struct Purchase {
     Text OrderId;
     PurchaseState State = PurchaseState::Bought;
     int64_t Time = 0; // Unix milliseconds
-    Text Receipt;     // what the signature signs
+    Text Receipt;     // the text that is signed
     Text Signature;
 };
 
-// The shop behind the game's shop. A purchase stays open, also over restarts, until the game has granted it and
-// finishes it. Here no product is known.
+// The app store. A purchase stays open, even after restarts, until the game has granted the goods and finishes it. This
+// base class has no products.
 class Store : public Service<Store> {
 public:
-    // Asks for prices; answers with what went wrong, or an empty text. Purchases that are still open are raised again.
+    // Fetches the prices. The callback gets an error message, or an empty text. Open purchases are reported again.
     virtual void Start(const List<StoreItem>& /*items*/, Callback<Text> started) { AnswerLater(started, ""); }
     virtual List<StoreProduct> Products() const { return List<StoreProduct>::Empty(); }
     virtual List<Purchase> OpenPurchases() const { return List<Purchase>::Empty(); }
 
-    // Ends in OnPurchase or OnFailed. One that waits for its payment is raised again when that has come.
+    // Calls OnPurchase or OnFailed. A purchase with a pending payment is reported again when the payment has arrived.
     virtual void Buy(const Text& productId) { RaiseLater(&Store::OnFailed, productId, "ProductUnavailable"); }
     Callback<Purchase> OnPurchase;
-    Callback<Text, Text> OnFailed; // product id, reason
+    Callback<Text, Text> OnFailed; // arguments: product id, reason
 
     virtual void Finish(const Text& /*transactionId*/) {}
-    // Asks the store for what it knows of this player; open purchases are raised before the answer.
+    // Fetches the player's purchases from the store. Open ones are reported before the callback.
     virtual void Restore(Callback<bool> restored) { AnswerLater(restored, true); }
 };
 

@@ -15,15 +15,15 @@ struct VideoClip : Asset {
     DESCRIBED(VideoClip);
 };
 
-// Plays a clip into a texture. It decodes no pictures: the texture keeps what it shows, while time runs and the end
-// comes all the same.
+// Plays a video into a texture. This implementation doesn't decode images: the texture stays as it is, but the time
+// advances and the end is reported.
 class VideoPlayer : public Component {
 public:
     const Shared<VideoClip>& Clip() const { return m_Clip; }
     void SetClip(Shared<VideoClip> clip);
     void SetTarget(Shared<RenderTexture> target) { m_Target = std::move(target); }
 
-    // From the beginning; without a clip nothing happens.
+    // Plays from the beginning. Does nothing without a clip.
     void Play();
     void Stop() { m_Playing = false; }
     bool IsPlaying() const { return m_Playing; }

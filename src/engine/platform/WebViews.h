@@ -6,19 +6,20 @@
 
 namespace engine {
 
-// A web page in a part of the screen, above the game. It goes when nobody holds it. This one shows nothing.
+// A web page on a part of the screen, above the game. It closes when its last reference is gone. This base class shows
+// nothing.
 class WebView : public Object {
 public:
-    // Ends in OnLoaded or OnFailed.
+    // Calls OnLoaded or OnFailed.
     virtual void Load(const Text& address);
-    // Pixels between it and the edges of the screen.
+    // The distances from the edges of the screen, in pixels.
     virtual void SetMargins(int /*left*/, int /*top*/, int /*right*/, int /*bottom*/) {}
     virtual void SetVisible(bool visible) { m_Visible = visible; }
     virtual void RunScript(const Text& /*code*/) {}
 
     Callback<> OnLoaded;
     Callback<Text> OnFailed;
-    Callback<Text> OnMessage; // the page calls the game
+    Callback<Text> OnMessage; // called by the page
 
     const Text& Address() const { return m_Address; }
     bool IsVisible() const { return m_Visible; }
@@ -32,9 +33,9 @@ class WebViews : public Service<WebViews> {
 public:
     virtual Shared<WebView> Open(bool transparent);
 
-    // The address of pages that cannot be loaded, for tests.
+    // For tests: the address of pages that can't be loaded.
     Text Unreachable;
-    // Those that are open, the newest last.
+    // The open pages, newest last.
     List<Ref<WebView>> Opened;
 };
 

@@ -18,7 +18,7 @@ OpusSound::OpusSound(Shared<Bytes> file) : m_Bytes(std::move(file)) {
     m_File = op_open_memory(m_Bytes->Data(), m_Bytes->Count(), &error);
     if (!m_File) Check(std::min(error, -1), "can't be opened");
     m_SampleCount = op_pcm_total(m_File, -1);
-    // Recordings in a chain may differ; then all of them are heard in stereo.
+    // A chain of recordings may mix mono and stereo; then all of it is decoded as stereo.
     m_Channels = op_link_count(m_File) == 1 && op_channel_count(m_File, 0) == 1 ? 1 : 2;
 }
 
@@ -33,7 +33,7 @@ List<int16_t> OpusSound::Read(int64_t count) {
         int16_t* const to = samples.Data() + done * m_Channels;
         const int room = static_cast<int>(std::min<int64_t>(count - done, Rate)) * m_Channels;
         const int read = m_Channels == 1 ? op_read(m_File, to, room, nullptr) : op_read_stereo(m_File, to, room);
-        if (read == OP_HOLE) continue; // a part is missing, and what follows is sound
+        if (read == OP_HOLE) continue; // a part is missing, but the rest can be played
         Check(read, "is damaged");
         if (read == 0) break;
         done += read;

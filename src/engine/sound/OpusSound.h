@@ -8,23 +8,23 @@ struct OggOpusFile;
 
 namespace engine {
 
-// Reads the samples of an Opus file from a place on. Any thread, one at a time.
+// Decodes an Opus file. Thread-safe only if one thread uses it at a time.
 class OpusSound {
 public:
-    static constexpr int Rate = 48000; // whatever was recorded
+    static constexpr int Rate = 48000; // Opus always decodes at this rate
 
     static bool IsOpus(ByteView file) { return file.View().starts_with("OggS"); }
-    // Throws for a file that can't be played.
+    // Throws if the file can't be played.
     explicit OpusSound(Shared<Bytes> file);
     ~OpusSound();
     OpusSound(const OpusSound&) = delete;
 
     int Channels() const { return m_Channels; } // 1 or 2
-    // Of one channel.
+    // The number of samples per channel.
     int64_t SampleCount() const { return m_SampleCount; }
 
     void Seek(int64_t sample);
-    // The next samples, of all channels in turn, at most as many for each channel; fewer only at the end.
+    // Returns the next samples, interleaved: up to "count" per channel, and fewer only at the end.
     List<int16_t> Read(int64_t count);
 
 private:

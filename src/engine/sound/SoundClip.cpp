@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-// Opus files, and WAV files with 16-bit samples. Content without a file gives a moment of silence.
+// Reads Opus files, and WAV files with 16-bit samples. An asset without a file becomes a short silence.
 struct SoundReader : AssetReader {
     List<int16_t> Samples = List<int16_t>::OfSize(static_cast<size_t>(SoundClip::MadeUpLength * 8000));
     int Channels = 1;
@@ -36,7 +36,7 @@ private:
                 const size_t kind = Number(part, 0, 2);
                 Channels = static_cast<int>(Number(part, 2, 2));
                 Rate = static_cast<int>(Number(part, 4, 4));
-                // 0xFFFE is the longer form of the same.
+                // 0xFFFE is the extended form of the same format.
                 hasFormat = (kind == 1 || kind == 0xFFFE) && Number(part, 14, 2) == 16 && Channels > 0 && Rate > 0;
             } else if (name == "data" && hasFormat) {
                 Samples = List<int16_t>::OfSize(part.size() / 2 / Channels * Channels);

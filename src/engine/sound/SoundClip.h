@@ -8,15 +8,15 @@ namespace engine {
 
 class OpusSound;
 
-// A recorded sound. An Opus file stays packed, since most sounds are loaded long before they are heard.
+// A recorded sound. An Opus file stays compressed in memory, since most sounds are loaded long before they are played.
 class SoundClip : public Asset {
 public:
-    // Samples of all channels in turn.
+    // The samples are interleaved.
     SoundClip(List<int16_t> samples, int channels, int rate);
     SoundClip(Shared<Bytes> packed, const OpusSound& opened);
     static constexpr float MadeUpLength = 0.1f; // seconds
 
-    // None for one that stays packed.
+    // Null if the clip is compressed.
     const List<int16_t>& Samples() const { return m_Samples; }
     const Shared<Bytes>& Packed() const { return m_Packed; }
     int Channels() const { return m_Channels; }

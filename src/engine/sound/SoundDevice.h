@@ -7,9 +7,9 @@ namespace engine {
 
 class SoundClip;
 
-// One source that sounds now.
+// A source that is playing.
 struct SoundVoice {
-    uint64_t Id; // changes when the source starts anew or jumps
+    uint64_t Id; // changes when the source restarts or jumps
     Shared<SoundClip> Clip;
     float Position;
     float Gain;
@@ -18,11 +18,11 @@ struct SoundVoice {
     bool Loops;
 };
 
-// What makes the sources heard. Without one they play in silence.
+// The sound output. Without one, sources play silently.
 class SoundDevice {
 public:
     virtual ~SoundDevice();
-    // At the end of each frame: all that should sound until the next one.
+    // Called at the end of each frame, with everything that should be heard until the next one.
     virtual void Play(const List<SoundVoice>& voices) = 0;
 
     static void Use(SoundDevice* device);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int BufferCount = 20;
 constexpr int64_t SamplesPerBuffer = OpusSound::Rate / 10;
-// Unpacking all at once would take a noticeable part of the frame in which the sound begins.
+// Decoding everything at once would delay the frame in which the sound starts.
 constexpr int MostPerFrame = 3;
 
 } // namespace
@@ -27,7 +27,7 @@ SoundFeed::SoundFeed(unsigned source, const SoundVoice& voice)
 
 SoundFeed::~SoundFeed() { alDeleteBuffers(BufferCount, m_Buffers.data()); }
 
-// Of a loop the beginning follows the end without a gap.
+// In a loop, the start follows the end without a gap.
 List<int16_t> SoundFeed::Next(bool loops) {
     List<int16_t> samples = m_Sound.Read(SamplesPerBuffer);
     const int64_t count = samples.Count() / m_Sound.Channels();
@@ -57,7 +57,7 @@ void SoundFeed::Fill(bool loops) {
     } catch (const Error& error) {
         Log::Counted(Log::Level::Error, error.what());
     }
-    // At first, and after a frame that took longer than what was ready.
+    // The source stops when it has run out of data: at the start, and after a very long frame.
     int state = 0;
     alGetSourcei(m_Source, AL_SOURCE_STATE, &state);
     if (state != AL_PLAYING && m_Free.size() < m_Buffers.size()) alSourcePlay(m_Source);

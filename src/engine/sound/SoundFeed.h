@@ -8,14 +8,14 @@ namespace engine {
 
 struct SoundVoice;
 
-// Hands a packed sound to a source of the output, a little at a time and two seconds ahead.
+// Streams a compressed sound to a source of the output, two seconds ahead.
 class SoundFeed {
 public:
     SoundFeed(unsigned source, const SoundVoice& voice);
-    // The source must be gone.
+    // The source must have been deleted before.
     ~SoundFeed();
 
-    // Once a frame. The source plays as long as there is something.
+    // Called once per frame. The source plays until there are no more samples.
     void Fill(bool loops);
 
 private:

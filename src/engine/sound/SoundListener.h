@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// From where the scene is heard. Of several that are on the one that came last counts.
+// The position from which the 3D scene is heard. If several are enabled, the one enabled last is used.
 class SoundListener : public Component {
 public:
     static Ref<SoundListener> Active();

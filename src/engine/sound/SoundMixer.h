@@ -9,14 +9,14 @@ namespace engine {
 
 class SoundMixer;
 
-// Sources that are set together, and the groups below this one with them.
+// A group of sources with common settings, which also apply to the groups below it.
 class SoundGroup {
 public:
     const Text& Path() const { return m_Path; }
     SoundMixer& Mixer() const { return *m_Mixer; }
-    // What its own level and those above leave of a sound, from 0.
+    // The resulting volume of this group and all groups above, from 0.
     float Gain() const;
-    // Changes how high music sounds and not how fast it plays; 1 leaves it as it is.
+    // Changes the pitch of music without changing its speed; 1 is normal.
     float PitchShift() const { return m_PitchShift; }
 
 private:
@@ -29,8 +29,8 @@ private:
     float m_PitchShift = 1;
 };
 
-// A tree of groups whose settings are read and written by name. Its file has a line for each group, those above first:
-// the path, the name of its level, and that of its pitch shift if it has one.
+// A tree of groups, whose settings are read and written by name. Its file has a line for each group, parents first: the
+// path, the name of the volume setting, and optionally that of the pitch shift.
 //     Master/BGM BGMVolume BGMPitchShifter
 class SoundMixer : public Asset, public std::enable_shared_from_this<SoundMixer> {
 public:
@@ -38,10 +38,10 @@ public:
 
     explicit SoundMixer(std::string_view description);
 
-    // None when there is no such group. It keeps the mixer.
+    // Returns null if there is no such group. The group keeps the mixer alive.
     Shared<SoundGroup> FindGroup(std::string_view path);
 
-    // Levels are in decibels. False, or none, for an unknown name.
+    // Volumes are in decibels. Returns false, and Get returns null, for an unknown name.
     bool Set(std::string_view name, float value);
     Nullable<float> Get(std::string_view name) const;
 

@@ -20,7 +20,7 @@ namespace {
 constexpr float c_NearDistance = 1, c_FarDistance = 20;
 
 Static<List<Ref<SoundSource>>> s_Playing;
-SoundDevice* s_Device = nullptr; // opened before the game starts, and stays when it starts again
+SoundDevice* s_Device = nullptr; // Created before the game starts, and kept when it restarts.
 
 } // namespace
 

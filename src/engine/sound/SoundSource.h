@@ -8,20 +8,20 @@ namespace engine {
 class SoundClip;
 class SoundGroup;
 
-// Plays one clip at a time. Its time goes on with the frames, also without a device that can be heard.
+// Plays one clip at a time. Its position advances with the frames, even without an output.
 class SoundSource : public Component {
 public:
     const Shared<SoundClip>& GetClip() const { return m_Clip; }
-    // Another clip than before stops it.
+    // Stops if the clip differs from the current one.
     void SetClip(Shared<SoundClip> clip);
 
-    // Does nothing without a clip, or while the source is not on. Begins at the position that was set since it last
-    // played, else at 0.
+    // Does nothing without a clip, or while the source is off. Starts at the position that was set since the last
+    // playback, else at 0.
     void Play();
     void Stop();
     void Pause();
     void Resume();
-    // False while it is paused.
+    // False while paused.
     bool IsPlaying() const { return m_State == State::Playing; }
 
     // In seconds of the clip.
@@ -31,18 +31,18 @@ public:
     // 0 to 1.
     float Volume() const { return m_Volume; }
     void SetVolume(float volume);
-    // How fast it plays, and so how high.
+    // Changes the speed, and with it the pitch.
     float Pitch() const { return m_Pitch; }
     void SetPitch(float pitch);
     void SetLoops(bool loops) { m_Loops = loops; }
-    // Plays whenever it is switched on.
+    // Whether it starts playing whenever it is enabled.
     void SetPlaysOnEnable(bool plays) { m_PlaysOnEnable = plays; }
     void SetGroup(Shared<SoundGroup> group) { m_Group = std::move(group); }
 
-    // A flat one sounds the same everywhere. Any other loses its volume between 1 and 20 units from the listener.
+    // A flat source has the same volume everywhere. Others get quieter between 1 and 20 units from the listener.
     void SetFlat(bool flat) { m_Flat = flat; }
 
-    // What is left of the clip's own volume where the listener is.
+    // The volume that remains at the listener's distance.
     float Gain() const;
 
     void OnEnable() override;
@@ -52,7 +52,7 @@ private:
     enum class State : uint8_t { Stopped, Playing, Paused };
     friend struct SoundStep;
 
-    // False when it has ended.
+    // Returns false when the clip has ended.
     bool Advance(float seconds);
 
     Shared<SoundClip> m_Clip;
@@ -60,7 +60,7 @@ private:
     float m_Volume = 1;
     float m_Pitch = 1;
     float m_Position = 0;
-    float m_Start = 0; // where Play begins
+    float m_Start = 0; // the position at which Play starts
     uint32_t m_Starts = 0;
     State m_State = State::Stopped;
     bool m_Loops = false;

@@ -17,7 +17,7 @@ namespace engine {
 std::unique_ptr<Speakers> Speakers::Find() {
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
-    // Many sounds at once are louder than it can be. It lowers them then, rather than cut off their peaks.
+    // When many sounds add up, the limiter lowers the volume instead of clipping the peaks.
     constexpr ALCint Wishes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
     if (ALCcontext* context = alcCreateContext(device, Wishes)) return std::make_unique<Speakers>(device, context);
     alcCloseDevice(device);
@@ -85,7 +85,7 @@ void Speakers::Begin(Sounding& sounding, const SoundVoice& voice) {
     if (alGetError() != AL_NO_ERROR) return;
     sounding.Source = source;
     sounding.Clip = voice.Clip.Pointer();
-    // Distances count in the gain already.
+    // The distance is already included in the gain.
     alSourcei(source, AL_SOURCE_RELATIVE, AL_TRUE);
     const unsigned buffer = BufferOf(voice.Clip);
     if (!buffer) {
@@ -115,7 +115,7 @@ void Speakers::Play(const List<SoundVoice>& voices) {
         Sounding& sounding = place->second;
         if (isNew) Begin(sounding, voice);
         if (!sounding.Source) {
-            m_Sounding.erase(place); // there may be room in the next frame
+            m_Sounding.erase(place); // tries again in the next frame, when there may be room
             continue;
         }
         alSourcef(sounding.Source, AL_GAIN, voice.Gain);
@@ -133,7 +133,7 @@ void Speakers::Play(const List<SoundVoice>& voices) {
     }
 }
 
-// What is cut off in the middle would click. The output lowers it within its next few milliseconds.
+// Stopping a sound abruptly would click, so it fades out within a few milliseconds.
 void Speakers::Fade(Sounding& sounding) {
     int state = 0;
     alGetSourcei(sounding.Source, AL_SOURCE_STATE, &state);
@@ -146,7 +146,7 @@ void Speakers::Fade(Sounding& sounding) {
 void Speakers::DropFaded() {
     std::erase_if(m_Fading, [](Sounding& each) {
         if (--each.FramesLeft > 0) return false;
-        alDeleteSources(1, &each.Source); // before the feed frees its buffers
+        alDeleteSources(1, &each.Source); // must be deleted before the feed frees its buffers
         return true;
     });
 }

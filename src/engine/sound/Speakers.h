@@ -14,25 +14,25 @@ class SoundFeed;
 // The sound output of the machine.
 class Speakers : public SoundDevice {
 public:
-    // Everything is heard from now on. Without an output all sounds go on in silence.
+    // Makes sources audible from now on. Without an output device, nothing changes.
     static void Open();
-    // None where there is no output.
+    // Returns null if there is no output device.
     static std::unique_ptr<Speakers> Find();
 
     // Takes an ALCdevice and an ALCcontext, whose types have other names in each version of OpenAL.
     Speakers(void* device, void* context);
     ~Speakers() override;
     void Play(const List<SoundVoice>& voices) override;
-    // How many are heard at the moment.
+    // The number of sounds that are currently audible.
     int SoundingCount() const;
 
 private:
-    // What a worker does.
+    // The result of a worker thread.
     struct Unpacking {
         std::atomic<bool> IsDone = false;
         List<int16_t> Samples;
     };
-    // The samples of a clip, as long as the clip lives.
+    // The samples of a clip, kept as long as the clip exists.
     struct Recording {
         std::weak_ptr<void> Clip;
         unsigned Buffer = 0;
@@ -42,12 +42,12 @@ private:
         unsigned Source = 0;
         std::shared_ptr<void> Clip; // no buffer can be deleted while it is heard
         bool IsWanted = true;
-        std::unique_ptr<SoundFeed> Feed; // of one that is unpacked while it plays
-        int FramesLeft = 0;              // of one that fades
+        std::unique_ptr<SoundFeed> Feed; // for a compressed sound that is decoded while it plays
+        int FramesLeft = 0;              // for a sound that is fading out
     };
-    // 0 for one that is packed. If it is short it is unpacked once for the next times.
+    // Returns 0 for a compressed clip. A short one is then decoded in the background, for later uses.
     unsigned BufferOf(const Shared<SoundClip>& clip);
-    // It has no source when the output has no more room.
+    // Starts a sound. It gets no source if the output has reached its limit.
     void Begin(Sounding& sounding, const SoundVoice& voice);
     void SetPitchShift(float shift);
     void DropOthers(const List<SoundVoice>& voices);
@@ -56,9 +56,9 @@ private:
 
     void *m_Device, *m_Context;
     std::unordered_map<const SoundClip*, Recording> m_Recordings;
-    std::unordered_map<uint64_t, Sounding> m_Sounding; // by the voice
+    std::unordered_map<uint64_t, Sounding> m_Sounding; // by the voice's id
     std::list<Sounding> m_Fading;
-    // What changes the pitch of a sound and not its speed; 0 where there is no such thing.
+    // The effect that changes the pitch without changing the speed; 0 if it isn't available.
     unsigned m_ShiftSlot = 0, m_ShiftEffect = 0, m_NoDirectSound = 0;
     float m_PitchShift = 1;
 };

@@ -43,7 +43,7 @@ void Driver::Restart() {
 void Driver::Frames(int count, float seconds) {
     while (count-- > 0) {
         FrameLoop::Run(seconds);
-        // Otherwise the number of frames that a file or a computation takes would depend on the machine.
+        // Otherwise the number of frames for a file or a computation would depend on the machine.
         FinishWorkers();
     }
 }

@@ -13,8 +13,9 @@
 
 namespace engine {
 
-// Plays the game frame by frame from a fresh start: no objects, statics at their start values, empty folders, a
-// scripted network, no platform services, random numbers from a fixed seed, and clocks that pass only with the frames.
+// Runs the game frame by frame for tests. Each test starts with no objects, statics at their initial values, empty
+// folders, a simulated network, no platform services, a fixed random seed, and clocks that only advance with the
+// frames.
 class Driver {
 public:
     static constexpr float FrameTime = 0.02f;
@@ -23,10 +24,11 @@ public:
     ~Driver();
 
     void Frames(int count = 1, float seconds = FrameTime);
-    // Plays until the test holds. At the limit it throws and lists what waits, and where: one of these waits hangs.
+    // Runs frames until the test is true. If the limit is reached, throws an error that lists all pending waits with
+    // their places in the code: one of them hangs.
     void RunUntil(const std::function<bool()>& test, int limit = 1000,
                   std::source_location place = std::source_location::current());
-    // Starts a task, plays until it has ended, and gives its result.
+    // Starts a task, runs frames until it has ended, and returns its result.
     template <class T>
     T Complete(Task<T> task, std::source_location place = std::source_location::current()) {
         const StartedTask<T> started = StartProcessTask(std::move(task));
@@ -34,19 +36,19 @@ public:
         if constexpr (!std::is_void_v<T>) return *started.Result();
     }
 
-    // What a player does, with the frames that it takes. Objects are known by their name, or by a path that may leave
-    // out what lies between: "ShopPopup/ButtonBuy". What no player could do, because the object is hidden, covered or
-    // outside the screen, throws and says so.
+    // Player actions, with the frames that they take. Objects are found by name, or by a path that may omit levels:
+    // "ShopPopup/ButtonBuy". If a player couldn't do this, because the object is hidden, covered or outside of the
+    // screen, an error says so.
     void Press(std::string_view path);
     void Drag(std::string_view path, Vector2 by); // in units of the canvas
-    void Type(std::string_view path, Text text);  // into a text field, in place of what it holds
+    void Type(std::string_view path, Text text);  // replaces the text of a text field
     void PressBack();
-    // The same step by step; fingers stay where they are in between.
+    // The same in single steps. Fingers keep their position in between.
     void TouchDown(std::string_view path, int finger = 0);
     void TouchMove(Vector2 by, int finger = 0);
     void TouchUp(int finger = 0);
 
-    // A copy of what the template at this path of the resources holds, on a canvas.
+    // Creates a copy of the template at this resource path, on a canvas.
     //     const Ref<ShopPopup> shop = Open<ShopPopup>("Popups/ShopPopup");
     template <class T>
     Ref<T> Open(const Text& path) {
@@ -54,20 +56,20 @@ public:
     }
     Ref<SceneObject> Open(const Text& path);
 
-    // The first one, active ones before others; throws when there is none.
+    // Returns the first match, preferring active objects. Throws if there is none.
     static Ref<SceneObject> FindObject(std::string_view path);
     template <class T>
     static Ref<T> FindObject(std::string_view path) {
         return FindObject(path)->GetComponent<T>();
     }
 
-    // One or more errors with this part in their text belong to the test; call it before or after they come.
+    // Expects one or more errors that contain this text. May be called before or after they are logged.
     void ExpectError(Text part) { m_Expected.Add(std::move(part)); }
 
-    // Starts anew as after a killed process: nothing that ran goes on, and the files are as they are.
+    // Simulates a restart after the process was killed: everything that ran is gone, but the files stay.
     void Restart();
 
-    // Ends and frees all that runs, and gives the errors that nobody expected and the expected ones that did not come.
+    // Ends everything. Returns the errors that weren't expected, and the expected ones that didn't occur.
     List<Text> Finish();
 
     ScriptedWeb Web;

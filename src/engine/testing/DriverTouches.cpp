@@ -30,7 +30,7 @@ bool IsNamed(const SceneObject& object, std::string_view name) {
     return own == name;
 }
 
-// The last name is its own, and the others stand above it in this order.
+// The last name must be the object's own; the others must belong to objects above it, in this order.
 bool Matches(Ref<SceneObject> object, std::string_view path) {
     for (bool isItself = true; object; isItself = false) {
         const size_t slash = path.rfind('/');
@@ -46,7 +46,7 @@ bool Matches(Ref<SceneObject> object, std::string_view path) {
     return false;
 }
 
-// Active ones first.
+// Returns all matches, active ones first.
 List<Ref<SceneObject>> FindAll(std::string_view path) {
     List<Ref<SceneObject>> found;
     for (const Ref<Transform>& place : Scenes::FindAll<Transform>())
@@ -78,7 +78,7 @@ void CheckUsable(Ref<SceneObject> object) {
     Refuse(object, widget->IsOn() ? "it is not interactable" : "its " + Text(widget->Class().Name) + " is disabled");
 }
 
-// The same for what stands in the scene.
+// Returns where a collider in the 3D scene can be touched.
 Vector2 PointOn(const Collider& collider) {
     const Ref<SceneObject> object = collider.GetSceneObject();
     for (const Ref<Camera>& camera : Camera::InOrder()) {
@@ -95,7 +95,7 @@ Vector2 PointOn(const Collider& collider) {
     Refuse(object, "no camera shows it on the screen");
 }
 
-// Where a player would touch it: in the middle, or where it shows beside what covers that.
+// Returns where a player would touch the object: in the middle, or at a point that isn't covered.
 Vector2 PointOn(Ref<SceneObject> object) {
     CheckVisible(object);
     Layout::Run();
@@ -107,7 +107,7 @@ Vector2 PointOn(Ref<SceneObject> object) {
     }
 
     const Rect window = ScreenArea();
-    // Something that does not hear of presses itself is pressed with what lies below it.
+    // An object without a handler for presses is pressed together with the one below it.
     bool hears = false;
     for (const Ref<Component>& component : object->Components())
         hears |= Hears(*component, PointerAct::Down) || Hears(*component, PointerAct::Click) ||
@@ -131,7 +131,7 @@ Vector2 PointOn(Ref<SceneObject> object) {
     Refuse(object, "nothing on it takes taps");
 }
 
-// Nor would a player give up because buttons rest after a tap, or while a dialog comes.
+// Waits while buttons ignore taps, as they do after a tap or while a dialog opens. A player would wait, too.
 void AwaitRest(Driver& driver, Ref<SceneObject> object) {
     constexpr int MostFrames = 60;
     for (int i = 0;; ++i) {
@@ -159,7 +159,7 @@ Ref<SceneObject> Driver::Open(const Text& path) {
 Ref<SceneObject> Driver::FindObject(std::string_view path) { return FindAll(path).First(); }
 
 void Driver::Press(std::string_view path) {
-    // Of several with this name the player presses the one that is in reach.
+    // If several objects have this name, presses the first one that a player can reach.
     std::exception_ptr refused;
     for (const Ref<SceneObject>& object : FindAll(path)) {
         try {

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Base of all tests that play frames:
+// The base class of all tests that run frames:
 //     struct DoorTest : GameTest {};
 //     TEST_F(DoorTest, Opens) {
 //         const Ref<Door> door = SceneObject::Create("door")->AddComponent<Door>();
@@ -20,7 +20,7 @@ namespace engine {
 // Any error in the log fails the test, unless ExpectError names it.
 class GameTest : public testing::Test, public Driver {
 protected:
-    // Before the members of the test go, since routines may still look at them.
+    // Ends the game before the test's members are destroyed, since routines may still use them.
     void TearDown() final {
         for (const Text& fault : Finish()) ADD_FAILURE() << fault.View();
     }

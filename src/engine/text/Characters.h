@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// What a UTF-16 unit is by the Unicode standard; halves of pairs are surrogates.
+// The category of a UTF-16 code unit by the Unicode standard. Halves of surrogate pairs count as surrogates.
 enum class CharCategory : uint8_t {
     Unassigned,
     UppercaseLetter,
@@ -44,7 +44,7 @@ CharCategory Category(char16_t unit);
 bool IsWhiteSpace(char16_t unit);
 bool IsLetter(char16_t unit);
 
-// Each unit becomes one unit, in every language alike.
+// Converts one code unit to lower case, independently of the language.
 char16_t ToLower(char16_t unit);
 char16_t ToUpper(char16_t unit);
 Text ToLower(const Text& text);

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-// Whose customs plain dates and the order of texts follow. Both group digits with "," and write "." before decimals.
+// The culture that decides on the format of dates and the order of texts. Both write 1,234.5.
 enum class Culture { Japanese, English }; // "ja-JP", "en-US"
 
 Culture CurrentCulture();

@@ -7,19 +7,19 @@
 
 namespace engine {
 
-// A run of one letter in a date pattern, or text that stands for itself.
+// A part of a date pattern: a letter and how often it is repeated, or literal text.
 struct DatePart {
     char Letter = 0;
     int Count = 0;
     std::string_view Plain;
 };
-// Takes the next part off the pattern; a quote that never ends throws.
+// Removes the next part from the pattern and returns it. Throws if a quotation has no end.
 DatePart NextDatePart(std::string_view& pattern);
 
-// In English in every culture, as the protocols that use names want it.
+// English in every culture, because network protocols use these names.
 extern const std::string_view MonthNames[12], DayNames[7];
 
-// An empty pattern gives the usual date and time of the current culture.
+// Formats a date. An empty pattern means the usual date and time of the current culture.
 std::string FormatDate(DateTime date, std::string_view pattern);
 
 } // namespace engine

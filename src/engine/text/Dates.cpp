@@ -12,7 +12,7 @@ namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// What a text said; the checks of the calendar come last.
+// What was read from the text. Whether such a date exists is checked last.
 struct Fields {
     int Year = 1, Month = 1, Day = 1, Hour = 0, Minute = 0, Second = 0;
     int64_t Ticks = 0;
@@ -32,7 +32,7 @@ struct Fields {
     }
 };
 
-// Takes up to most digits off the text; -1 when there are fewer than least.
+// Removes up to "most" digits from the text and returns their value, or -1 if there are fewer than "least".
 int TakeNumber(std::string_view& text, int least, int most) {
     int number = 0, count = 0;
     for (; count < most && !text.empty() && IsDigit(text[0]); ++count) {
@@ -42,7 +42,7 @@ int TakeNumber(std::string_view& text, int least, int most) {
     return count < least ? -1 : number;
 }
 
-// Takes one of the names off the text, or its first letters; -1 when none stands there.
+// Removes one of the names, or its first letters, from the text and returns its index, or -1 if there is none.
 int TakeName(std::string_view& text, const std::string_view* names, int count, size_t letters) {
     for (int i = 0; i < count; ++i) {
         const std::string_view name = names[i].substr(0, letters);

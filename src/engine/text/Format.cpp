@@ -14,7 +14,7 @@ constexpr int WidestPlace = 1000;
     ThrowError(ErrorKind::Format, "a malformed format: " + std::string(format));
 }
 
-// Takes a whole number and the blanks around it off the text.
+// Removes a whole number and the blanks around it from the text and returns it.
 int TakeNumber(std::string_view& rest, std::string_view format) {
     const auto skipBlanks = [&] { rest.remove_prefix(std::min(rest.find_first_not_of(' '), rest.size())); };
     skipBlanks();

@@ -10,8 +10,8 @@ namespace engine {
 
 class DateTime;
 
-// A value that can be written into a text: whole and real numbers, flags, texts and dates. It borrows texts.
-// Enumerations are written by EnumName() or as a number, so that the call says which.
+// An argument of Format: a whole or real number, bool, text or date. It refers to texts without copying them.
+// Enumerations must be passed as EnumName() or as a number.
 class FormatArgument {
 public:
     enum class Type : uint8_t { Absent, Signed, Unsigned, Flag, Float, Double, Text, Date };
@@ -34,9 +34,9 @@ public:
     FormatArgument(const DateTime& value);
 
     Type Kind() const { return m_Type; }
-    // A negative number fills all 64 bits with its sign.
+    // The bits of the number; a negative one is sign-extended to 64 bits.
     uint64_t Integer() const { return m_Integer; }
-    // Bytes of a whole number.
+    // The size of the integer type in bytes.
     int Size() const { return m_Size; }
     double Real() const { return m_Real; }
     std::string_view View() const { return m_Text; }
@@ -54,19 +54,19 @@ private:
 
 Text FormatAll(std::string_view format, std::initializer_list<FormatArgument> arguments);
 
-// Fills in numbered places: Format("{0:D3} of {1,5}", 7, total). A doubled brace stands for itself.
-// A malformed place or a missing argument throws.
+// Replaces numbered placeholders: Format("{0:D3} of {1,5}", 7, total). Braces are written as {{ and }}. Throws if a
+// placeholder is malformed or has no argument.
 //     D5      whole numbers, filled with zeros          X4, x4  hexadecimal
 //     F2, N2  decimals, without and with grouping       G7      so many digits at most
 //     "00", "#,0", "0.0#"                               digits as drawn
 //     "yyyy/MM/dd HH:mm:ss"                             dates, also ddd, MMM, fff, tt and 'quoted' letters
-// Without a format real numbers take the fewest digits that give them back. Halves go to the even neighbour.
+// Without a format, real numbers get the fewest digits that read back as the same number. Rounding is half to even.
 template <class... Arguments>
 Text Format(std::string_view format, const Arguments&... arguments) {
     return FormatAll(format, {FormatArgument(arguments)...});
 }
 
-// One value by one format: ToText(id, "D5").
+// Formats a single value: ToText(id, "D5").
 Text ToText(const FormatArgument& value, std::string_view format = {});
 
 } // namespace engine

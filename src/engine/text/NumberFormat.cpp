@@ -46,7 +46,7 @@ public:
         return decimals > 0 ? Digits(m_Whole) + "." + std::string(decimals, '0') : Digits(m_Whole);
     }
 
-    // As many digits as it takes, or as asked for; very large and very small ones with an exponent.
+    // Writes as many digits as needed or asked for; very large and very small numbers get an exponent.
     std::string General(int most) const {
         if (IsWhole() && most == 0) return Digits(m_Whole);
         const double real = IsWhole() ? static_cast<double>(m_Whole) : m_Real;
@@ -72,7 +72,7 @@ public:
         return digits.insert(exponent + 1, ".");
     }
 
-    // Nothing is below zero that shows no other digit than 0.
+    // Adds the minus of a negative number, unless all its digits are 0.
     std::string WithSign(std::string text) const {
         return m_Negative && text.find_first_of("123456789") != std::string::npos ? "-" + text : text;
     }
@@ -90,7 +90,7 @@ void Group(std::string& text) {
     for (size_t place = whole; place > 3; place -= 3) text.insert(place - 3, ",");
 }
 
-// "#,0.0#" and the like: digits as drawn, with plain text around them.
+// Formats by a picture such as "#,0.0#", which may have plain text around the digits.
 std::string Drawn(const Magnitude& number, std::string_view format) {
     constexpr std::string_view Places = "0#.,";
     const size_t first = format.find_first_of(Places), last = format.find_last_of(Places);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Whether a stands before b in a list for readers of the current culture: names.Sort(ComesBefore).
+// True if a comes before b in a list for readers of the current culture: names.Sort(ComesBefore).
 bool ComesBefore(std::string_view a, std::string_view b);
 
 } // namespace engine

@@ -29,7 +29,7 @@ Nullable<T> ParseWhole(std::string_view text) {
         if (text.starts_with('-')) return {};
     }
     T value;
-    // Unsigned numbers take a minus too, but only before 0.
+    // Unsigned numbers accept a minus, too, but only before 0.
     if (std::is_unsigned_v<T> && text.starts_with('-')) {
         const Nullable<int64_t> zero = ParseWhole<int64_t>(text);
         return zero.HasValue() && zero.Value() == 0 ? Nullable<T>(0) : Nullable<T>();

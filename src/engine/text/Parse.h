@@ -7,10 +7,9 @@
 
 namespace engine {
 
-// The value of a text, or none when it is malformed or does not fit: Parse<int>(" -7 ").
-// Blanks around it and a sign are fine; real numbers may have an exponent and "," between digits; flags are true and
-// false in any letter case.
-// For all whole numbers, float, double and bool.
+// Reads a number or flag, such as Parse<int>(" -7 "). Returns null if the text is malformed or the value doesn't fit.
+// Blanks around it and a sign are allowed; real numbers may have an exponent and "," between digits; flags are "true"
+// and "false" in any case. T may be any integer type, float, double or bool.
 template <class T>
 Nullable<T> Parse(std::string_view text);
 
@@ -19,10 +18,10 @@ T ParseOr(std::string_view text, T otherwise) {
     return Parse<T>(text).ValueOr(otherwise);
 }
 
-// Digits in base 2, 8 or 16 (there also behind "0x") as the bits of a number; nothing gives 0.
-// Throws for a wrong digit and for more bits than that.
+// Reads a number in base 2, 8 or 16 (there "0x" is allowed) as bits. An empty text is 0. Throws for a wrong digit, and
+// if there are more bits than that.
 uint64_t ParseBits(std::string_view text, int base, int bits);
-// Without leading zeros, in lower case.
+// Writes a number in this base, in lower case and without leading zeros.
 std::string BitsToText(uint64_t value, int base);
 
 } // namespace engine

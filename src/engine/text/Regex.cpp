@@ -13,14 +13,14 @@ struct Closer {
 };
 using Expression = std::unique_ptr<URegularExpression, Closer>;
 
-// Far more than any of our patterns needs, so that a text made to be slow cannot hold up the game.
+// Far more than any of our patterns needs. Limits the time that a malicious text can take.
 constexpr int32_t MostSteps = 1000;
 
 void Check(UErrorCode error, const char* what) {
     if (U_FAILURE(error)) ThrowError(ErrorKind::Format, std::string(what) + ": " + u_errorName(error));
 }
 
-// A pattern that walks over one text. The units must outlive it.
+// Matches a pattern against one text. The code units must outlive it.
 class Walk {
 public:
     Walk(const URegularExpression* pattern, const std::u16string& units) {

@@ -7,26 +7,27 @@
 
 namespace engine {
 
-// A regular expression; "." stops only at a line feed. Named groups are written (?<name>...).
-// Malformed ones throw when they are made.
+// A regular expression, in which "." matches everything but a line feed. Named groups are written (?<name>...). The
+// constructor throws if the pattern is malformed.
 class Regex {
 public:
     explicit Regex(std::string_view pattern, bool ignoreCase = false);
     ~Regex();
     Regex(Regex&&) noexcept;
 
-    // Whether it fits anywhere in the text.
+    // True if the pattern matches anywhere in the text.
     bool IsMatch(std::string_view text) const;
-    // The first fit: the whole of it, then its groups; a group that took no part is absent. None gives an empty list.
+    // Returns the first match, followed by its groups; a group that took no part is null. Without a match the list is
+    // empty.
     List<Text> Match(std::string_view text) const;
-    // The place of a named group in the list of Match, or -1.
+    // Returns the index of a named group in the result of Match, or -1.
     int GroupNumber(std::string_view name) const;
-    // All fits, whole.
+    // Returns all matches, without their groups.
     List<Text> Matches(std::string_view text) const;
-    // Puts a text, in which $1 is the first group, in the place of every fit.
+    // Replaces every match by a text, in which $1 is the first group.
     Text Replace(std::string_view text, std::string_view with) const;
 
-    // The pattern that fits exactly this text.
+    // Returns a pattern that matches exactly this text.
     static Text Escape(std::string_view text);
 
 private:

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// The pieces between the separators, empty ones too; a text without a separator is one piece.
+// Splits a text at each separator. Empty pieces are kept.
 List<Text> Split(std::string_view text, std::string_view separator);
 Text Join(const List<Text>& pieces, std::string_view separator);
 
-// Without white space at both ends.
+// Removes white space at both ends.
 Text Trim(const Text& text);
 bool IsBlank(std::string_view text);
 

@@ -10,7 +10,7 @@ namespace {
 constexpr float Pi = std::numbers::pi_v<float>;
 constexpr float Overshoot = 1.70158f;
 
-// One function a family: the way in. Out and in-out are its mirror images.
+// One function for each family, for easing in. Easing out and in-out mirror it.
 using Shape = float (*)(float);
 
 float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
@@ -25,7 +25,7 @@ float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
 float Elastic(float t) { return -std::exp2(10 * (t - 1)) * std::sin((t - 1.075f) * 2 * Pi / 0.3f); }
 float Back(float t) { return t * t * ((Overshoot + 1) * t - Overshoot); }
 float Bounce(float t) {
-    // Falls from the end: one long arc and three shorter ones, each beginning where the last one stops.
+    // Bounces backwards from the end: one long arc and three shorter ones.
     const float left = (1 - t) * 2.75f;
     const float arc = left < 1      ? left * left
                       : left < 2    ? (left - 1.5f) * (left - 1.5f) + 0.75f
@@ -36,14 +36,14 @@ float Bounce(float t) {
 
 constexpr Shape Families[] = {Sine, Raised<2>, Raised<3>, Raised<4>, Raised<5>, Expo, Circ, Elastic, Back, Bounce};
 
-// To the end, back and to the end again.
+// Goes to the end, back, and to the end again.
 float Blink(float t) {
     const float way = t * 3;
     return way < 1 ? way : way < 2 ? 2 - way : way - 2;
 }
 
 float EasedFlash(Ease ease, float t) {
-    // The blinks grow, fade towards the end value, or both.
+    // The flashes get stronger, fade towards the end value, or both.
     const float blink = Blink(t);
     switch (ease) {
         case Ease::InFlash:

@@ -6,7 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 
-// Tweens of what is shown: images and texts, groups, sprites and materials.
+// Tweens of images, texts, groups, sprites and materials.
 namespace engine {
 
 Tween TweenAlpha(Ref<Graphic> target, float end, float seconds);
@@ -15,7 +15,7 @@ Tween TweenAlpha(Ref<SpriteRenderer> target, float end, float seconds);
 Tween TweenColor(Ref<Graphic> target, Color end, float seconds);
 Tween TweenColor(Ref<SpriteRenderer> target, Color end, float seconds);
 
-// Materials are no scene objects: these tweens belong to the owner.
+// Materials aren't scene objects, so these tweens need an owner.
 Tween TweenAlpha(const Owner& owner, Shared<Material> target, float end, float seconds);
 Tween TweenColor(const Owner& owner, Shared<Material> target, Color end, float seconds);
 Tween TweenColor(const Owner& owner, Shared<Material> target, Text name, Color end, float seconds);

@@ -2,19 +2,19 @@
 
 namespace engine {
 
-// What a tween changes on its way.
+// Applies the value of a tween to its target.
 class Motion {
 public:
     virtual ~Motion() = default;
 
-    // Reads where it starts. The end counts from there when relative.
+    // Reads the start value. If relative, the end value is added to it.
     virtual void Begin(bool /*relative*/) {}
-    // Sets what lies at this share of the way, which eases may lead below 0 and above 1. Each round that counts on
-    // begins where the last one ended.
+    // Applies the value at this progress, which some easing functions lead below 0 and above 1. With incremental loops,
+    // each round starts where the last one ended.
     virtual void Apply(float share, int rounds) = 0;
-    // How far it goes, for tweens with a speed.
+    // Returns the distance, for tweens with a speed.
     virtual float Length(bool /*relative*/) { return 0; }
-    // Goes back to the start for another round.
+    // Returns to the start value for another round.
     virtual void Rewind() {}
 };
 

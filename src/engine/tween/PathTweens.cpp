@@ -5,7 +5,7 @@ namespace engine {
 
 namespace {
 
-// Moves an object on a way that is known once its start is.
+// Moves an object on a path that depends on its start position.
 class PlaceMotion : public Motion {
 public:
     PlaceMotion(Transform* of, bool local) : m_Of(of), m_Local(local) {}
@@ -25,7 +25,7 @@ public:
     }
 
 protected:
-    // Fixes the way; the points that were given count from the origin.
+    // Computes the path. Relative points are added to the origin.
     virtual void Lay(Vector3 origin) = 0;
     virtual Vector3 At(float share) const = 0;
     virtual float Way() const = 0;
@@ -67,7 +67,7 @@ public:
     }
 
 private:
-    static constexpr int Samples = 10; // a segment
+    static constexpr int Samples = 10; // per segment
 
     void Lay(Vector3 origin) override {
         m_Points = {m_Start};
@@ -91,7 +91,7 @@ private:
     float Way() const override { return m_Lengths.back(); }
 
     int Segments() const { return m_Given.Count() / (m_Kind == PathKind::CubicBezier ? 3 : 1); }
-    // A whole number for each end of a segment.
+    // Whole numbers are the ends of the segments.
     Vector3 On(float position) const {
         const int segment = std::min(static_cast<int>(position), Segments() - 1);
         const float t = position - segment;
@@ -106,7 +106,7 @@ private:
     }
     Vector3 CatmullRom(int segment, float t) const {
         const Vector3 from = m_Points[segment], to = m_Points[segment + 1];
-        // Beyond its ends the way goes straight on.
+        // Beyond its ends, the path continues straight.
         const Vector3 before = segment ? m_Points[segment - 1] : from * 2 - to;
         const Vector3 after = segment + 2 < static_cast<int>(m_Points.size()) ? m_Points[segment + 2] : to * 2 - from;
         const Vector3 leave = (to - before) * 0.5f, arrive = (after - from) * 0.5f, way = to - from;
@@ -115,8 +115,8 @@ private:
 
     List<Vector3> m_Given;
     PathKind m_Kind;
-    std::vector<Vector3> m_Points; // the start first
-    std::vector<float> m_Lengths;  // from the start to each sample
+    std::vector<Vector3> m_Points; // beginning with the start position
+    std::vector<float> m_Lengths;  // the distance from the start to each sample
 };
 
 Tween Jump(Ref<Transform> target, bool local, Vector3 end, float height, int jumps, float seconds) {

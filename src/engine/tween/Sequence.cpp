@@ -9,7 +9,7 @@ namespace engine {
 class Sequence::Parts : public Motion {
 public:
     ~Parts() override {
-        // For those who wait for a part.
+        // Ends the waits of coroutines that await a part.
         for (const Part& part : m_All) part.Core->Kill();
     }
 
@@ -50,7 +50,7 @@ private:
         double End;
         std::shared_ptr<detail::TweenCore> Core;
     };
-    std::vector<Part> m_All; // by their start
+    std::vector<Part> m_All; // sorted by start time
     double m_Moment = 0;
 };
 

@@ -4,20 +4,20 @@
 
 namespace engine {
 
-// Tweens that follow one another or run side by side, as one tween:
+// Combines tweens, one after another or in parallel, into one tween:
 //     Sequence()
 //         .Append(TweenScale(m_Icon, 1.2f, 0.1f))
 //         .Append(TweenScale(m_Icon, 1, 0.1f))
 //         .Join(TweenAlpha(m_Label, 1, 0.1f))
 //         .AppendAction(this, [this] { Next(); });
-// It drives its parts from now on: their own clocks, ids and ends no longer count. It must be whole before it begins.
+// The sequence controls its parts: their own clocks and ids no longer apply. It must be complete before it starts.
 class Sequence : public Tween {
 public:
     Sequence();
 
-    // When all others are over.
+    // Starts the part after all others have ended.
     Sequence& Append(const Tween& part);
-    // Together with the last appended one.
+    // Starts the part together with the last appended one.
     Sequence& Join(const Tween& part);
     Sequence& Insert(double second, const Tween& part);
     Sequence& AppendPause(float seconds);
@@ -34,7 +34,7 @@ private:
     class Parts;
     explicit Sequence(Parts* parts);
 
-    Parts* m_Parts; // held by the tween
+    Parts* m_Parts; // owned by the tween
 };
 
 } // namespace engine

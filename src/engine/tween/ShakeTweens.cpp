@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// Swings about the start value through given offsets, and ends there.
+// Moves through the given offsets from the start value, and ends at the start value.
 class SwingMotion : public detail::ValueMotion<Vector3> {
 public:
     SwingMotion(std::vector<Vector3> offsets, detail::Closure get, detail::Closure set)
@@ -23,7 +23,7 @@ public:
     float Length(bool) override { return 0; }
 
 private:
-    std::vector<Vector3> m_Offsets; // the last is zero
+    std::vector<Vector3> m_Offsets; // the last one is zero
 };
 
 template <auto Get, auto Set>
@@ -38,7 +38,7 @@ Tween Swing(Ref<Transform> target, std::vector<Vector3> offsets, float seconds) 
 
 int CountSwings(int vibrato, float seconds) { return std::max(static_cast<int>(vibrato * seconds), 2); }
 
-// To and fro, ever less.
+// Returns offsets that swing to and fro, and get smaller.
 std::vector<Vector3> Punch(Vector3 punch, float seconds, int vibrato, float elasticity) {
     std::vector<Vector3> offsets(CountSwings(vibrato, seconds));
     for (size_t i = 0; i < offsets.size(); ++i)

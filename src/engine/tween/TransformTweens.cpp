@@ -17,7 +17,7 @@ Tween TweenAngles(Ref<Transform> target, Vector3 degrees, float seconds, Turn tu
         void Begin(bool relative) override {
             ValueMotion::Begin(relative);
             if (relative || m_Turn == Turn::Full) return;
-            // The same start, seen from the end.
+            // Moves the start by full turns, so that the shorter way to the end remains.
             const Vector3 way = m_End - m_Start;
             m_Start = m_End - Vector3(std::remainder(way.x, 360.0f), std::remainder(way.y, 360.0f),
                                       std::remainder(way.z, 360.0f));

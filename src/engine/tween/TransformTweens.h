@@ -3,7 +3,7 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/Tween.h"
 
-// Tweens of transforms. The end values count from the start value after SetRelative().
+// Tweens of transforms. After SetRelative(), the end values are added to the start value.
 namespace engine {
 
 Tween TweenPosition(Ref<Transform> target, Vector3 end, float seconds);
@@ -24,32 +24,33 @@ Tween TweenAnchoredX(Ref<RectTransform> target, float end, float seconds);
 Tween TweenAnchoredY(Ref<RectTransform> target, float end, float seconds);
 Tween TweenSize(Ref<RectTransform> target, Vector2 end, float seconds);
 
-// The short way about each axis, or as many degrees as the angles say.
+// Rotates the shorter way about each axis, or by the full angles.
 enum class Turn : uint8_t { Short, Full };
 Tween TweenRotation(Ref<Transform> target, Vector3 degrees, float seconds, Turn turn = Turn::Short);
 Tween TweenLocalRotation(Ref<Transform> target, Vector3 degrees, float seconds, Turn turn = Turn::Short);
-// Until it looks at the point of the world.
+// Rotates until the object faces this point in the world.
 Tween TweenLookAt(Ref<Transform> target, Vector3 point, float seconds, Vector3 up = Vector3::Up);
 
-// In arcs of this height.
+// Moves in jumps of this height.
 Tween TweenJump(Ref<Transform> target, Vector3 end, float height, int jumps, float seconds);
 Tween TweenLocalJump(Ref<Transform> target, Vector3 end, float height, int jumps, float seconds);
 
-// Along a curve from the present position, at an even speed. CatmullRom goes through the points. CubicBezier takes
-// three points for each segment: its end, the control point near its start, and the one near its end.
+// Moves along a curve from the current position, at constant speed. CatmullRom passes through the points. CubicBezier
+// takes three points for each segment: its end, the control point near its start, and the one near its end.
 enum class PathKind : uint8_t { CatmullRom, CubicBezier };
 Tween TweenPath(Ref<Transform> target, const List<Vector3>& points, float seconds,
                 PathKind kind = PathKind::CatmullRom);
 Tween TweenLocalPath(Ref<Transform> target, const List<Vector3>& points, float seconds,
                      PathKind kind = PathKind::CatmullRom);
 
-// Out by the given amount and back, swinging vibrato times a second; elasticity 0 never swings to the other side.
+// Moves by the given vector and swings back, with "vibrato" swings per second. With an elasticity of 0 it never swings
+// to the opposite side.
 Tween TweenPunchPosition(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
 Tween TweenPunchScale(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
 Tween TweenPunchRotation(Ref<Transform> target, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
 
-// About its local position and back to it, in a new direction vibrato times a second. Each one is opposite to the
-// last but for up to randomness degrees.
+// Shakes about the local position and returns to it, with "vibrato" changes of direction per second. Each direction is
+// opposite to the last one, varied by up to "randomness" degrees.
 Tween TweenShake(Ref<Transform> target, float seconds, Vector3 strength, int vibrato = 10, float randomness = 90,
                  bool fadeOut = true);
 

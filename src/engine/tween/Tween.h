@@ -13,10 +13,10 @@ namespace detail {
 class TweenCore;
 }
 
-// How further rounds of a tween go: from the start again, there and back, or on from the end.
+// What happens in further rounds: restart, go back and forth, or continue from the end value.
 ENUM(Loops, int32_t, Restart = 0, YoYo = 1, Incremental = 2);
 
-// By what running tweens are found: the object that they change, or a number or text that they were given.
+// A key for finding running tweens: the object that they change, or a number or text given with SetId.
 struct TweenKey {
     enum class Kind : uint8_t { None, Target, Number, Name };
 
@@ -34,54 +34,54 @@ struct TweenKey {
     Text Name;
 };
 
-// A change over time, and the handle to it:
+// An animation of a value, and the handle to it:
 //     m_Fade = TweenAlpha(m_Group, 0, 0.25f).SetEase(Ease::Linear).OnComplete(this, [this] { Hide(); });
-// It begins in the next tween step, reads its start value when it first moves, and ends quietly when what it changes
-// is gone. Routines and tasks wait for its end, however it comes, with co_await. Calls on an empty handle do nothing.
+// It starts in the next tween step, reads its start value then, and ends without an error when its target is destroyed.
+// In routines and tasks, co_await waits for its end, whatever the reason. Calls on an empty handle do nothing.
 class Tween {
 public:
     Tween() = default;
-    // Changes what belongs to the target, by which the tween can be found.
+    // "target" is the object by which the tween can be found.
     Tween(const Owner& target, std::unique_ptr<Motion> motion, float seconds);
 
     explicit operator bool() const { return m_Core != nullptr; }
-    // Still under way or waiting for its delay.
+    // True while it moves or waits for its delay.
     bool IsRunning() const;
-    // It reached its end, by itself or by Complete().
+    // True if it has reached its end, by itself or through Complete().
     bool IsComplete() const;
 
     Tween& SetDelay(float seconds);
     Tween& SetEase(Ease ease);
     Tween& SetEase(Curve ease);
-    // Game time at first.
+    // The default is game time.
     Tween& SetClock(Clock clock);
-    // How fast its own time passes; may change on the way.
+    // The speed of the tween's own time. May be changed while it runs.
     Tween& SetTimeScale(float scale);
-    // How many rounds it makes; -1 never ends.
+    // The number of rounds; -1 for an endless tween.
     Tween& SetLoops(int count, Loops kind = Loops::Restart);
-    // The end value counts from the start value.
+    // Adds the end value to the start value.
     Tween& SetRelative();
-    // Its seconds are units a second.
+    // Interprets the duration as a speed in units per second.
     Tween& SetBySpeed();
-    // By which it can be found in place of its handle.
+    // Sets a key by which the tween can be found.
     Tween& SetId(TweenKey id);
 
-    // Ends with the object, whatever it changes.
+    // Ends the tween when this object is destroyed, in addition to its target.
     Tween& BindTo(const Owner& owner);
-    // Jumps to its end as soon as the object is inactive.
+    // Completes the tween as soon as the object becomes inactive.
     Tween& CompleteOnDisable(Ref<SceneObject> object);
 
-    // When it first moves.
+    // Called when the tween first moves.
     template <class O, class F>
     Tween& OnStart(O owner, F handler) {
         return Add(Moment::Start, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
-    // After each change.
+    // Called after each change.
     template <class O, class F>
     Tween& OnUpdate(O owner, F handler) {
         return Add(Moment::Update, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
-    // After each round.
+    // Called after each round.
     template <class O, class F>
     Tween& OnLoop(O owner, F handler) {
         return Add(Moment::Loop, owner, detail::Closure::Of<>(owner, std::move(handler)));
@@ -91,11 +91,11 @@ public:
         return Add(Moment::Complete, owner, detail::Closure::Of<>(owner, std::move(handler)));
     }
 
-    // Sets the end value and runs the callbacks before it returns. An endless tween is left as it is.
+    // Sets the end value and runs the callbacks, before this returns. Endless tweens are unaffected.
     void Complete();
-    // Stops where it is, without callbacks.
+    // Stops at the current value, without callbacks.
     void Kill();
-    // Once more from the start value, after this delay. An ended tween stays ended.
+    // Starts again from the start value, after this delay. A tween that has ended stays ended.
     void Restart(float delay);
 
     auto operator co_await() const {

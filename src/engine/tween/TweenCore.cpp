@@ -20,7 +20,7 @@ void TweenCore::Step(float delta) {
         }
     }
     const float passed = delta * TimeScale;
-    // While time stands still only what needs none goes on.
+    // While time stands still, only tweens without a duration continue.
     if (passed != 0 || (Seconds <= 0 && Delay <= 0)) MoveTo(m_Moment + passed);
 }
 
@@ -63,13 +63,13 @@ void TweenCore::GoTo(double moment) {
     if (over && !Call(Loop)) return;
     m_Complete = over;
     if (!over) return;
-    // A sequence may send its parts back again.
+    // A sequence may rewind its parts.
     m_Ended = !InSequence;
     Tell(End);
 }
 
 void TweenCore::Complete() {
-    // One of its handlers may ask for this on the way to the end.
+    // A handler may call this while the tween moves to its end.
     if (Count >= 0 && !std::isinf(m_Moment)) MoveTo(std::numeric_limits<double>::infinity());
 }
 

@@ -6,14 +6,15 @@
 
 namespace engine::detail {
 
-// One tween at work. The settings are plain fields, which its handle and the sequence around it write.
+// The state of a running tween. The settings are plain members, written by its handle and by the sequence that contains
+// it.
 class TweenCore {
 public:
     TweenCore(const Owner& target, std::unique_ptr<Motion> motion, float seconds)
         : Target(target), Seconds(seconds), m_Motion(std::move(motion)) {}
 
     Owner Target;
-    float Seconds; // of one round, or the speed
+    float Seconds; // the duration of one round, or the speed
     float Delay = 0;
     float TimeScale = 1;
     int Count = 1;
@@ -35,36 +36,36 @@ public:
     bool IsComplete() const { return m_Complete; }
     bool IsRunning() const { return !m_Ended && !m_Complete && Target.IsPresent(); }
     bool HasBegun() const { return m_Begun; }
-    // A delayed call changes nothing, so it is not found by its owner.
+    // A delayed call changes nothing, so it isn't found by its owner.
     bool IsFoundBy(const TweenKey& key) const { return Id == key || (m_Motion && TweenKey(Target) == key); }
-    // Delay and all rounds; infinite when it never ends.
+    // The total duration with delay and all rounds; infinite for an endless tween.
     double Length();
 
-    // Lets time pass; for those that no sequence drives.
+    // Advances the time. Not for parts of a sequence.
     void Step(float delta);
-    // Goes to a moment of its length, forward or back. Infinity is its end.
+    // Moves to a point in time, forwards or backwards. Infinity is the end.
     void MoveTo(double moment);
     void Complete();
     void Kill() { m_Ended = true; }
     void Restart(float delay);
-    // Back to the start value, for another round.
+    // Returns to the start value, for another round.
     void Rewind();
-    // Frees what it holds; only when nothing of it runs any more.
+    // Destroys the motion and the callbacks. Must not be called while one of them runs.
     void Release();
 
 private:
     void GoTo(double moment);
     void Begin();
-    // Turns a speed into seconds.
+    // Converts a speed into a duration.
     void ResolveSpeed();
     void Apply(int round, double share);
     void Tell(Moment moment) const {
         Handlers[moment].Call([](Handler& handler) { handler.Code.Call<>(); });
     }
-    // False when a handler ended or restarted this tween.
+    // Calls the handlers of this moment. Returns false if one of them ended or restarted the tween.
     bool Call(Moment moment);
 
-    std::unique_ptr<Motion> m_Motion; // none for a delayed call
+    std::unique_ptr<Motion> m_Motion; // null for a delayed call
     double m_Moment = 0;
     int m_Round = 0;
     bool m_Begun = false;

@@ -12,11 +12,11 @@ namespace {
 
 using Row = std::vector<std::shared_ptr<detail::TweenCore>>;
 
-Static<Row> s_Running; // in the order of their making
+Static<Row> s_Running; // in the order of their creation
 
 const FrameHook s_Hook(FrameStep::Tweens, &detail::StepTweens);
 
-// Those that come meanwhile are left out, and a handler may end any of them.
+// Calls a function for each running tween, except those added meanwhile. The function may end any of them.
 template <class F>
 void ForEach(const TweenKey& key, F act) {
     for (size_t i = 0, count = s_Running.size(); i < count; ++i) {
@@ -53,7 +53,7 @@ void StepTweens() {
         leave |= tween.IsEnded() || tween.InSequence;
     }
     if (!leave) return;
-    // What they hold is freed last, since that may run code which comes back here.
+    // Their captures are destroyed last, since that may run code which starts or ends tweens.
     Row ended;
     size_t kept = 0;
     for (auto& tween : row) {

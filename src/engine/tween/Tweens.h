@@ -4,22 +4,23 @@
 
 namespace engine {
 
-// All running tweens: found by the object that they change, or by the id they were given.
+// Functions for running tweens, which are found by their target or by their id:
 //     KillTweens(m_Transform);
 //     CompleteTweens("header");
 
-// Each jumps to its end with its callbacks, before this returns. Endless ones go on.
+// Completes these tweens and runs their callbacks before it returns. Endless ones are unaffected.
 void CompleteTweens(const TweenKey& key);
-// Each stops where it is, without callbacks.
+// Stops these tweens at their current values, without callbacks.
 void KillTweens(const TweenKey& key);
 bool IsTweening(const TweenKey& key);
 
 namespace detail {
-// A tween that changes nothing.
+// Creates a tween that changes nothing.
 Tween Delay(const Owner& owner, float seconds, Clock clock);
 } // namespace detail
 
-// Calls the handler once, later; it is dropped with its owner. Not inside this call, even after 0 seconds.
+// Calls the handler once, after the delay, unless its owner is destroyed before. Never calls it immediately, even if
+// the delay is 0.
 //     CallAfter(this, 0.5f, [this] { Explode(); });
 template <class O, class F>
 Tween CallAfter(O owner, float seconds, F handler, Clock clock = Clock::Game) {
@@ -28,11 +29,11 @@ Tween CallAfter(O owner, float seconds, F handler, Clock clock = Clock::Game) {
 
 namespace detail {
 
-// For the frame loop and the handles.
+// Called by the frame loop and by tweens' handles.
 void StepTweens();
 void AddTween(std::shared_ptr<TweenCore> tween);
 int CountTweens();
-// Those that end at once when this object is inactive.
+// Completes the tweens that were told to end when this object becomes inactive.
 void CompleteTweensWithout(const SceneObject& object);
 
 } // namespace detail

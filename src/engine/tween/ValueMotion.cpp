@@ -36,7 +36,7 @@ void ValueMotion<T>::Begin(bool relative) {
 
 template <class T>
 void ValueMotion<T>::Apply(float share, int rounds) {
-    // The end value itself, without rounding errors.
+    // Uses the exact end value, without rounding errors.
     T value = share == 1 ? m_End : Between(m_Start, m_End, share);
     if (rounds)
         value = value + (m_End - m_Start) * static_cast<std::conditional_t<std::is_arithmetic_v<T>, T, float>>(rounds);

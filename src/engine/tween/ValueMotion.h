@@ -8,8 +8,8 @@ namespace engine {
 
 namespace detail {
 
-// Goes from one value to another through a getter, which takes the place for the value, and a setter.
-// T is float, double, int32_t, int64_t, Vector2, Vector3, Vector4 or Color.
+// Changes a value through a getter, which returns the start value, and a setter. T is float, double, int32_t, int64_t,
+// Vector2, Vector3, Vector4 or Color.
 template <class T>
 class ValueMotion : public Motion {
 public:
@@ -44,7 +44,7 @@ Closure SetterOf(Object* object) {
 
 } // namespace detail
 
-// From the value that get answers when the tween first moves.
+// Creates a tween that starts at the value returned by "get" when it first moves.
 //     TweenTo(this, 1.0f, 0.5f, [this] { return m_Bar->Fill(); }, [this](float fill) { m_Bar->SetFill(fill); });
 template <class T, class Get, class Set>
 Tween TweenTo(const Owner& target, T end, float seconds, Get get, Set set) {
@@ -54,7 +54,7 @@ Tween TweenTo(const Owner& target, T end, float seconds, Get get, Set set) {
     return Tween(target, std::make_unique<detail::ValueMotion<Value>>(end, std::move(read), std::move(write)), seconds);
 }
 
-// Of a property, from its present value; with a part, of one number in it.
+// Creates a tween of a property from its current value, or of one component of it:
 //     TweenProperty<&Image::GetColor, &Image::SetColor, &Color::a>(image, 0.5f, seconds)
 template <auto Get, auto Set, auto Part = nullptr, class Object, class Value>
 Tween TweenProperty(Ref<Object> target, Value end, float seconds) {
@@ -74,7 +74,7 @@ Tween TweenProperty(Ref<Object> target, Value end, float seconds) {
     }
 }
 
-// Between two given values. Name the type, since 0 and 1 alone would be whole numbers:
+// Creates a tween between two given values. Name the type, because 0 and 1 are integers:
 //     TweenValue<float>(this, 0, 1, 0.5f, [this](float share) { Place(share); });
 template <class T, class Set>
 Tween TweenValue(const Owner& target, std::type_identity_t<T> start, std::type_identity_t<T> end, float seconds,

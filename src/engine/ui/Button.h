@@ -10,7 +10,7 @@ class Button : public Selectable, public ClickHandler {
 public:
     UiEvent<> OnClick;
 
-    // Raises the event, while it can be used.
+    // Raises the event, if the button can be used.
     void Click();
 
     void OnPointerClick(PointerEvent& event) override;

@@ -19,7 +19,7 @@ COMPONENT(Canvas, BASE(Drawable), FIELD_AS(m_Mode, "Mode"), FIELD_AS(m_Camera, "
 
 namespace {
 
-std::vector<Ref<Canvas>> s_Canvases; // those that are on
+std::vector<Ref<Canvas>> s_Canvases; // all canvases that are on
 
 } // namespace
 
@@ -113,7 +113,7 @@ bool Canvas::ShowsIn(const Camera* camera) const {
 }
 
 Bounds Canvas::GetBounds() const {
-    // What lies on an inner canvas may reach anywhere on the screen.
+    // Graphics of an inner canvas may be anywhere on the screen.
     if (const Ref<Canvas> root = Root(); root->m_Mode != CanvasMode::World && root.Get() != this)
         return root->GetBounds();
     const Rect rect = GetTransform()->AsRect()->GetRect();
@@ -133,7 +133,7 @@ bool Canvas::IsBefore(const Canvas& other) const {
     if (root->IsOverlay() != otherRoot->IsOverlay()) return root->IsOverlay();
     if (!root->IsOverlay() && root->m_Camera != otherRoot->m_Camera)
         return root->m_Camera->Depth() > otherRoot->m_Camera->Depth();
-    // As they are drawn.
+    // Sorts the canvases in the order in which they are drawn.
     const auto key = [](const Canvas& canvas, const Canvas& root) {
         return std::tuple(canvas.SortingRank(), canvas.SortingOrder(), -root.m_PlaneDistance, canvas.Id());
     };
@@ -143,7 +143,7 @@ bool Canvas::IsBefore(const Canvas& other) const {
 Ref<Graphic> Canvas::Hit(Vector2 point) {
     std::vector<Canvas*> canvases;
     for (const Ref<Canvas>& canvas : s_Canvases) {
-        if (!canvas) continue; // it leaves with this frame
+        if (!canvas) continue; // it was destroyed in this frame
         const Ref<Canvas> root = canvas->Root();
         const Camera* camera = root->IsOverlay() ? nullptr : root->m_Camera.Get();
         const bool isOnScreen = root->IsOverlay() || (camera && camera->IsOn() && !camera->Target());

@@ -4,21 +4,21 @@
 
 namespace engine {
 
-// Rules over its object and everything below.
+// Settings that apply to its object and everything below it.
 class CanvasGroup : public Component {
 public:
     static constexpr uint8_t Roles = IsCanvasPart;
 
-    // Multiplied with that of the groups above.
+    // Multiplied with the alpha of the groups above.
     float Alpha() const { return m_Alpha; }
     void SetAlpha(float alpha) { m_Alpha = alpha; }
-    // Whether buttons and their like can be used.
+    // Whether buttons and other widgets can be used.
     bool Interactable() const { return m_Interactable; }
     void SetInteractable(bool interactable);
-    // Whether taps end here, or reach what lies below.
+    // Whether taps end here, or reach the objects behind.
     bool BlocksTaps() const { return m_BlocksTaps; }
     void SetBlocksTaps(bool blocks) { m_BlocksTaps = blocks; }
-    // The groups above do not count for it.
+    // Whether the groups above are ignored.
     bool IgnoresParents() const { return m_IgnoresParents; }
     void SetIgnoresParents(bool ignores) { m_IgnoresParents = ignores; }
 

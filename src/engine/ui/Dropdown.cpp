@@ -17,7 +17,7 @@ COMPONENT(Dropdown, BASE(Selectable), FIELD_AS(m_Options, "Options"), FIELD_AS(m
 
 namespace {
 
-// In front of all that a screen or a dialog puts over others.
+// Above everything that screens and dialogs put in front of others.
 constexpr int ListOrder = 30000;
 
 void BringToFront(Ref<SceneObject> object, int order) {
@@ -27,7 +27,7 @@ void BringToFront(Ref<SceneObject> object, int order) {
     canvas->SetSortingOrder(order);
 }
 
-// The items stand below each other, whatever holds them.
+// Arranges the items in a column, whatever layout their parent has.
 void StackChildren(Ref<SceneObject> holder) {
     if (holder->GetComponent<LayoutController>()) return;
     holder->AddComponent<VerticalLayoutGroup>()->SetExpands(true, false);

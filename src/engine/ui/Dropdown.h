@@ -8,11 +8,11 @@ namespace engine {
 class DropdownItem;
 class Label;
 
-// Shows the chosen one of several texts, and on a press the list of all. The list is an object that is not active, with
-// one item in it from which the others are made.
+// Shows the chosen one of several texts, and opens a list of all when it is pressed. The list is an inactive object
+// with one item, which is the template of the others.
 class Dropdown : public Selectable, public ClickHandler {
 public:
-    // Raised inside the setter, and only when the value really changes; with the number of the chosen text.
+    // Raised inside the setter, and only if the value really changes, with the index of the chosen text.
     UiEvent<int> OnChanged;
 
     const List<Text>& Options() const { return m_Options; }
@@ -34,7 +34,7 @@ public:
     void OnDisable() override;
 
 protected:
-    // The item has no text yet.
+    // Creates an item, which has no text yet.
     virtual Ref<DropdownItem> CreateItem(Ref<DropdownItem> itemTemplate);
 
 private:
@@ -46,7 +46,7 @@ private:
     Ref<SceneObject> m_List;
     Ref<DropdownItem> m_ItemTemplate;
     List<Ref<DropdownItem>> m_Items;
-    Ref<SceneObject> m_Cover; // takes the taps beside the open list
+    Ref<SceneObject> m_Cover; // covers the screen to close the list when the player taps beside it
 
     DESCRIBED(Dropdown);
 };

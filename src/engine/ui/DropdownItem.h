@@ -6,12 +6,12 @@ namespace engine {
 
 class Label;
 
-// One line in the open list of a drop-down.
+// An item in the open list of a drop-down.
 class DropdownItem : public Button {
 public:
     Ref<Label> TextLabel() const;
     void SetTextLabel(Ref<Label> label);
-    // Shows on the chosen one.
+    // Visible on the chosen item.
     Ref<Graphic> Mark() const;
     void SetMark(Ref<Graphic> mark);
 

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Lets content, and code elsewhere, hear of fingers on its object. Kinds that nobody listens to pass on to the objects
-// above.
+// Lets templates and other classes handle touches of its object. Kinds of events without a listener are passed on to
+// the objects above.
 //     GetComponent<EventTrigger>()->OnClick.Append(this, &Partner::OnTap);
 class EventTrigger : public Component {
 public:
@@ -15,7 +15,7 @@ public:
     UiEvent<PointerEvent&> OnBeginDrag, OnDrag, OnEndDrag;
     UiEvent<PointerEvent&> OnEnter, OnMove, OnExit;
 
-    // None for what it has no event for.
+    // Returns null for acts without an event.
     const UiEvent<PointerEvent&>* Find(PointerAct act) const;
 
     DESCRIBED(EventTrigger);

@@ -27,7 +27,7 @@ Color Graphic::Tint() const {
 
 void Graphic::Paint(DrawList& list, float opacity) {
     const Color tint = Tint();
-    // What only takes taps would part others that can be drawn together.
+    // An invisible graphic that only takes taps would split a batch.
     if (tint.a * opacity <= 0 || (m_Color.a <= 0 && IsPlainRect())) return;
     list.SetPlace(GetTransform()->LocalToWorld());
     list.SetTint(tint.WithAlpha(tint.a * opacity));

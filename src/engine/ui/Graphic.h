@@ -11,36 +11,37 @@ class Canvas;
 class DrawList;
 class Material;
 
-// Base of all that a canvas shows: pictures and texts. It fills its object's rectangle.
+// The base class of everything that a canvas shows: images and texts. It fills its object's rectangle.
 class Graphic : public LayoutItem {
 public:
     static constexpr uint8_t Roles = IsLayoutItem | IsGraphic;
 
     Color GetColor() const { return m_Color; }
     void SetColor(Color color) { m_Color = color; }
-    // None stands for the usual way of drawing.
+    // null means the standard material.
     const Shared<Material>& GetMaterial() const { return m_Material; }
     void SetMaterial(Shared<Material> material) { m_Material = std::move(material); }
-    // Whether a tap ends here, or reaches what lies below.
+    // Whether a tap ends here, or reaches the graphics behind.
     bool TakesTaps() const { return m_TakesTaps; }
     void SetTakesTaps(bool takes) { m_TakesTaps = takes; }
 
-    // The one it is shown on.
+    // The canvas on which it is shown.
     Ref<Canvas> GetCanvas() const;
 
-    // Adds what it looks like, in the coordinates of its rectangle, whose place the list knows already. Runs for each
-    // picture, so keep what is made for it until the rectangle or a value changes.
+    // Adds its triangles to the list, in the coordinates of its rectangle; the list knows the position. Called in each
+    // frame, so cache expensive results until the rectangle or a value changes.
     virtual void Draw(DrawList& /*list*/) {}
-    // Whether it fills its rectangle evenly.
+    // True if it fills its rectangle with a single colour.
     virtual bool IsPlainRect() const { return false; }
 
-    // For the canvas: draws it at its place.
+    // Called by the canvas: draws the graphic at its position.
     void Paint(DrawList& list, float opacity);
-    // For widgets, to show their state: multiplied with its colour, and reached within this real time.
+    // Called by widgets to show their state: fades to a tint, which is multiplied with the colour. The duration is in
+    // real time.
     void FadeTint(const Color& tint, float seconds);
 
 protected:
-    // Makes the rectangle that large, whatever its parent's size is.
+    // Gives the rectangle a size that doesn't depend on its parent.
     void SetFixedSize(Vector2 size);
 
 private:

@@ -29,7 +29,7 @@ Vector2Int GridLayoutGroup::CellCount() const {
     const auto fitting = [&](Axis axis) {
         const float step = Layout::Along(axis, m_CellSize + m_Spacing);
         if (step <= 0) return INT_MAX;
-        // A row that fits exactly must not break for a rounding error.
+        // Allows for rounding errors, so that a row that fits exactly isn't wrapped.
         const float room = OwnSize(axis) - PaddingSum(axis) + Layout::Along(axis, m_Spacing) + 0.001f;
         return std::max(1, FloorToInt(room / step));
     };
@@ -56,7 +56,7 @@ void GridLayoutGroup::MeasureChildren(Axis axis) {
 }
 
 void GridLayoutGroup::PlaceChildren(Axis axis) {
-    // The columns can't be known before the width stands, so the first pass only gives the sizes.
+    // The number of columns depends on the width, so the first pass only sets the sizes.
     if (axis == Axis::Horizontal) {
         for (const Ref<RectTransform>& child : Children()) {
             child->SetAnchorMin({0, 1});

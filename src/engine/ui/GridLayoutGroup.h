@@ -6,11 +6,11 @@
 
 namespace engine {
 
-// Where the first child of a grid stands.
+// The corner in which the first child is placed.
 ENUM(GridCorner, int32_t, UpperLeft = 0, UpperRight, LowerLeft, LowerRight);
 ENUM(GridConstraint, int32_t, Flexible = 0, FixedColumnCount, FixedRowCount);
 
-// The children stand in cells of one size.
+// Places the children in cells of equal size.
 class GridLayoutGroup : public LayoutGroup {
 public:
     void SetCellSize(Vector2 size) { Set(m_CellSize, size); }
@@ -20,14 +20,14 @@ public:
     // Whether the cells are filled row by row or column by column.
     Axis StartAxis() const { return m_StartAxis; }
     void SetStartAxis(Axis axis) { Set(m_StartAxis, axis); }
-    // How many columns or rows there are; without a constraint as many as fit.
+    // Fixes the number of columns or rows; without a constraint there are as many as fit.
     void SetConstraint(GridConstraint constraint, int32_t count = 0);
 
 protected:
     void MeasureChildren(Axis axis) override;
     void PlaceChildren(Axis axis) override;
 
-    // Columns and rows for the present children.
+    // The number of columns and rows for the current children.
     Vector2Int CellCount() const;
 
 private:

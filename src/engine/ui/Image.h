@@ -8,7 +8,7 @@ namespace engine {
 // How a sprite covers the rectangle: its borders keep their size, it shows in part, or all of it is stretched.
 ENUM(ImageType, int32_t, Sliced = 0, Filled, Stretched);
 
-// Shows a sprite, or its colour alone.
+// Shows a sprite, or a plain colour.
 class Image : public Graphic {
 public:
     const Shared<Sprite>& GetSprite() const { return m_Sprite; }
@@ -16,16 +16,16 @@ public:
     ImageType Type() const { return m_Type; }
     void SetType(ImageType type) { m_Type = type; }
 
-    // How much of a filled one shows, 0 to 1, and where it grows to.
+    // For filled images: the visible share, 0 to 1, and the direction in which it grows.
     float FillAmount() const { return m_FillAmount; }
     void SetFillAmount(float amount);
     SpriteFill Fill() const { return m_Fill; }
     void SetFill(SpriteFill fill) { m_Fill = fill; }
 
-    // Whether the sprite keeps its shape and leaves a part of the rectangle free.
+    // Whether the sprite keeps its proportions and leaves a part of the rectangle empty.
     bool KeepsAspect() const { return m_KeepsAspect; }
     void SetKeepsAspect(bool keeps) { m_KeepsAspect = keeps; }
-    // Gives the rectangle the size of the sprite, one unit a pixel.
+    // Gives the rectangle the size of the sprite, with one unit per pixel.
     void SetNativeSize();
 
     LayoutSize Measure(Axis axis) const override;

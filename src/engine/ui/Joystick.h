@@ -7,13 +7,13 @@ namespace engine {
 
 class RectTransform;
 
-// A stick on the screen that follows the finger around its middle.
+// An on-screen joystick, which follows the finger around its centre.
 class Joystick : public Component, public PressHandler, public DragHandler {
 public:
-    // Which way it is pushed and how far, at most 1 long; zero while nobody holds it.
+    // The direction, with a length of up to 1; zero while it isn't touched.
     Vector2 Direction() const { return m_Direction; }
 
-    // The part that moves, within the object's own rectangle.
+    // The moving part, inside of the object's own rectangle.
     Ref<RectTransform> Stick() const;
     void SetStick(Ref<RectTransform> stick);
 

@@ -9,11 +9,11 @@ namespace engine {
 //     m_Title->SetText("<size=150%>" + name + "</size>");
 class Label : public Graphic, public TextBlock {
 public:
-    // For tags like <material=2>; number 0 is the label's own material.
+    // Materials for tags such as <material=2>; 0 is the label's own material.
     const List<Shared<Material>>& MoreMaterials() const { return m_MoreMaterials; }
     void SetMoreMaterials(List<Shared<Material>> materials) { m_MoreMaterials = std::move(materials); }
 
-    // The id of the link at that point of the screen, or none.
+    // Returns the id of the link at this point of the screen, or an empty text.
     Text LinkUnder(Vector2 screenPoint) const;
 
     void Draw(DrawList& list) override { DrawText(list); }

@@ -8,10 +8,10 @@ namespace engine {
 
 namespace {
 
-// Layouts that go on changing each other must not hold up the frame.
+// Limits layouts that keep changing each other.
 constexpr int MostRounds = 10;
 
-// All rectangles whose layout does not hold.
+// The rectangles whose layout is pending.
 std::vector<Ref<RectTransform>> s_Waiting;
 bool s_IsRunning = false;
 
@@ -20,7 +20,7 @@ bool s_IsRunning = false;
 template <class Call>
 void Layout::EachWaiting(RectTransform& rect, Call call) {
     if (!Has(IsLayoutGroup, rect)) return;
-    // Whoever places children may also make some.
+    // Loops by index, since a layout group may add children meanwhile.
     for (size_t i = 0; i < rect.m_Children.size(); ++i)
         if (RectTransform* child = rect.m_Children[i]->AsRect(); child && !child->m_LayoutHolds) call(*child);
 }
@@ -39,12 +39,12 @@ void Layout::Wait(RectTransform& rect) {
 
 void Layout::Mark(RectTransform& changed) {
     if (changed.m_LayoutHolds && Has(IsLayoutController, changed)) Wait(changed);
-    // The groups that it lies in count with its size.
+    // The groups that contain the rectangle depend on its size.
     RectTransform* outer = changed.ParentRect();
     for (; outer && outer->m_LayoutHolds && Has(IsLayoutGroup, *outer); outer = outer->ParentRect()) Wait(*outer);
 }
 
-// The outermost group that has to run for this one.
+// Returns the outermost group that must be updated for this one.
 RectTransform* Layout::Top(RectTransform* rect) {
     RectTransform* parent = rect->ParentRect();
     return parent && !parent->m_LayoutHolds && Has(IsLayoutGroup, *parent) ? Top(parent) : rect;
@@ -96,7 +96,7 @@ void Layout::Rebuild(RectTransform& top) {
 
 namespace {
 
-// An error in one group leaves the others alone.
+// An error in one group doesn't affect the others.
 template <class Call>
 void EachController(SceneObject& object, Call call) {
     object.EachWith(IsLayoutController, [&](Component& component) {
@@ -114,7 +114,7 @@ void EachController(SceneObject& object, Call call) {
 void Layout::MeasureTree(RectTransform& rect, Axis axis) {
     EachWaiting(rect, [&](RectTransform& child) { MeasureTree(child, axis); });
     EachController(*rect.GetSceneObject(), [&](LayoutController& controller) { controller.MeasureChildren(axis); });
-    // Groups further out count with the size that the object gives itself.
+    // The groups further out depend on the size that the object gives itself.
     EachController(*rect.GetSceneObject(), [&](LayoutController& controller) { controller.FitOwnSize(axis); });
 }
 

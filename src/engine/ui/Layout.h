@@ -5,22 +5,23 @@
 
 namespace engine {
 
-// Brings rectangles in line with the layout groups and fitters on their objects. What has changed waits until the end
-// of the frame, or until somebody reads a size that depends on it. Each tree of groups runs in two passes an axis: the
-// innermost groups first say how large they want to be, then the outermost first place their children.
+// Updates rectangles that depend on layout groups and fitters. Changes are collected until the end of the frame, or
+// until somebody reads a size that depends on them. Each tree of groups is updated in two passes per axis: first the
+// preferred sizes are computed from the innermost group outwards, and then the children are placed from the outermost
+// group inwards.
 class Layout {
 public:
-    // At once, also when nothing has changed.
+    // Updates a rectangle immediately, even if nothing has changed.
     static void RebuildNow(Ref<RectTransform> rect);
-    // All that waits.
+    // Updates everything that is pending.
     static void Run();
 
-    // What an object wants, by its layout element and otherwise by the graphics and groups on it.
+    // Returns the preferred size of an object: that of its layout element, or else of its graphics and groups.
     static LayoutSize Measure(const RectTransform& rect, Axis axis);
 
     static float Along(Axis axis, Vector2 value) { return axis == Axis::Horizontal ? value.x : value.y; }
 
-    // Something about the rectangle or about what it wants has changed.
+    // Marks a rectangle as changed.
     static void Mark(RectTransform& rect);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Base of what gives sizes or places to its object or to the children.
+// The base class of components that set the size or position of their object or its children.
 class LayoutController : public LayoutItem {
 public:
     static constexpr uint8_t Roles = IsLayoutItem | IsLayoutController;
@@ -12,10 +12,10 @@ public:
 protected:
     friend class Layout;
 
-    // First for the innermost objects.
+    // Called in the first pass, for the innermost objects first.
     virtual void MeasureChildren(Axis /*axis*/) {}
     virtual void FitOwnSize(Axis /*axis*/) {}
-    // Then for the outermost ones first.
+    // Called in the second pass, for the outermost objects first.
     virtual void PlaceChildren(Axis /*axis*/) {}
 };
 

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Sizes for layout groups that go before those of the graphics on its object. Negative ones have no say.
+// Sets sizes for layout groups, which override those of the graphics on its object. Negative values are ignored.
 class LayoutElement : public LayoutItem {
 public:
     void SetMinSize(Vector2 size) { Set(m_MinSize, size); }
     void SetPreferredSize(Vector2 size) { Set(m_PreferredSize, size); }
-    // The share of what is left over.
+    // The object's share of the remaining room.
     void SetFlexibleSize(Vector2 size) { Set(m_FlexibleSize, size); }
-    // Layout groups leave the object where it is.
+    // If true, layout groups don't move the object.
     bool IgnoresLayout() const { return m_IgnoresLayout; }
     void SetIgnoresLayout(bool ignores) { Set(m_IgnoresLayout, ignores); }
 

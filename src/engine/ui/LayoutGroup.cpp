@@ -23,7 +23,7 @@ void LayoutGroup::MeasureChildren(Axis axis) {
         if (!takesPart) continue;
         RectTransform& rect = *child->AsRect();
         m_Children.Add(&rect);
-        // The size that it counts with must not change with the group's own.
+        // Fixes the anchors, since otherwise the child's size would depend on the group's.
         if (rect.AnchorMin() == rect.AnchorMax()) continue;
         const Vector2 size = rect.Size();
         rect.SetAnchorMin({0, 1});
@@ -33,7 +33,7 @@ void LayoutGroup::MeasureChildren(Axis axis) {
 }
 
 void LayoutGroup::OnDisable() {
-    // They may have a say in their sizes again.
+    // The children may determine their own sizes again.
     for (const Ref<RectTransform>& child : m_Children)
         if (child) Layout::Mark(*child);
 }

@@ -7,11 +7,11 @@ namespace engine {
 
 class RectTransform;
 
-// Where things stand in an area that is larger than they are.
+// The position of content in an area that is larger.
 ENUM(Alignment, int32_t, UpperLeft = 0, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, LowerLeft,
      LowerCenter, LowerRight);
 
-// What stays free at the edges.
+// The distances from the edges.
 struct Padding {
     int32_t Left = 0;
     int32_t Right = 0;
@@ -22,8 +22,8 @@ struct Padding {
     DESCRIBED(Padding);
 };
 
-// Base of what gives the active children their places. A derived class says how large the group wants to be and where
-// each child stands:
+// The base class of components that arrange the active children. A derived class computes the size of the group and the
+// position of each child:
 //     void SpiralGroup::PlaceChildren(Axis axis) {
 //         for (int i = 0; i < Children().Count(); ++i) Place(*Children()[i], axis, Turn(axis, i));
 //     }
@@ -36,27 +36,27 @@ public:
     Alignment ChildAlignment() const { return m_ChildAlignment; }
     void SetChildAlignment(Alignment alignment) { Set(m_ChildAlignment, alignment); }
 
-    // What the children need, with the padding.
+    // The size of the children, including the padding.
     LayoutSize Measure(Axis axis) const override { return m_Totals[static_cast<int>(axis)]; }
 
     void OnDisable() override;
 
 protected:
-    // Lists the children; then it is up to the derived class to set the total.
+    // Collects the children. The derived class must then set the total.
     void MeasureChildren(Axis axis) override;
     void SetTotal(Axis axis, const LayoutSize& total) { m_Totals[static_cast<int>(axis)] = total; }
 
-    // Those that take part, in their order.
+    // The children that take part in the layout, in order.
     const List<Ref<RectTransform>>& Children() const { return m_Children; }
     float OwnSize(Axis axis) const;
-    // At the left or at the top, and with that on the other side.
+    // The padding on the left or at the top, and the sum of both sides.
     float PaddingBefore(Axis axis) const;
     float PaddingSum(Axis axis) const;
-    // 0 at the left and at the top, 1 at the right and at the bottom.
+    // 0 for left and top, 1 for right and bottom.
     float AlignmentOn(Axis axis) const;
-    // Where something of this size begins, from the left or upper edge.
+    // Returns where content of this size begins, from the left or upper edge.
     float StartOffset(Axis axis, float size) const;
-    // The child begins there and keeps its size, or gets this one. Its scale counts when it is given.
+    // Places a child at this distance, and optionally sets its size. "scale" is the child's scale if it counts.
     static void Place(RectTransform& child, Axis axis, float start, float scale = 1);
     static void PlaceSized(RectTransform& child, Axis axis, float start, float size, float scale = 1);
 

@@ -7,23 +7,23 @@ namespace engine {
 
 ENUM(Axis, int32_t, Horizontal = 0, Vertical);
 
-// How much room something wants along one axis. What is left over is shared out by the flexible sizes.
+// The size that something needs along one axis. The remaining room is divided in proportion to the flexible sizes.
 struct LayoutSize {
     float Min = 0;
     float Preferred = 0;
     float Flexible = 0;
 };
 
-// Base of all that has a say in how large its object should be: graphics, layout groups and layout elements.
+// The base class of everything that affects the size of its object: graphics, layout groups and layout elements.
 class LayoutItem : public Component {
 public:
     static constexpr uint8_t Roles = IsLayoutItem;
 
-    // Heights are asked for when the width stands, so that a text knows its lines.
+    // The height is measured after the width has been set, so that a text can be wrapped.
     virtual LayoutSize Measure(Axis /*axis*/) const { return {}; }
 
 protected:
-    // To be called when Measure would give another answer: the groups above lay out anew.
+    // Must be called when Measure would return a different result, so that the groups above are updated.
     void MeasureChanged();
 };
 

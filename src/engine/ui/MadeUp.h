@@ -4,16 +4,15 @@
 
 namespace engine {
 
-// Makes up what a layout lacks, so that the code behind it works before anybody has drawn it. What the components on
-// its object refer to and nothing below has the name of, and what their operations belong to, becomes a widget in a
-// grid.
+// Generates missing widgets, so that code works before its dialog has been designed. Every field and operation of the
+// components on its object that has no widget of its name gets one, in a grid.
 //     [{"Name": "ShopPopup", "RectTransform": {}, "ShopPopup": {}, "MadeUp": {}}]
 class MadeUp : public Component {
     void AfterRead();
     DESCRIBED(MadeUp);
 };
 
-// Something that code looks for by its path without a field for it:
+// Declares a widget that code finds by its path, without a field:
 //     static const MadeUpPart s_Badge("ShopPopup", "Tabs/Badge", "Image");
 struct MadeUpPart {
     MadeUpPart(const char* component, const char* path, const char* widget);
@@ -24,7 +23,7 @@ struct MadeUpPart {
     const MadeUpPart* const Next;
 };
 
-// How many entries a made-up list has; others have one.
+// Declares how many entries a generated list has. The default is one.
 //     static const MadeUpCount s_Tabs("ShopPopup", "m_Tabs", 4);
 struct MadeUpCount {
     MadeUpCount(const char* component, const char* field, int count);

@@ -23,8 +23,7 @@ namespace {
 constinit const MadeUpPart* s_Parts = nullptr;
 constinit const MadeUpCount* s_Counts = nullptr;
 
-// The engine's own components: each reference gets one of its own, and they know what to do without most of what they
-// may refer to.
+// The engine's widgets. Each reference gets its own widget, and only these parts of it are generated.
 struct Widget {
     std::string_view Class;
     std::string_view Needs[2];
@@ -58,13 +57,13 @@ constexpr Widget c_Widgets[] = {
     {"Transform", {}},
 };
 
-// What is made for a reference to a base class; nothing stands for an object without further components.
+// The classes that are created for references to a base class. A reference to a plain object needs no component.
 constexpr std::pair<std::string_view, std::string_view> c_StandIns[] = {
     {"Graphic", "Image"}, {"Selectable", "Button"}, {"Renderer", "SpriteRenderer"}, {"Component", ""},
     {"SceneObject", ""},  {"Transform", ""},        {"RectTransform", ""},
 };
 
-// The widget that a class is or derives from.
+// The engine widget that a class is or derives from.
 struct FoundWidget {
     const Widget* Known = nullptr;
     const RecordInfo* Description = nullptr;
@@ -96,7 +95,7 @@ int CountOf(const Component& component, const Text& field) {
     return count ? count->Count : 1;
 }
 
-// The asset that content gets when it lists one without a file.
+// Creates a placeholder for an asset without a file.
 void FillAsset(const TypeInfo& type, void* field) {
     if (!type.SetAsset || HeldValue(type, field)) return;
     std::string wanted = ClassName(*type.Class);
@@ -125,7 +124,7 @@ void MadeUpTree::Complete(const Ref<Component>& component) {
         if (!widget.CanDoWithout(field.Key)) Fill(*field.Type, field.In(type.ToRecord(&*component)), field.Key, place);
     AddButtons(place);
     AddParts(place);
-    // The parts of a widget lie on each other.
+    // The parts of a widget lie on top of each other, not in a grid.
     if (!widget.Known || widget.Known->Needs[0].empty()) Arrange(place.Made);
     m_Open.pop_back();
 }
@@ -210,7 +209,8 @@ void MadeUpTree::FillReference(const TypeInfo& type, void* field, const Text& na
 }
 
 bool MadeUpTree::Meet(const TypeInfo& type, void* field, const Place& place) {
-    // Entries of a list are parts of their own, but none holds itself.
+    // A field that fits a component being completed refers to that one, or it would contain itself without end. Entries
+    // of a list get components of their own.
     for (const Ref<Component>& open : m_Open)
         if (type.SetRef(field, open.Get())) return true;
     if (place.IsRow) return false;
@@ -247,7 +247,7 @@ Ref<RectTransform> MadeUpTree::Make(const Text& name, std::string_view widget, c
     return rect;
 }
 
-// In a grid that fills the parent, row by row.
+// Arranges widgets in a grid that fills the parent, row by row.
 void MadeUpTree::Arrange(const std::vector<Ref<RectTransform>>& made) {
     const float count = static_cast<float>(made.size());
     const float columns = std::ceil(std::sqrt(count)), rows = columns > 0 ? std::ceil(count / columns) : 0;

@@ -9,20 +9,20 @@ namespace engine {
 
 struct TypeInfo;
 
-// The work of MadeUp on one tree.
+// Generates the missing widgets of one tree.
 class MadeUpTree {
 public:
     explicit MadeUpTree(Ref<SceneObject> root) : m_Root(root) {}
 
-    // Gives a component all that its description asks for.
+    // Creates all widgets that the component's description requires.
     void Complete(const Ref<Component>& component);
 
 private:
-    // Where the widgets for the fields of a component come.
+    // The place for the widgets of a component's fields.
     struct Place {
         Ref<Component> Of;
         std::vector<Ref<RectTransform>> Made;
-        bool IsRow = false; // a list or dictionary is being filled
+        bool IsRow = false; // true while a list or dictionary is being filled
     };
 
     void Fill(const TypeInfo& type, void* field, const Text& name, Place& place);
@@ -31,13 +31,13 @@ private:
     void AddButtons(Place& place);
     void AddParts(Place& place);
     Ref<RectTransform> Make(const Text& name, std::string_view widget, const Ref<Transform>& parent);
-    // Finds a part of the game that is there already.
+    // Binds the field to an existing object, if there is one.
     bool Meet(const TypeInfo& type, void* field, const Place& place);
 
     static void Arrange(const std::vector<Ref<RectTransform>>& made);
 
     Ref<SceneObject> m_Root;
-    std::vector<Ref<Component>> m_Open; // those that are being completed, the outermost first
+    std::vector<Ref<Component>> m_Open; // the components that are being completed, outermost first
 };
 
 } // namespace engine

@@ -17,7 +17,7 @@ void Mask::Begin(DrawList& list, float opacity) {
     const Matrix4& place = rect.LocalToWorld();
     list.SetPlace(place);
     list.SetTint(Color::White);
-    // A rectangle that lies straight in the picture is clipped, which costs nothing.
+    // A rectangle that isn't rotated is clipped, which is much cheaper than a mask.
     const Matrix4 seen = list.View() * place;
     const bool isStraight = seen.m[0][1] == 0 && seen.m[1][0] == 0 && seen.m[3][0] == 0 && seen.m[3][1] == 0;
     m_IsClip = !m_KeepsShape && isStraight && (!shape || shape->IsPlainRect());

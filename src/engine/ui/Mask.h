@@ -6,25 +6,25 @@ namespace engine {
 
 class DrawList;
 
-// What lies below its object shows, and takes taps, only within the graphic on it; without a graphic within the
-// rectangle.
+// Clips everything below its object to the shape of the graphic on the object, or to its rectangle if there is none.
+// Taps are clipped, too.
 class Mask : public Component {
 public:
     static constexpr uint8_t Roles = IsCanvasPart;
 
-    // Whether the graphic itself shows too.
+    // Whether the graphic itself is drawn.
     void SetShowsShape(bool shows) { m_ShowsShape = shows; }
 
-    // For what shows beyond it: a mere clip would have nothing there.
+    // Forces a real mask in place of a clip, for content that is drawn outside of the shape.
     void KeepShape() { m_KeepsShape = true; }
 
-    // For the canvas: what is drawn in between is masked.
+    // Called by the canvas: everything that is drawn between Begin and End is masked.
     void Begin(DrawList& list, float opacity);
     void End(DrawList& list);
 
 private:
     bool m_ShowsShape = true, m_KeepsShape = false;
-    bool m_IsClip = false; // the mask that has begun
+    bool m_IsClip = false; // whether the current mask is a clip
 
     DESCRIBED(Mask);
 };

@@ -13,7 +13,7 @@ namespace engine {
 bool MeetPlane(const Transform& place, const Ray& ray, Vector2& at) {
     const Matrix4& world = place.LocalToWorld();
     const auto column = [&](int i) { return Vector3(world.m[0][i], world.m[1][i], world.m[2][i]); };
-    // origin + x * right + y * up = start + distance * direction, by Cramer's rule.
+    // Solves origin + x * right + y * up = start + distance * direction by Cramer's rule.
     const Vector3 right = column(0), up = column(1), way = ray.origin - column(3), back = -ray.direction;
     const Vector3 normal = Cross(up, back);
     const float size = Dot(right, normal);
@@ -46,7 +46,7 @@ void PaintOrder::Add(Transform& place, int scope, bool isRoot) {
 
     Component* parts[3] = {};
     object.EachWith(IsCanvasPart, [&](Component& part) { parts[KindOf(part)] = &part; });
-    // An inner canvas with an order of its own shows itself.
+    // An inner canvas with its own sorting order draws itself.
     const auto* canvas = static_cast<Canvas*>(parts[Scope::Canvas]);
     if (canvas && !isRoot && (!canvas->IsOn() || canvas->HasOwnOrder())) return;
     place.m_SeenBy = this;
@@ -77,7 +77,7 @@ void PaintOrder::Apply(const Component& part, Scope& scope) {
 }
 
 void PaintOrder::Weigh() {
-    // The groups above an inner canvas have a say too.
+    // The groups above an inner canvas apply to it, too.
     Scope& root = m_Scopes.front();
     root.Opacity = 1;
     root.TakesTaps = true;
@@ -111,7 +111,7 @@ void PaintOrder::Draw(DrawList& list) {
 
 Ref<Graphic> PaintOrder::Hit(const Ray& ray, const std::function<bool(Graphic&)>& passes) {
     Weigh();
-    // With so much added to it on each side.
+    // "more" extends the rectangle on each side.
     const auto covers = [&](const Transform& place, Vector2 more = {}) {
         Vector2 at;
         if (!place.AsRect() || !MeetPlane(place, ray, at)) return false;
@@ -122,7 +122,7 @@ Ref<Graphic> PaintOrder::Hit(const Ray& ray, const std::function<bool(Graphic&)>
         scope.IsVisible = scope.Is == Scope::Root || m_Scopes[scope.Outer].IsVisible;
         if (scope.Is == Scope::Mask) scope.IsVisible &= covers(*scope.Part->GetTransform());
     }
-    Ref<Graphic> beside; // of a small widget that is meant, unless the point lies on another one
+    Ref<Graphic> beside; // a small widget beside the point, which is meant unless the point hits another one
     for (size_t i = m_Steps.size(); i-- > 0;) {
         Graphic* graphic = m_Steps[i].Shown.Get();
         if (!graphic || !graphic->TakesTaps()) continue;

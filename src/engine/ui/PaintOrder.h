@@ -14,31 +14,31 @@ class DrawList;
 class Graphic;
 class Transform;
 
-// The graphics of a canvas from back to front, with the groups, masks and canvases that they lie in. It is made anew
-// only when objects or components below the canvas came, went or changed their order.
+// The graphics of a canvas from back to front, with the groups, masks and canvases that contain them. It is only
+// rebuilt when objects or components below the canvas were added, removed or reordered.
 class PaintOrder {
 public:
     void Update(Transform& canvas);
     void Draw(DrawList& list);
-    // The foremost graphic that takes taps where the ray meets it, and that passes.
+    // Returns the foremost graphic that is hit by the ray, takes taps and passes the test.
     Ref<Graphic> Hit(const Ray& ray, const std::function<bool(Graphic&)>& passes);
 
 private:
-    // Something that has a say over all that lies below its object.
+    // A component that affects everything below its object.
     struct Scope {
         Ref<Component> Part;
         enum Kind : uint8_t { Canvas, Group, Mask, Root } Is;
         int Outer;
-        // As it is now, with the scopes further out.
+        // The current opacity, including that of the outer scopes.
         float Opacity = 1;
         bool TakesTaps = true;
-        bool IsVisible = true; // no mask hides the point that is looked at
+        bool IsVisible = true; // false if a mask hides the point that is being tested
     };
     struct Step {
         enum Kind : uint8_t { Shows, MaskBegins, MaskEnds } Does;
         int Scope;
         Ref<Graphic> Shown;
-        bool IsShape = false; // the mask that begins next shows it
+        bool IsShape = false; // the graphic is the shape of the mask that begins next
     };
 
     static Scope::Kind KindOf(const Component& part);
@@ -51,7 +51,7 @@ private:
     std::vector<Step> m_Steps;
 };
 
-// Where a ray meets the plane of an object, in its own coordinates; false when it runs along it.
+// Intersects a ray with the plane of an object, in the object's coordinates. Returns false if they are parallel.
 bool MeetPlane(const Transform& place, const Ray& ray, Vector2& at);
 
 } // namespace engine

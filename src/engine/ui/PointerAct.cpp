@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// The acts of one kind.
+// The acts of one handler interface.
 struct Kind {
     PointerAct First, Last;
 };
@@ -28,7 +28,7 @@ bool IsHeard(const EventTrigger& trigger, Kind kind) {
     return false;
 }
 
-// Calls the component when it takes on the kind.
+// Calls the component if it implements the interface.
 template <class Handler>
 void Call(Component& component, void (Handler::*method)(PointerEvent&), PointerEvent& event) {
     if (auto* handler = dynamic_cast<Handler*>(&component)) (handler->*method)(event);

@@ -7,10 +7,11 @@ namespace engine {
 struct PointerEvent;
 class Component;
 
-// What a finger can do to an object. A component that hears of one act of a kind hears of all of that kind.
+// What a finger can do to an object. The acts are grouped by handler interface: a component that receives one act of a
+// group receives all of them.
 enum class PointerAct : uint8_t { Down, Up, Click, PotentialDrag, BeginDrag, Drag, EndDrag, Enter, Move, Exit };
 
-// Whether the component takes on this kind.
+// True if the component implements the interface for this act.
 bool Hears(Component& component, PointerAct act);
 void Tell(Component& component, PointerAct act, PointerEvent& event);
 

@@ -9,25 +9,26 @@ class Camera;
 class SceneObject;
 class Transform;
 
-// A finger on the screen, from its press to its release. Positions are pixels of the screen. One that code makes for a
-// widget, for example to end a drag, has no finger.
+// The state of a finger from its press to its release, in screen pixels. Code may also create an event for a widget,
+// such as to end a drag; it has no finger.
 struct PointerEvent {
     int32_t Finger = -1;
     Vector2 Position;
-    Vector2 Movement; // since the event before
+    Vector2 Movement; // the distance from the previous event
     Vector2 PressPosition;
-    double ClickTime = 0;    // of the last click, by Time::UnscaledSeconds()
-    Ref<Camera> EventCamera; // through which the object is seen; none for what lies over everything
+    double ClickTime = 0;    // the time of the last click, by Time::UnscaledSeconds()
+    Ref<Camera> EventCamera; // the camera that shows the object; null for an overlay
 
     Ref<SceneObject> Over;    // the object below the finger
-    Ref<SceneObject> Pressed; // what heard of the press, until it hears of the release
-    // What hears of the drag. Once a handler clears it, no further movement and no end of this drag comes.
+    Ref<SceneObject> Pressed; // the object that received the press, until it has received the release
+    // The object that receives the drag. If a handler sets it to null, no further drag events are sent, not even the
+    // end.
     Ref<SceneObject> DragTarget;
     bool IsDragging = false;
 
-    // Where it is in the coordinates of a rectangle.
+    // Converts the position to the coordinates of a rectangle.
     Vector2 PositionIn(Ref<Transform> rect) const;
-    // What the player pressed or chose last, of all fingers.
+    // The object that the player has selected or pressed last, with any finger.
     Ref<SceneObject> Selected() const;
 };
 

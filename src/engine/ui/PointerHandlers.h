@@ -4,18 +4,18 @@
 
 namespace engine {
 
-// What a component takes on to hear of fingers on its object:
+// Interfaces for components that handle touches of their object:
 //     class Wheel : public Component, public DragHandler { void OnDrag(PointerEvent& event) override; ... };
-// An event goes to the touched object or, when nothing there takes on its kind, to the next one above that does.
+// An event goes to the touched object, or else to the nearest object above it that implements the interface.
 
 class PressHandler {
 public:
     virtual void OnPointerDown(PointerEvent& /*event*/) {}
-    // Also when the finger has left the object, or has begun to drag one further out.
+    // Called even if the finger has left the object, or has started to drag one further out.
     virtual void OnPointerUp(PointerEvent& /*event*/) {}
 };
 
-// A press and a release on the same object, whatever the press did.
+// Called after a press and a release on the same object.
 class ClickHandler {
 public:
     virtual void OnPointerClick(PointerEvent& event) = 0;
@@ -23,14 +23,15 @@ public:
 
 class DragHandler {
 public:
-    // A press that may become a drag.
+    // Called for a press that may become a drag.
     virtual void OnPotentialDrag(PointerEvent& /*event*/) {}
     virtual void OnBeginDrag(PointerEvent& /*event*/) {}
     virtual void OnDrag(PointerEvent& event) = 0;
     virtual void OnEndDrag(PointerEvent& /*event*/) {}
 };
 
-// The finger comes onto the object, moves there and leaves it. All objects above the touched one hear of it too.
+// Called when the finger enters the object, moves on it and leaves it. All objects above the touched one are called,
+// too.
 class HoverHandler {
 public:
     virtual void OnPointerEnter(PointerEvent& /*event*/) {}
@@ -38,7 +39,7 @@ public:
     virtual void OnPointerExit(PointerEvent& /*event*/) {}
 };
 
-// The object becomes the selected one, or another one takes its place.
+// Called when the object is selected, and when another one is selected instead.
 class SelectHandler {
 public:
     virtual void OnSelect() {}

@@ -15,12 +15,12 @@ namespace engine {
 
 namespace {
 
-// How far a finger moves before a press becomes a drag, on a screen as wide as the canvas.
+// How far a finger must move before a press becomes a drag, in units of a screen as wide as the canvas.
 constexpr float DragThreshold = 10;
 
 using Objects = std::vector<Ref<SceneObject>>;
 
-// A finger with what it has to do with objects. It stays for a while after the release.
+// A finger and the objects that it affects. Kept for a while after the release, to detect double clicks.
 struct Pointer : PointerEvent {
     Ref<SceneObject> ClickTarget;
     Objects Hovered; // the innermost first
@@ -28,7 +28,7 @@ struct Pointer : PointerEvent {
 };
 
 struct State {
-    std::vector<std::shared_ptr<Pointer>> Pointers; // shared, since handlers may press others
+    std::vector<std::shared_ptr<Pointer>> Pointers; // shared, because handlers may press other objects
     Ref<SceneObject> Selected;
 };
 Static<State> s_State;
@@ -39,7 +39,7 @@ bool Hears(Ref<SceneObject> object, PointerAct act) {
     return false;
 }
 
-// The object itself, or the next one above that hears of this.
+// Returns the object, or the nearest one above it, that handles this act.
 Ref<SceneObject> FindHearer(Ref<SceneObject> object, PointerAct act) {
     while (object && !Hears(object, act)) {
         const Ref<Transform> parent = object->GetTransform()->Parent();
@@ -54,7 +54,7 @@ void Tell(Ref<SceneObject> object, PointerAct act, PointerEvent& event) {
         if (component && Hears(*component, act)) Tell(*component, act, event);
 }
 
-// Whether it is a canvas that lies there.
+// True if the finger is over a canvas.
 bool LookBelow(Pointer& pointer) {
     pointer.Over = nullptr;
     pointer.EventCamera = nullptr;
@@ -67,7 +67,7 @@ bool LookBelow(Pointer& pointer) {
     return false;
 }
 
-// Tells the objects that the finger has left or has come onto.
+// Tells the objects that the finger has left or entered.
 void Hover(Pointer& pointer, Ref<SceneObject> over) {
     Objects now;
     for (Ref<SceneObject> object = FindHearer(over, PointerAct::Enter); object;) {
@@ -108,7 +108,7 @@ void Move(Pointer& pointer) {
     if (!pointer.IsDragging) {
         if (Distance(pointer.Position, pointer.PressPosition) < threshold) return;
         pointer.IsDragging = true;
-        // Who drags a list by one of its buttons does not mean the button.
+        // Dragging a list by one of its buttons must not press the button.
         if (pointer.Pressed != pointer.DragTarget) {
             LetGo(pointer);
             pointer.ClickTarget = nullptr;

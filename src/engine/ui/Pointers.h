@@ -4,23 +4,22 @@
 
 namespace engine {
 
-// Hands out what the fingers do to the objects that they touch, before the per-frame handlers of most components.
+// Sends touch events to the touched objects, before the OnUpdate handlers of most components.
 class Pointers {
 public:
-    // What the player pressed or chose last. A press elsewhere ends it.
+    // The object that the player has selected or pressed last. A press elsewhere resets it.
     static Ref<SceneObject> Selected();
-    static void Select(Ref<SceneObject> object); // none for nothing
+    static void Select(Ref<SceneObject> object); // null to deselect
 
-    // Whether the last touch of this finger began over a canvas.
+    // True if the last touch of this finger started over a canvas.
     static bool IsOverUi(int finger = 0);
-    // The drags that run go no further and don't end, for lists that are made anew.
+    // Aborts all drags without sending their end, for lists that are being rebuilt.
     static void CancelDrags();
 
-    // For what can be touched in the scene: the object at a point of the screen, below all canvases, and the camera
-    // that sees it.
+    // Finds touchable objects of the 3D scene: sets the camera that shows the point, and returns the object there.
     static inline Ref<SceneObject> (*s_FindInScene)(Vector2 point, Ref<Camera>& seenBy) = nullptr;
 
-    // For the frame loop.
+    // Called by the frame loop.
     static void Step();
 };
 

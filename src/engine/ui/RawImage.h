@@ -12,9 +12,9 @@ class RawImage : public Graphic {
 public:
     const Shared<Texture>& GetTexture() const { return m_Texture; }
     void SetTexture(Shared<Texture> texture) { m_Texture = std::move(texture); }
-    // The part that shows; the whole texture is 1 wide and high.
+    // The visible part, where the whole texture is 1 wide and high.
     void SetArea(Rect area) { m_Area = area; }
-    // Gives the rectangle the size of that part, one unit a pixel.
+    // Gives the rectangle the size of that part, with one unit per pixel.
     void SetNativeSize();
 
     void Draw(DrawList& list) override;

@@ -4,19 +4,19 @@
 
 namespace engine {
 
-// Base of the groups whose children stand in one row or one column.
+// The base class of groups that place their children in a row or a column.
 class RowLayoutGroup : public LayoutGroup {
 public:
     void SetSpacing(float spacing) { Set(m_Spacing, spacing); }
-    // Whether the group gives the children their widths and heights, by what they want.
+    // Whether the group sets the children's widths and heights to their preferred sizes.
     void SetControlsSize(bool width, bool height) { SetBoth(m_ControlsWidth, width, m_ControlsHeight, height); }
-    // Whether the children share the width or height that is left over.
+    // Whether the children are stretched to fill the remaining room.
     void SetExpands(bool width, bool height) { SetBoth(m_ExpandsWidth, width, m_ExpandsHeight, height); }
     bool ControlsSize(Axis axis) const { return axis == Axis::Horizontal ? m_ControlsWidth : m_ControlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? m_ExpandsWidth : m_ExpandsHeight; }
-    // Whether a child that is scaled takes more or less room.
+    // Whether the scale of a child changes the room that it takes.
     bool UsesScale(Axis axis) const { return axis == Axis::Horizontal ? m_UsesScaleX : m_UsesScaleY; }
-    // The last child comes first.
+    // Places the last child first.
     void SetReversed(bool reversed) { Set(m_IsReversed, reversed); }
 
 protected:
@@ -25,7 +25,7 @@ protected:
     void MeasureChildren(Axis axis) override;
     void PlaceChildren(Axis axis) override;
 
-    // What a child counts with, before it is scaled.
+    // The size of a child before it is scaled.
     LayoutSize ChildSize(const RectTransform& child, Axis axis) const;
     float ChildScale(const RectTransform& child, Axis axis) const;
 
@@ -47,14 +47,14 @@ private:
     DESCRIBED(RowLayoutGroup);
 };
 
-// The children stand side by side.
+// Places the children side by side.
 class HorizontalLayoutGroup : public RowLayoutGroup {
 public:
     HorizontalLayoutGroup() : RowLayoutGroup(Axis::Horizontal) {}
     DESCRIBED(HorizontalLayoutGroup);
 };
 
-// The children stand below each other.
+// Places the children below each other.
 class VerticalLayoutGroup : public RowLayoutGroup {
 public:
     VerticalLayoutGroup() : RowLayoutGroup(Axis::Vertical) {}

@@ -5,17 +5,17 @@
 
 namespace engine {
 
-// Shows which part of something long is in sight, and moves it.
+// Shows which part of a long content is visible, and scrolls it.
 class ScrollBar : public SlideWidget {
 public:
-    // Raised inside the setter, and only when the value really changes.
+    // Raised inside the setter, and only if the value really changes.
     UiEvent<float> OnChanged;
 
-    // How far the part in sight has come, 0 to 1.
+    // The position of the visible part, 0 to 1.
     float Value() const { return m_Value; }
     void SetValue(float value);
     void SetValueQuietly(float value);
-    // The share that is in sight.
+    // Sets the visible share of the content.
     void SetSize(float size);
 
 protected:

@@ -15,17 +15,17 @@ COMPONENT(ScrollView, FIELD_AS(m_Content, "Content"), FIELD_AS(m_Viewport, "View
 namespace {
 
 constexpr float Fits = 0.01f;
-constexpr float SpringSeconds = 0.1f; // about the time in which the content is back at its end
+constexpr float SpringSeconds = 0.1f; // the approximate time in which the content springs back
 constexpr float SpeedLeftAfterSecond = 0.135f;
 constexpr float LeastSpeed = 1;
-constexpr float WheelStep = 120, WheelSpeed = 15; // in units, and the share of the way in a second
-constexpr float Stretch = 0.55f;                  // how readily the content can be drawn away from its end
+constexpr float WheelStep = 120, WheelSpeed = 15; // units per step, and the share of the distance per second
+constexpr float Stretch = 0.55f;                  // how easily the content can be pulled beyond its end
 
 float PositionOf(float hidden, float offset, float whenFitting) {
     return hidden > Fits ? offset / hidden : whenFitting;
 }
 
-// How far the content gives way when it is drawn that far beyond its end.
+// Returns how far the content moves when it is dragged this far beyond its end.
 float GiveWay(float beyond, float viewSize) {
     if (viewSize <= 0) return 0;
     return (1 - 1 / (std::abs(beyond) * Stretch / viewSize + 1)) * viewSize * (beyond < 0 ? -1.0f : 1.0f);
@@ -37,10 +37,10 @@ float GapOn(float from, float to, float viewFrom, float viewTo, bool standsAtEnd
     return std::abs(gap) > Fits ? gap : 0;
 }
 
-// One axis of the way on after a drag: back to the end, or slower and slower.
+// Moves the content along one axis after a drag: back to the end, or on with decreasing speed.
 float GlideOn(float gap, float& speed, float seconds, ScrollEnds ends, bool hasInertia) {
     if (gap != 0 && ends == ScrollEnds::Elastic) {
-        // A spring that does not swing over.
+        // A critically damped spring, which doesn't overshoot.
         const float pull = 2 / SpringSeconds, left = std::exp(-pull * seconds);
         const float change = (speed - pull * gap) * seconds;
         const float rest = (-gap + change) * left;
@@ -94,7 +94,7 @@ void ScrollView::OnDisable() {
 Rect ScrollView::ContentArea() const {
     const Rect content = m_Content->GetRect();
     const Ref<RectTransform> viewport = Viewport();
-    // Not through the world, which has no room for them while a dialog around them grows from nothing.
+    // World coordinates would all coincide while a dialog opens, since it grows from scale 0.
     const auto seen = [&](Vector3 corner) {
         Ref<Transform> place = m_Content;
         for (; place && place != viewport; place = place->Parent())
@@ -161,7 +161,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
 
 void ScrollView::OnEndDrag(PointerEvent& event) {
     if (!std::exchange(m_IsDragging, false) || !m_Content) return;
-    // A quick finger comes and goes within a frame where these take long, and the view still follows.
+    // With a low frame rate, a quick drag can begin and end within one frame, and the view must follow it all the same.
     const Vector2 at = event.PositionIn(Viewport());
     if (m_BeginFrame == Time::FrameCount() && at == m_DragStart) {
         PointerEvent before = event;
@@ -196,7 +196,7 @@ void ScrollView::TurnWheel(float steps) {
     else if (m_ScrollsHorizontally) m_WheelWay.x += steps * WheelStep;
 }
 
-// Up to the end, and no further.
+// Scrolls up to the end, but not beyond it.
 void ScrollView::FollowWheel(float seconds) {
     if (m_WheelWay == Vector2()) return;
     const Vector2 by = m_WheelWay.Length() < 1 ? m_WheelWay : m_WheelWay * std::min(seconds * WheelSpeed, 1.0f);
@@ -209,7 +209,7 @@ void ScrollView::FollowWheel(float seconds) {
 void ScrollView::OnLateUpdate() {
     if (!m_Content) return;
     const float seconds = Time::RealDelta();
-    // Whoever clears the target of a drag keeps its end from coming.
+    // If a handler has cleared the drag's target, the end of the drag isn't reported.
     if (m_IsDragging && m_Finger >= 0 && !Input::FindTouch(m_Finger)) m_IsDragging = false;
     if (m_IsDragging) {
         if (m_HasInertia) FollowSpeed(seconds);

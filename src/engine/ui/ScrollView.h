@@ -10,46 +10,45 @@ namespace engine {
 class RectTransform;
 class ScrollBar;
 
-// What happens at the ends of the content: it can be drawn away from them and springs back, it stops, or it goes on.
+// What happens at the ends of the content: it can be pulled beyond them and springs back, it stops, or it continues.
 ENUM(ScrollEnds, int32_t, Elastic = 0, Hard, Open);
 
-// Shows a part of a larger content and moves it. Derived views may change the drag handlers, and code may call them
-// with an event of its own.
+// Shows a part of a larger content, which the player can scroll. Derived classes may override the drag handlers, and
+// code may call them with its own events.
 class ScrollView : public Component, public DragHandler {
 public:
-    // In every frame in which the content has moved, for whatever reason, with the position.
+    // Raised in every frame in which the content has moved for any reason, with the position.
     UiEvent<Vector2> OnChanged;
 
     Ref<RectTransform> Content() const;
     void SetContent(Ref<RectTransform> content);
-    // Where the content shows; the object's own rectangle until another one is set.
+    // The area in which the content is visible. By default the object's own rectangle.
     Ref<RectTransform> Viewport() const;
 
-    // The ways in which the player can move it.
+    // The directions in which the player can scroll.
     bool ScrollsHorizontally() const { return m_ScrollsHorizontally; }
     bool ScrollsVertically() const { return m_ScrollsVertically; }
     void SetScrolls(bool horizontally, bool vertically);
     void SetEnds(ScrollEnds ends) { m_Ends = ends; }
-    // Whether it goes on for a while after a drag.
+    // Whether the content keeps moving for a while after a drag.
     void SetInertia(bool inertia) { m_HasInertia = inertia; }
 
-    // They follow the content and move it. One that has nothing to scroll is not active.
+    // The scroll bars. They are inactive if there is nothing to scroll.
     Ref<ScrollBar> HorizontalBar() const;
     Ref<ScrollBar> VerticalBar() const;
     void SetBars(Ref<ScrollBar> horizontal, Ref<ScrollBar> vertical);
 
-    // x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.
-    // Content that fits stands at the left and at the top.
+    // x from 0 (left) to 1 (right), y from 0 (bottom) to 1 (top). Content that fits is aligned to the upper left.
     Vector2 Position() const;
-    // Moves the content at once.
+    // Moves the content without an animation.
     void SetPosition(Vector2 position);
     void SetHorizontalPosition(float position) { SetPosition({position, Position().y}); }
     void SetVerticalPosition(float position) { SetPosition({Position().x, position}); }
-    // In units of the viewport a second.
+    // In units of the viewport per second.
     Vector2 Velocity() const { return m_Velocity; }
     void StopMovement() { m_Velocity = {}; }
-    bool IsDragging() const { return m_IsDragging; } // by a finger
-    // Of the mouse, over the view: up and down, or sideways where there is no other way.
+    bool IsDragging() const { return m_IsDragging; } // true while a finger drags the content
+    // Called for the mouse wheel over the view. Scrolls vertically, or horizontally if that is the only direction.
     virtual void TurnWheel(float steps);
 
     void OnPotentialDrag(PointerEvent& event) override;
@@ -62,9 +61,9 @@ public:
     void OnLateUpdate() override;
 
 private:
-    // The content as the viewport sees it.
+    // The content's rectangle in the coordinates of the viewport.
     Rect ContentArea() const;
-    // By how much the content would have to move to leave no gap.
+    // Returns how far the content must move so that it leaves no gap.
     Vector2 Gap(const Rect& area) const;
     void MoveContent(Vector2 by);
     void FollowSpeed(float seconds);
@@ -84,11 +83,11 @@ private:
 
     bool m_IsDragging = false;
     int32_t m_Finger = -1;
-    uint64_t m_BeginFrame = 0; // of the drag
-    Vector2 m_DragStart;       // of the finger
-    Vector2 m_ContentStart;    // when the drag began
+    uint64_t m_BeginFrame = 0; // the frame in which the drag started
+    Vector2 m_DragStart;       // the position of the finger
+    Vector2 m_ContentStart;    // the position of the content at that time
     Vector2 m_Velocity, m_SpeedFrom;
-    Vector2 m_WheelWay; // that is still to go
+    Vector2 m_WheelWay; // the remaining distance of a turn of the mouse wheel
     Rect m_LastArea;
 
     DESCRIBED(ScrollView);

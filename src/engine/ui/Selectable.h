@@ -11,7 +11,7 @@ class Graphic;
 
 ENUM(SelectableState, int32_t, Normal = 0, Pressed, Disabled);
 
-// What the graphic of a widget is tinted with in each state.
+// The tints of a widget's graphic in each state.
 struct StateColors {
     Color Normal = Color::White;
     Color Pressed{0.78f, 0.78f, 0.78f, 1};
@@ -22,32 +22,33 @@ struct StateColors {
     DESCRIBED(StateColors);
 };
 
-// Base of all that the player can press.
+// The base class of all widgets that the player can press.
 class Selectable : public Component, public PressHandler, public HoverHandler {
 public:
-    // Its own flag.
+    // The widget's own setting, without the groups above.
     bool Interactable() const { return m_Interactable; }
     void SetInteractable(bool interactable);
-    // Its own flag and those of all groups above, while it is on.
+    // True if the widget is enabled, and neither its own setting nor a group above forbids its use.
     bool CanInteract() const;
 
     const StateColors& Colors() const { return m_Colors; }
     void SetColors(const StateColors& colors);
-    // The graphic that shows the state; the one on its object until another is set.
+    // The graphic that shows the state. By default the one on the widget's object.
     Ref<Graphic> StateGraphic() const;
     void SetStateGraphic(Ref<Graphic> graphic);
 
-    // Whether a tap at this point of the screen, within its graphics, is meant for it. The camera is none on a canvas
-    // that lies over everything.
+    // Whether a tap at this point of the screen, within its graphics, hits the widget. The camera is null for an
+    // overlay.
     virtual bool IsRaycastLocationValid(Vector2 /*screenPoint*/, Ref<Camera> /*eventCamera*/) const { return true; }
 
-    // Where its graphic is smaller than that, in its own units, taps beside it are meant for it too.
+    // The smallest width and height of the touch area, in the widget's units. If its graphic is smaller, taps beside it
+    // count, too.
     virtual float LeastSide() const { return 0; }
 
-    // It takes no taps for a moment, because it or another one was just tapped.
+    // True while the widget ignores taps, because it or another one was just tapped.
     virtual bool IsResting() const { return false; }
 
-    // A press selects it while it can be used.
+    // Selects the widget, if it can be used.
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerEnter(PointerEvent& event) override;
@@ -55,19 +56,19 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    // Brings its look in line with what it is now.
+    // Updates the look to the current state.
     void ShowState(bool atOnce = false);
 
 protected:
-    // Tints the graphic for a state, at once or with the fade.
+    // Fades the graphic to the tint of a state, or sets it at once.
     void ShowState(SelectableState state, bool atOnce);
-    // When it is switched off: it must not come back pressed.
+    // Called when the widget is disabled, so that it isn't shown as pressed when it is enabled again.
     virtual void InstantClearState();
 
 private:
     bool m_Interactable = true;
     bool m_IsPressed = false;
-    bool m_IsInside = false; // the finger that pressed it is still over it
+    bool m_IsInside = false; // whether the finger that pressed the widget is still over it
     StateColors m_Colors;
     Ref<Graphic> m_StateGraphic;
     Color m_Tint = Color::White;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Gives its rectangle the size that the text or the layout group on it wants: lists and balloons that grow with what
-// they hold.
+// Gives its rectangle the preferred size of its text or layout group, for lists and balloons that grow with their
+// content.
 class SizeFitter : public LayoutController {
 public:
     void SetFits(bool width, bool height);

@@ -50,7 +50,7 @@ void SlideWidget::Follow(const PointerEvent& event) {
     const Vector2 at = event.PositionIn(track);
     const Rect area = track->AsRect()->GetRect();
     const Vector2 anchored = m_Handle->AnchorMax() - m_Handle->AnchorMin();
-    // The middle of the handle has the area but for the handle's own share of it to move in.
+    // The centre of the handle can only move within the area minus the handle's own size.
     const float place = IsHorizontal() ? at.x - area.x : at.y - area.y;
     const float size = IsHorizontal() ? area.width : area.height;
     const float own = size * (IsHorizontal() ? anchored.x : anchored.y);

@@ -6,10 +6,10 @@ namespace engine {
 
 class RectTransform;
 
-// Where the value of a slider or a scroll bar grows to.
+// The direction in which the value of a slider or scroll bar increases.
 ENUM(SlideDirection, int32_t, Right = 0, Left, Up, Down);
 
-// Base of what is set by sliding a handle along the area that it stands in. A press beside the handle fetches it.
+// The base class of widgets with a handle that slides along an area. A press beside the handle moves it there.
 class SlideWidget : public Selectable, public DragHandler {
 public:
     Ref<RectTransform> Handle() const;
@@ -21,12 +21,12 @@ public:
     void OnEnable() override;
 
 protected:
-    // The player moves the handle to this share of its way.
+    // Called when the player moves the handle to this share of its range.
     virtual void SlideTo(float share) = 0;
-    // Puts the parts where the value says.
+    // Moves the parts to match the value.
     virtual void ShowValue() = 0;
 
-    // Hangs a rectangle between these shares of its parent, counted in the direction.
+    // Anchors a rectangle between these shares of its parent, in the direction of the slider.
     void Span(RectTransform& rect, float from, float to) const;
 
 private:
@@ -36,7 +36,7 @@ private:
 
     Ref<RectTransform> m_Handle;
     SlideDirection m_Direction = SlideDirection::Right;
-    float m_Grip = 0; // from the middle of the handle to where the finger holds it
+    float m_Grip = 0; // the distance from the centre of the handle to the finger
 
     DESCRIBED(SlideWidget);
 };

@@ -5,10 +5,10 @@
 
 namespace engine {
 
-// A number that the player sets by sliding.
+// A slider for a number.
 class Slider : public SlideWidget {
 public:
-    // Raised inside the setter, and only when the value really changes.
+    // Raised inside the setter, and only if the value really changes.
     UiEvent<float> OnChanged;
 
     float Value() const { return m_Value; }

@@ -81,7 +81,7 @@ float TextField::PlaceOf(int unit) const {
     const List<TextCharacter>& characters = m_Label->Characters();
     if (unit < characters.Count()) return characters[unit].Left;
     if (!characters.IsEmpty()) return characters.Last().Right;
-    // Before what asks for a text, not among its words.
+    // The caret is shown before the placeholder text, not within it.
     const Ref<Label> hint = m_Placeholder ? m_Placeholder.As<Label>() : nullptr;
     if (hint && hint->IsEnabled() && !hint->Characters().IsEmpty()) return hint->Characters()[0].Left;
     const Rect area = m_Label->GetTransform()->AsRect()->GetRect();
@@ -196,7 +196,7 @@ void TextField::Take(const KeyPress& key) {
         case Key::SelectAll: m_Anchor = 0; return MoveCaret(static_cast<int>(m_Text.Length16()), true);
         case Key::Tab: return GoToNeighbour(key.WithShift ? -1 : 1);
         case Key::Enter:
-            if (!m_Composition.IsEmpty()) return; // it only ends that
+            if (!m_Composition.IsEmpty()) return; // the key only ends the composition
             Pointers::Select(nullptr);
             return OnEntered(m_Text);
         case Key::Back: return Pointers::Select(nullptr);
@@ -207,7 +207,7 @@ void TextField::Take(const KeyPress& key) {
     }
 }
 
-// To the next field that the player could press, and from the last one to the first.
+// Moves the focus to the next field that the player could press. After the last one follows the first.
 void TextField::GoToNeighbour(int way) {
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     if (!canvas) return;
@@ -226,7 +226,7 @@ void TextField::GoToNeighbour(int way) {
 void TextField::Write(const Text& more) {
     const int first = std::min(m_Caret, m_Anchor);
     const Text before = m_Text.Slice16(0, first), after = m_Text.Slice16(std::max(m_Caret, m_Anchor));
-    // Characters, not bytes; line ends and the like have no place in a line.
+    // Counts characters, not bytes, without line ends and other control characters.
     const auto count = [](std::string_view text) {
         return std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xC0) != 0x80; });
     };

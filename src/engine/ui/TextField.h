@@ -9,28 +9,28 @@ class Label;
 class TextMarks;
 struct KeyPress;
 
-// A line of text that the player writes. It is open while it is the selected object: then it takes the keys.
+// A single-line text field. While it is selected, it has the focus and receives the keys.
 class TextField : public Selectable, public DragHandler, public SelectHandler {
 public:
-    // Raised inside the setter too, and only when the text really changes. A filter may write the text back:
+    // Raised inside the setter, too, but only if the text really changes. A handler may change the text:
     //     m_Name->OnChanged.Append(this, [this](const Text& name) { m_Name->SetText(Cleaned(name)); });
     UiEvent<Text> OnChanged;
-    // The player has pressed Enter or something else.
+    // Raised when the player finishes the input, with Enter or by selecting something else.
     UiEvent<Text> OnFinished;
-    UiEvent<Text> OnEntered; // and it was Enter
+    UiEvent<Text> OnEntered; // raised only for Enter
 
     const Text& GetText() const { return m_Text; }
     void SetText(Text text);
     void SetTextQuietly(Text text);
-    // How many characters it takes; 0 is no limit.
+    // The maximum number of characters; 0 for no limit.
     void SetCharacterLimit(int limit) { m_CharacterLimit = limit; }
-    // Whoever opens it can write something else at once: its text is marked.
+    // If true, the whole text is selected when the field gets the focus, so that typing replaces it.
     void SetMarksAll(bool marks) { m_MarksAll = marks; }
     bool IsOpen() const { return m_IsOpen; }
 
     Ref<Label> TextLabel() const;
     void SetTextLabel(Ref<Label> label);
-    // Shows while there is no text.
+    // Visible while the field is empty.
     Ref<Graphic> Placeholder() const;
     void SetPlaceholder(Ref<Graphic> placeholder);
 
@@ -47,10 +47,10 @@ private:
 
     void Take(const KeyPress& key);
     void GoToNeighbour(int way);
-    // Puts this in place of what is selected.
+    // Replaces the selection by this text.
     void Write(const Text& more);
     void MoveCaret(int to, bool selects);
-    // From one character to the next or to the one before.
+    // Returns the position of the next or previous character.
     int Step(int from, int way) const;
     int UnitAt(const PointerEvent& event) const;
     float PlaceOf(int unit) const;
@@ -63,16 +63,16 @@ private:
     Ref<Graphic> m_Placeholder;
 
     bool m_IsOpen = false;
-    // In UTF-16 units, like the characters of the label. What lies between them is selected.
+    // Positions in UTF-16 units, like the characters of the label. The text between them is selected.
     int m_Caret = 0;
     int m_Anchor = 0;
-    Text m_Composition; // shows at the caret
+    Text m_Composition; // text of an input method, shown at the caret
     Ref<TextMarks> m_Marks;
-    uint64_t m_TabFrame = 0; // in which it was opened by a key that is none of its own
-    float m_Shift = 0;       // of a text that is longer than the field
+    uint64_t m_TabFrame = 0; // the frame in which the Tab key gave the focus to this field
+    float m_Shift = 0;       // how far a text is scrolled that is longer than the field
     bool m_MarksAll = false;
-    bool m_IsSecret = false;   // a dot stands for each character, and nothing is copied
-    bool m_KeepsMarks = false; // during the press that has opened it
+    bool m_IsSecret = false;   // shows dots, and copies nothing
+    bool m_KeepsMarks = false; // keeps the selection during the press that gave the field its focus
 
     DESCRIBED(TextField);
 };

@@ -6,11 +6,11 @@ namespace engine {
 
 class TextField;
 
-// The caret and the selection of an open text field.
+// Draws the caret and the selection of a text field.
 class TextMarks : public Graphic {
 public:
     void SetField(Ref<TextField> field);
-    // The caret shows at once, and then comes and goes.
+    // Shows the caret, and restarts its blinking.
     void Wake();
     void Draw(DrawList& list) override;
 

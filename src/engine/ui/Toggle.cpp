@@ -27,7 +27,7 @@ void Toggle::SetChecked(bool checked) {
     if (checked == m_Checked) return;
     if (!checked && IsOn() && m_Group && !m_Group->AllowsNone() && !m_Group->AnyChecked(this)) return;
     SetCheckedQuietly(checked);
-    // Their handlers may switch this one back; its own event then tells so.
+    // The handlers of the others may switch this toggle off again; its own event reports that.
     if (checked && IsOn() && m_Group) m_Group->UncheckOthers(this);
     OnChanged(m_Checked);
 }

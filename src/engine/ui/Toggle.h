@@ -7,20 +7,20 @@ namespace engine {
 
 class ToggleGroup;
 
-// A button that stays on until it is pressed again.
+// A button that stays pressed until it is pressed again.
 class Toggle : public Selectable, public ClickHandler {
 public:
-    // Raised inside the setter, and only when the value really changes.
+    // Raised inside the setter, and only if the value really changes.
     UiEvent<bool> OnChanged;
 
     bool IsChecked() const { return m_Checked; }
     void SetChecked(bool checked);
-    // Without the event, and without regard to its group.
+    // Changes the value without the event, and without affecting the group.
     void SetCheckedQuietly(bool checked);
 
     Ref<ToggleGroup> Group() const;
     void SetGroup(Ref<ToggleGroup> group);
-    // Shows only while it is checked.
+    // Visible only while the toggle is checked.
     Ref<Graphic> Mark() const;
     void SetMark(Ref<Graphic> mark);
 

@@ -6,17 +6,17 @@ namespace engine {
 
 class Toggle;
 
-// Of its toggles that are shown one is checked. Checking another one raises the event of both.
+// Keeps exactly one of its visible toggles checked. Checking another one raises the events of both.
 class ToggleGroup : public Component {
 public:
-    // Whether the checked one can be switched off too.
+    // Whether the checked toggle can be switched off.
     bool AllowsNone() const { return m_AllowsNone; }
     void SetAllowsNone(bool allows) { m_AllowsNone = allows; }
 
     bool AnyChecked(Ref<Toggle> except = {}) const;
     void UncheckOthers(Ref<Toggle> chosen);
 
-    // For toggles: it belongs to the group, or did.
+    // Called by toggles when they join or leave the group.
     void Meet(Ref<Toggle> toggle);
 
 private:

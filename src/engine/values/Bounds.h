@@ -27,10 +27,10 @@ struct Bounds {
         return min.x <= otherMax.x && max.x >= otherMin.x && min.y <= otherMax.y && max.y >= otherMin.y &&
                min.z <= otherMax.z && max.z >= otherMin.z;
     }
-    // Grows until the point, or the other box, is inside.
+    // Grows the box until it contains the point, or the other box.
     void Include(Vector3 point);
     void Include(const Bounds& other);
-    // The box around this one as it lies after the matrix.
+    // Returns the bounds of this box after the transformation.
     Bounds Placed(const Matrix4& place) const;
 
     friend constexpr bool operator==(const Bounds& a, const Bounds& b) = default;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Bytes that someone else keeps, for parameters: takes Bytes and every kind of text.
+// A view of bytes that are stored elsewhere, for parameters. Accepts Bytes and all kinds of text.
 struct ByteView {
     const uint8_t* Data = nullptr;
     size_t Size = 0;

@@ -40,7 +40,7 @@ float Curve::Evaluate(float time) const {
         time = first.time + (offset > span ? period - offset : offset);
     }
 
-    int low = 0, high = keys.Count(); // the last key that is not later lies in between
+    int low = 0, high = keys.Count(); // binary search for the last key that isn't later
     while (high - low > 1) {
         const int middle = (low + high) / 2;
         (keys[middle].time <= time ? low : high) = middle;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// How a curve goes on outside its keys.
+// How a curve continues outside of its keys.
 ENUM(CurveWrap, int32_t, Clamp = 0, Loop, PingPong);
 
 // A point of a curve with the slopes on its two sides; an infinite slope makes a step.
@@ -23,7 +23,7 @@ struct Curve {
     CurveWrap after = CurveWrap::Clamp;
 
     static Curve Linear(float fromTime, float from, float toTime, float to);
-    // Level at both ends.
+    // A curve that is flat at both ends.
     static Curve EaseInOut(float fromTime, float from, float toTime, float to);
     static Curve Constant(float value) { return Linear(0, value, 1, value); }
 

@@ -34,7 +34,7 @@ std::chrono::year_month_day DateOf(int64_t ticks) {
     return std::chrono::sys_days(std::chrono::days(ticks / TimeSpan::TicksPerDay - EpochDays));
 }
 
-// How far local time is ahead at this moment of UTC.
+// Returns how far local time is ahead of UTC at this moment of UTC.
 int64_t LocalOffset(int64_t utcTicks) {
     const int64_t ticks = utcTicks - EpochTicks;
     const time_t seconds = ticks / TimeSpan::TicksPerSecond - (ticks % TimeSpan::TicksPerSecond < 0);
@@ -98,7 +98,7 @@ DateTime DateTime::AddYears(int years) const { return AddMonths(std::clamp(years
 
 DateTime DateTime::ToUtc() const {
     if (m_Kind == DateKind::Utc) return *this;
-    // When clocks change, a reading may come twice or never; both count as standard time.
+    // When clocks change, a local time may exist twice or not at all. Both count as standard time.
     const int64_t before = LocalOffset(m_Ticks - TimeSpan::TicksPerDay),
                   after = LocalOffset(m_Ticks + TimeSpan::TicksPerDay);
     int64_t offset = std::min(before, after);

@@ -14,7 +14,7 @@ class DateTime {
 public:
     // The first moment of year 1.
     constexpr DateTime() = default;
-    // Midnight unless told otherwise; a date that does not exist throws.
+    // Midnight by default. Throws if the date doesn't exist.
     DateTime(int year, int month, int day, DateKind kind = DateKind::Unspecified);
     DateTime(int year, int month, int day, int hour, int minute, int second, DateKind kind = DateKind::Unspecified);
     DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond,
@@ -26,7 +26,7 @@ public:
 
     static const DateTime Min, Max, UnixEpoch;
 
-    // The device's clock.
+    // Reads the device's clock.
     static DateTime UtcNow();
     static DateTime LocalNow();
 
@@ -46,7 +46,7 @@ public:
     constexpr DateTime Date() const { return DateTime(m_Ticks - m_Ticks % TimeSpan::TicksPerDay, m_Kind); }
     static int DaysInMonth(int year, int month);
 
-    // The kind stays. What lies outside the calendar throws.
+    // Keeps the kind. Throws if the result is outside of the calendar.
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }
@@ -55,7 +55,8 @@ public:
     DateTime AddMonths(int months) const;
     DateTime AddYears(int years) const;
 
-    // An unspecified moment counts as one of the other clock. Results outside the calendar become Min or Max.
+    // Converts between the clocks. A moment without a kind counts as one of the other clock. Results outside of the
+    // calendar become Min or Max.
     DateTime ToUtc() const;
     DateTime ToLocal() const;
     constexpr DateTime WithKind(DateKind kind) const { return DateTime(m_Ticks, kind); }

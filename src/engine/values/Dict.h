@@ -7,19 +7,19 @@
 
 namespace engine {
 
-// Equal keys for containers. Floats compare exactly, so a key that is no number finds nothing.
+// Compares keys. Floats are compared exactly, so NaN finds nothing.
 template <class K>
 struct KeyRule {
     static size_t Hash(const K& key) { return std::hash<K>()(key); }
     static bool Equal(const K& a, const K& b) { return a == b; }
 };
 
-// Keys to values in the order in which the keys came; may be absent. Adding makes an absent one present.
+// A map that keeps its entries in the order in which they were added. May be null; adding to a null map creates it.
 //     dict[key]            throws when the key is unknown
 //     dict.Find(key)       the value's address or none
 //     dict.Add(key, v)     throws when the key exists
 //     dict.Put(key, v)     replaces, and the entry keeps its place
-// Addresses and references hold until the next change. Loops go by index, as those of List.
+// Addresses and references are valid until the next change. Loops go by index, as for List.
 template <class K, class V>
 class Dict {
 public:
@@ -65,7 +65,7 @@ public:
         if (!TryAdd(key, std::move(value))) ThrowError(ErrorKind::DuplicateKey, "the key exists already");
         return m_Entries.Last().Value;
     }
-    // False, and nothing changes, when the key exists.
+    // Adds an entry. If the key exists, changes nothing and returns false.
     bool TryAdd(K key, V value) {
         if (Contains(key)) return false;
         const size_t hash = KeyRule<K>::Hash(key);
@@ -77,7 +77,7 @@ public:
         if (V* present = Find(key)) return *present = std::move(value);
         return Add(std::move(key), std::move(value));
     }
-    // The value of the key, which is added with an empty value if need be.
+    // Returns the value of the key. If the key is new, adds it with an empty value.
     V& GetOrAdd(const K& key) {
         V* present = Find(key);
         return present ? *present : Add(key, V());
@@ -109,17 +109,17 @@ public:
         for (const Entry& entry : m_Entries) values.Add(entry.Value);
         return values;
     }
-    // By place, for code that walks the entries without knowing their types.
+    // Returns the entry at this position, for code that doesn't know the types.
     Entry& At(long long index) { return m_Entries[index]; }
     const Entry& At(long long index) const { return m_Entries[index]; }
     Dict Snapshot() const { return *this; }
 
-    // Do not write to the keys.
+    // Values may be changed during iteration, keys must not.
     auto begin() { return m_Entries.begin(); }
     auto begin() const { return m_Entries.begin(); }
     EndMark end() const { return {}; }
 
-    // The order of the entries counts too.
+    // Maps are equal only if their entries are in the same order.
     friend bool operator==(const Dict& a, const Dict& b) { return a.m_Entries == b.m_Entries; }
 
 private:

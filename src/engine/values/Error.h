@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What went wrong, for code that answers some kinds and passes on the rest.
+// The kind of an error, for code that handles some kinds and rethrows the others.
 enum class ErrorKind {
     Absent,        // an absent value or a destroyed object was used
     Index,
@@ -38,13 +38,13 @@ private:
     std::exception_ptr m_Cause;
 };
 
-// Out of line, so that checked access costs its callers one branch.
+// Not inline, so that a checked access costs its callers only one branch.
 [[noreturn, gnu::cold]] void ThrowError(ErrorKind kind, std::string_view message);
 [[noreturn, gnu::cold]] void ThrowAbsent(std::string_view what);
 [[noreturn, gnu::cold]] void ThrowIndex(long long index, size_t count);
 [[noreturn, gnu::cold]] void ThrowKey(std::string_view what);
 
-// The text of a caught error with those of its causes, for the log.
+// Returns the message of an exception and of its causes, for the log.
 std::string DescribeError(std::exception_ptr error);
 
 } // namespace engine

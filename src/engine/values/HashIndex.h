@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Finds the positions of entries by their hashes, for the containers that keep their entries in a row.
+// Finds entries by hash, for containers that store their entries in an array.
 class HashIndex {
 public:
     static constexpr size_t None = static_cast<size_t>(-1);
 
-    // The position with this hash for which equal(position) holds, or None.
+    // Returns the position with this hash for which equal(position) is true, or None.
     template <class Equal>
     size_t Find(size_t hash, Equal equal) const {
         const uint32_t mixed = Mix(hash);
@@ -28,9 +28,9 @@ public:
         return None;
     }
 
-    // The new entry takes the last position.
+    // Adds the hash of a new entry at the last position.
     void Append(size_t hash);
-    // The entries behind it move up by one.
+    // Removes an entry; the positions behind it decrease by one.
     void Remove(size_t position);
     void Clear();
     size_t Count() const { return m_Hashes.size(); }
@@ -44,7 +44,8 @@ private:
     void Rebuild(size_t slots);
 
     std::vector<uint32_t> m_Hashes; // by position
-    std::vector<uint32_t> m_Slots;  // position + 1, 0 is free; none while a walk over the few hashes is quicker
+    // Position + 1, or 0 if free; empty while there are so few hashes that a linear search is faster.
+    std::vector<uint32_t> m_Slots;
 };
 
 } // namespace engine

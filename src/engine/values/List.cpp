@@ -11,7 +11,7 @@ uint32_t GrownCapacity(const RawList& list, size_t count) {
 }
 
 void SortNumbers(uint32_t* numbers, size_t count, bool (*less)(void* context, uint32_t a, uint32_t b), void* context) {
-    // Merges runs of growing width. Every index is bounded by the loops, never by an answer of less.
+    // A merge sort. Every index is bounded by the loops, so that an inconsistent comparison can't lead out of bounds.
     std::vector<uint32_t> order(count), merged(count);
     for (size_t i = 0; i < count; ++i) order[i] = static_cast<uint32_t>(i);
     for (size_t width = 1; width < count; width *= 2) {

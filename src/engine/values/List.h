@@ -14,7 +14,7 @@ namespace engine {
 
 struct EndMark {};
 
-// What every list consists of, for code that works on lists without knowing their types.
+// The memory layout of every list, for code that doesn't know the element type.
 struct RawList {
     void* Entries = nullptr;
     int32_t Count = 0;
@@ -22,9 +22,8 @@ struct RawList {
     uint32_t IsPresent : 1 = 0;
 };
 
-// A growable row of values that may be absent. Adding makes an absent list present.
-// Loops go by index and read the size again at each step, so a body may change the list it walks;
-// take entries by value there, or walk a Snapshot().
+// A growable array that may be null; adding to a null list creates it. Loops go by index and read the size again at
+// each step, so the body may change the list: take entries by value there, or iterate over a Snapshot().
 template <class T>
 class List {
 public:
@@ -52,7 +51,7 @@ public:
         List list = Empty();
         list.Reserve(count);
         if constexpr (std::is_trivially_copyable_v<T>) {
-            std::fill_n(list.Data(), count, value); // pictures are such lists
+            std::fill_n(list.Data(), count, value); // a fast path for images
             list.m_Raw.Count = static_cast<int32_t>(count);
         } else {
             while (list.m_Raw.Count < static_cast<int64_t>(count)) list.Append(value);
@@ -81,7 +80,7 @@ public:
         return Append(std::move(value));
     }
     void AddAll(const List& more) {
-        const int32_t count = more.m_Raw.Count; // more may be this list
+        const int32_t count = more.m_Raw.Count; // "more" may be this list
         Reserve(static_cast<size_t>(m_Raw.Count) + count);
         for (int32_t i = 0; i < count; ++i) Append(more.Data()[i]);
         m_Raw.IsPresent = true;
@@ -97,7 +96,7 @@ public:
         for (T* last = &Last(); at < last; ++at) at[0] = std::move(at[1]);
         Destroy(m_Raw.Count - 1);
     }
-    // Removes the first entry equal to value and tells whether there was one.
+    // Removes the first entry that is equal to value. Returns false if there was none.
     bool Remove(const T& value) {
         const int index = IndexOf(value);
         if (index >= 0) RemoveAt(index);
@@ -130,7 +129,7 @@ public:
         return -1;
     }
     bool Contains(const T& value) const { return IndexOf(value) >= 0; }
-    // The first entry that passes, or none.
+    // Returns the first entry that passes the test, or null.
     template <class Test>
     T* Find(Test test) {
         for (T& value : *this)
@@ -142,7 +141,7 @@ public:
         return const_cast<List&>(*this).Find(test);
     }
 
-    // Stable, and in bounds whatever the comparison answers.
+    // A stable sort, which stays in bounds even if the comparison is inconsistent.
     template <class Less>
     void Sort(Less less);
     void Sort() {
@@ -151,7 +150,7 @@ public:
 
     List Snapshot() const { return *this; }
 
-    // Contiguous, Count() entries.
+    // The entries as an array of Count() elements.
     T* Data() { return static_cast<T*>(m_Raw.Entries); }
     const T* Data() const { return static_cast<const T*>(m_Raw.Entries); }
 
@@ -178,7 +177,7 @@ public:
     }
 
 private:
-    // Out of line, for inlining list into list would swell the game.
+    // Not inline, because copies of nested lists would bloat the program.
     [[gnu::noinline]] static List Copy(const T* from, size_t count) {
         List list = Empty();
         list.Reserve(count);
@@ -190,14 +189,14 @@ private:
         }
         return list;
     }
-    // There must be room.
+    // Appends a value. The capacity must suffice.
     template <class Value>
     T& Append(Value&& value) {
         T* entry = new (Data() + m_Raw.Count) T(std::forward<Value>(value));
         ++m_Raw.Count;
         return *entry;
     }
-    // All entries from this one on.
+    // Destroys all entries from this one on.
     [[gnu::noinline]] void Destroy(int32_t from) {
         if constexpr (!std::is_trivially_destructible_v<T>)
             for (int32_t i = from; i < m_Raw.Count; ++i) Data()[i].~T();
@@ -211,9 +210,9 @@ using Bytes = List<uint8_t>;
 
 namespace detail {
 
-// The capacity to take when a list has to hold that many entries.
+// Returns the capacity to allocate for this many entries.
 uint32_t GrownCapacity(const RawList& list, size_t count);
-// Brings the numbers 0 to count - 1 into the order that less wants, and keeps that of equal ones.
+// Sorts the numbers 0 to count - 1 by less. The sort is stable.
 void SortNumbers(uint32_t* numbers, size_t count, bool (*less)(void* context, uint32_t a, uint32_t b), void* context);
 
 } // namespace detail
@@ -237,7 +236,7 @@ void List<T>::Reserve(size_t count) {
 template <class T>
 template <class Less>
 void List<T>::Sort(Less less) {
-    // The entries move only when all comparisons are done, since one may throw.
+    // Moves the entries only after all comparisons, since a comparison may throw.
     struct Context {
         const T* Entries;
         Less& Compare;

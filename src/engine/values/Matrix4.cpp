@@ -18,7 +18,7 @@ Vector3 Matrix4::Direction(Vector3 d) const {
 }
 
 Matrix4 Matrix4::Inverse() const {
-    // Determinants of the 2 by 2 squares in the upper and in the lower two rows, by columns.
+    // Determinants of the 2 x 2 blocks in the upper two and in the lower two rows, by columns.
     const auto square = [&](int row, int left, int right) {
         return double(m[row][left]) * m[row + 1][right] - double(m[row][right]) * m[row + 1][left];
     };
@@ -30,7 +30,7 @@ Matrix4 Matrix4::Inverse() const {
     Matrix4 inverse{{{0}}};
     if (determinant == 0) return inverse;
 
-    // Each column of the result comes from the other three rows of one row.
+    // Each column of the result is computed from three rows.
     const int other[4] = {1, 0, 3, 2};
     for (int row = 0; row < 4; ++row) {
         const float* r = m[other[row]];
@@ -45,7 +45,7 @@ Matrix4 Matrix4::Inverse() const {
 }
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
-    // Whole rows at once: everything that moves passes here in every frame.
+    // Multiplies whole rows at once, because all moving objects need this in every frame.
     using Row = float __attribute__((vector_size(16)));
     Row from[4], to[4];
     std::memcpy(from, b.m, sizeof from);

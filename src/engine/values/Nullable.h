@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// A plain value or none; reading none throws.
+// A value that may be null. Reading null throws.
 template <class T>
 class Nullable {
 public:
     using Element = T;
 
     Nullable() = default;
-    // A template, so that the number 0 is a value.
+    // A template, so that the number 0 isn't taken for null.
     template <std::same_as<std::nullptr_t> None>
     Nullable(None) {}
     Nullable(T value) : m_Value(std::move(value)) {}

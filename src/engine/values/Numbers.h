@@ -7,7 +7,8 @@ namespace engine {
 
 [[noreturn]] void ThrowDivision();
 
-// Integer division and remainder toward zero; by 0 they throw, and the smallest number by -1 wraps.
+// Integer division and remainder, rounded toward zero. They throw if the divisor is 0; the smallest number divided by
+// -1 wraps.
 template <class T>
 constexpr T Div(T a, std::type_identity_t<T> b) {
     static_assert(std::is_integral_v<T>);
@@ -25,7 +26,7 @@ constexpr T Mod(T a, std::type_identity_t<T> b) {
     return static_cast<T>(a % b);
 }
 
-// Cut toward zero. Whatever does not fit, non-numbers included, gives the smallest number of the type.
+// Truncates toward zero. Values that don't fit, and NaN, give the smallest number of the type.
 constexpr int32_t ToInt(double value) {
     return value > -2147483649.0 && value < 2147483648.0 ? static_cast<int32_t>(value) : INT32_MIN;
 }
@@ -33,12 +34,12 @@ constexpr int64_t ToLong(double value) {
     return value >= -0x1p63 && value < 0x1p63 ? static_cast<int64_t>(value) : INT64_MIN;
 }
 
-// Whole numbers, with the rule of ToInt for what does not fit. Round takes halves to the even neighbour.
+// Round to a whole number; values that don't fit are treated as in ToInt. Round rounds half to even.
 int32_t FloorToInt(double value);
 int32_t CeilToInt(double value);
 int32_t RoundToInt(double value);
 
-// min when they are crossed and value is below it, else max; a non-number stays one.
+// Returns value, limited to the range. If min is greater than max: min if value is below it, else max. NaN stays NaN.
 template <class T>
 constexpr T Clamp(T value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     return value < min ? min : value > max ? max : value;

@@ -41,7 +41,7 @@ Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
     if (z == Vector3::Zero || x == Vector3::Zero) return FromTo(Vector3::Forward, z);
     const Vector3 y = Cross(z, x);
 
-    // The axes are the columns of the rotation's matrix; the largest of the four numbers divides the others.
+    // The axes are the columns of the rotation matrix. The largest component is the divisor, for precision.
     const float w = 1 + x.x + y.y + z.z, onX = 1 + x.x - y.y - z.z, onY = 1 - x.x + y.y - z.z,
                 onZ = 1 - x.x - y.y + z.z;
     const float largest = std::max({w, onX, onY, onZ});
@@ -58,7 +58,7 @@ Quaternion Quaternion::FromTo(Vector3 from, Vector3 to) {
     if (a == Vector3::Zero || b == Vector3::Zero) return Identity;
     const float w = 1 + engine::Dot(a, b);
     if (w < 1e-6f) {
-        // Opposite directions: any axis across them turns by the half circle.
+        // For opposite directions, any perpendicular axis will do for the half turn.
         const Vector3 axis = Cross(std::abs(a.y) < 0.9f ? Vector3::Up : Vector3::Right, a);
         return AngleAxis(180, axis);
     }
@@ -75,7 +75,7 @@ Vector3 Quaternion::EulerAngles() const {
         y = std::atan2(forward.x, forward.z);
         z = std::atan2(right.y, up.y);
     } else {
-        // Straight up or down, y and z turn about the same axis; y takes it all.
+        // Looking straight up or down, y and z rotate about the same axis, so y gets the whole angle.
         y = std::atan2(-right.z, right.x);
     }
     return {FullCircle(x * ToDegrees), FullCircle(y * ToDegrees), FullCircle(z * ToDegrees)};

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// A rotation. Any four numbers will do: each use brings them to length 1, and four zeros turn nothing.
-// Angles are in degrees and clockwise for a viewer who looks along the axis.
+// A rotation. Its four numbers are normalised at each use, and four zeros mean no rotation. Angles are in degrees,
+// clockwise when looking along the axis.
 struct Quaternion {
     float x = 0;
     float y = 0;
@@ -14,13 +14,14 @@ struct Quaternion {
 
     static const Quaternion Identity;
 
-    // Turns about z, then x, then y.
+    // Rotates about z, then x, then y.
     static Quaternion Euler(float x, float y, float z);
     static Quaternion Euler(Vector3 degrees) { return Euler(degrees.x, degrees.y, degrees.z); }
     static Quaternion AngleAxis(float degrees, Vector3 axis);
-    // Turns z to the direction and y as far towards up as that allows. A direction of zero turns nothing.
+    // Rotates the z axis to this direction, and the y axis as far towards up as possible. A zero direction means no
+    // rotation.
     static Quaternion LookRotation(Vector3 forward, Vector3 up = Vector3::Up);
-    // The shortest turn from one direction to the other.
+    // Returns the shortest rotation from one direction to the other.
     static Quaternion FromTo(Vector3 from, Vector3 to);
 
     // Each angle from 0 up to 360.
@@ -28,7 +29,7 @@ struct Quaternion {
     Quaternion Normalized() const;
     Quaternion Inverse() const;
 
-    // a * b turns by b first.
+    // a * b rotates by b first.
     friend Quaternion operator*(const Quaternion& a, const Quaternion& b);
     friend Vector3 operator*(const Quaternion& rotation, Vector3 v);
     friend constexpr bool operator==(const Quaternion& a, const Quaternion& b) = default;
@@ -38,13 +39,13 @@ inline constexpr Quaternion Quaternion::Identity{0, 0, 0, 1};
 
 // In degrees, 0 to 180.
 float Angle(const Quaternion& a, const Quaternion& b);
-// The same rotation but for rounding errors; == compares the numbers.
+// True if both are the same rotation, apart from rounding errors; == compares the numbers.
 bool Same(const Quaternion& a, const Quaternion& b);
-// The short way at an even speed; t is held between 0 and 1.
+// Interpolates along the shorter way at constant speed. t is limited to 0 to 1.
 Quaternion Slerp(const Quaternion& a, const Quaternion& b, float t);
-// The short way along a straight line, which costs less; t is held between 0 and 1.
+// Interpolates linearly along the shorter way, which is faster. t is limited to 0 to 1.
 Quaternion Lerp(const Quaternion& a, const Quaternion& b, float t);
-// From a towards b, by no more than this angle.
+// Rotates from a towards b, but by no more than this angle.
 Quaternion RotateTowards(const Quaternion& a, const Quaternion& b, float degrees);
 
 } // namespace engine

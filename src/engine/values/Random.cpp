@@ -11,7 +11,7 @@ static RandomSource& OfEngine() {
     return source;
 }
 
-// The system is asked only once, since every particle system has a source.
+// Seeds from the operating system only once, since every particle system has a generator.
 RandomSource::RandomSource() {
     thread_local RandomSource starts = [] {
         uint64_t start;
@@ -22,7 +22,7 @@ RandomSource::RandomSource() {
 }
 
 uint64_t RandomSource::Next() {
-    // A counter with large odd steps, whose bits are then mixed well.
+    // A counter with large odd steps, whose bits are then mixed.
     uint64_t bits = m_State += 0x9E3779B97F4A7C15ull;
     bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9ull;
     bits = (bits ^ bits >> 27) * 0x94D049BB133111EBull;
@@ -30,7 +30,7 @@ uint64_t RandomSource::Next() {
 }
 
 int32_t RandomSource::Range(int32_t min, int32_t end) {
-    // The draw is made in any case, so that a sequence does not hang on how many choices there were.
+    // Always draws a number, so that the sequence doesn't depend on the number of choices.
     const uint64_t draw = Next() >> 32;
     if (end <= min) return min;
     const uint64_t count = static_cast<uint64_t>(static_cast<int64_t>(end) - min);
@@ -62,7 +62,7 @@ Bytes SecureBytes(size_t count) {
 
 Text NewIdentifier() {
     Bytes bytes = SecureBytes(16);
-    // The marks of a random identifier, which servers may look for.
+    // The version bits of a random UUID, which servers may check.
     bytes[6] = 0x40 | (bytes[6] & 0x0F);
     bytes[8] = 0x80 | (bytes[8] & 0x3F);
     std::string text;

@@ -7,27 +7,27 @@
 
 namespace engine {
 
-// A generator of its own sequence.
+// A random number generator with its own sequence.
 class RandomSource {
 public:
-    // Starts anywhere.
+    // Seeds itself randomly.
     RandomSource();
     explicit RandomSource(uint64_t seed) : m_State(seed) {}
 
-    // Every bit is random.
+    // Returns 64 random bits.
     uint64_t Next();
-    // From min up to, but not, end; min when nothing lies between.
+    // Returns a number from min up to, but not including, end; min if the range is empty.
     int32_t Range(int32_t min, int32_t end);
-    // Both ends can come, and may be given in any order.
+    // Returns a number between both limits, inclusive, in any order.
     float Range(float min, float max);
-    // 0 to 1, both ends included.
+    // Returns a number from 0 to 1, inclusive.
     float Value();
 
 private:
     uint64_t m_State;
 };
 
-// The engine's one generator, which all of the game draws from unless it needs a sequence of its own.
+// The shared generator of the game. Code that needs its own sequence uses a RandomSource.
 class Random {
 public:
     static void Seed(uint64_t seed);
@@ -36,9 +36,9 @@ public:
     static float Value();
 };
 
-// From the system's secure source, so that they shift no sequence.
+// Returns bytes from the system's secure generator; they don't affect other sequences.
 Bytes SecureBytes(size_t count);
-// 32 lower-case hexadecimal digits that nobody else has.
+// Returns a unique identifier of 32 lower-case hexadecimal digits.
 Text NewIdentifier();
 
 } // namespace engine

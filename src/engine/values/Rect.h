@@ -21,7 +21,7 @@ struct Rect {
     constexpr Vector2 Size() const { return {width, height}; }
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
 
-    // The left and lower edges belong to it, the right and upper ones do not.
+    // True inside of the rectangle and on its left and lower edges.
     constexpr bool Contains(Vector2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     constexpr bool Overlaps(const Rect& b) const {
         return b.x < x + width && x < b.x + b.width && b.y < y + height && y < b.y + b.height;

@@ -17,7 +17,7 @@ struct RectInt {
     constexpr operator Rect() const { return {Vector2(Min()), Vector2(Vector2Int(width, height))}; }
 
     constexpr Vector2Int Min() const { return {x, y}; }
-    // Behind the last cell.
+    // The corner beyond the last cell.
     constexpr Vector2Int Max() const { return {x + width, y + height}; }
     constexpr bool Contains(Vector2Int cell) const {
         return cell.x >= x && cell.y >= y && cell.x < x + width && cell.y < y + height;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Different values in the order in which they came; may be absent. Loops go by index, as those of List.
+// A set that keeps its values in the order in which they were added. May be null. Loops go by index, as for List.
 template <class T>
 class Set {
 public:
@@ -26,7 +26,7 @@ public:
     int Count() const { return m_Values.Count(); }
     bool Contains(const T& value) const { return Position(value) != HashIndex::None; }
 
-    // False when the value was there already.
+    // Returns false if the set had the value already.
     bool Add(T value) {
         if (Contains(value)) return false;
         m_Index.Append(KeyRule<T>::Hash(value));

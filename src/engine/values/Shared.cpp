@@ -9,7 +9,7 @@ SharedOwner::~SharedOwner() = default;
 
 namespace {
 
-// Hands out the block that the object lies in already.
+// Returns the control block in front of the object.
 template <class U>
 struct BlockAllocator {
     using value_type = U;

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace detail {
 
-// The calls are out of line: written out at every copy they would swell the game.
+// These functions aren't inline: inlined into every copy, they would bloat the program.
 struct SharedOwner {
     std::shared_ptr<void> Object;
 
@@ -26,7 +26,8 @@ struct SharedOwner {
 
 } // namespace detail
 
-// A plain object that several owners share, or none. Equality is identity; use while absent throws.
+// A shared pointer to an object that isn't an engine Object; may be null. Comparison is by identity, and access while
+// null throws.
 template <class T>
 class Shared {
 public:
@@ -49,13 +50,13 @@ public:
     }
     T& operator*() const { return *operator->(); }
 
-    // The same object as another class, or none.
+    // Casts to another class. Returns null if the object isn't of that class.
     template <class U>
     Shared<U> As() const {
         U* object = dynamic_cast<U*>(Get());
         return object ? Shared<U>(m_Object.Object, object) : nullptr;
     }
-    // Counts the owners; kept as a std::weak_ptr it tells when the last one has gone.
+    // The reference count. As a std::weak_ptr it tells when the last owner is gone.
     const std::shared_ptr<void>& Pointer() const { return m_Object.Object; }
 
     friend bool operator==(const Shared& a, const Shared& b) { return a.Get() == b.Get(); }
@@ -64,12 +65,12 @@ public:
 private:
     using Plain = std::remove_const_t<T>;
 
-    detail::SharedOwner m_Object; // without the class, so that no class costs a compilation of its own
+    detail::SharedOwner m_Object; // untyped, so that it isn't compiled for each class
 };
 
 namespace detail {
 
-// One block of memory holds the count of the owners and, behind it, the object.
+// The reference count and the object share one block of memory: the header, then the object.
 constexpr size_t SharedHeader = 48;
 std::shared_ptr<void> ShareObject(void* block, void (*destroy)(void* object));
 
@@ -90,7 +91,7 @@ Shared<T> New(Arguments&&... arguments) {
     }
     const auto destroy = [](void* at) {
         T* const last = static_cast<T*>(at);
-        if constexpr (requires { last->EndMethods(); }) last->EndMethods(); // of an Object
+        if constexpr (requires { last->EndMethods(); }) last->EndMethods(); // only for an Object
         last->~T();
     };
     return {detail::ShareObject(block, destroy), object};

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// All Static<T> of the program. They take their start values before the first scene and before every test.
+// Resets all Static<T> of the program to their initial values, before the first scene and before every test.
 class Statics {
 public:
     static void Reset();
@@ -22,17 +22,17 @@ private:
     Statics* m_Next;
 };
 
-// A static that starts from a known value, used like the value itself:
+// A static variable that is reset to its initial value, and is used like the value itself:
 //     static inline Static<Ref<Door>> s_Open;          s_Open->Close();
 //     static inline Static<int> s_Count{1};            s_Count += 2;
 //     static inline Static<List<int>> s_Steps{{1, 2}}; for (int step : s_Steps) ...
-// A Shared must start from none: an object that was made before would keep what is done to it.
+// A Shared must start as null: an existing object would keep its changes.
 template <class T>
 class Static final : public T, Statics {
 public:
     Static(T start = T()) : T(start), m_Start(std::move(start)) {}
     using T::operator=;
-    // Not a candidate, so that `s_Names = {}` and `s_A = s_B` assign the values.
+    // Disabled, so that `s_Names = {}` and `s_A = s_B` assign the values.
     void operator=(const Static&) requires std::is_void_v<T>;
 
 private:
@@ -41,7 +41,7 @@ private:
     const T m_Start;
 };
 
-// Numbers, enumerations and pointers can't be derived from.
+// Numbers, enumerations and pointers can't be base classes, so they are wrapped.
 template <class T>
 requires(!std::is_class_v<T>) class Static<T> final : Statics {
 public:

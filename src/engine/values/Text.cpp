@@ -18,7 +18,7 @@ Text::~Text() = default;
 
 namespace {
 
-// Reads one code point and moves on; damaged bytes count as U+FFFD, one byte each.
+// Reads one code point and advances. Each invalid byte counts as U+FFFD.
 char32_t NextPoint(std::string_view bytes, size_t& at) {
     const auto byte = [&](size_t i) { return static_cast<unsigned char>(bytes[i]); };
     const unsigned char lead = byte(at++);

@@ -7,10 +7,11 @@
 
 namespace engine {
 
-// UTF-8 text that may be absent. Absent and empty differ under ==, and both are IsEmpty(); joining reads absent as empty.
+// UTF-8 text that may be null. Null and empty differ under ==, but IsEmpty() is true for both; concatenation treats
+// null as empty.
 class Text {
 public:
-    // Copying and the like are out of line: written out at every use they would swell the game.
+    // Copying and similar functions aren't inline: inlined at every use, they would bloat the program.
     Text() = default;
     Text(std::nullptr_t) {}
     Text(const char* value);
@@ -31,7 +32,8 @@ public:
     std::string_view View() const { return m_Value; }
     operator std::string_view() const { return m_Value; }
 
-    // UTF-16 code units, for the few rules that count them. No cut splits a character: a half pair is left out.
+    // The text as UTF-16 code units, for the few rules that count them. Surrogate pairs are never split: half a pair is
+    // left out.
     std::u16string Units() const;
     size_t Length16() const;
     Text Slice16(size_t start, size_t count = std::string::npos) const;
@@ -52,7 +54,7 @@ public:
         return *this;
     }
 
-    // Order and equality go by bytes; absent comes before empty.
+    // Compares bytes; null comes before empty.
     friend bool operator==(const Text& a, const Text& b) { return a.m_Present == b.m_Present && a.m_Value == b.m_Value; }
     friend std::strong_ordering operator<=>(const Text& a, const Text& b) {
         if (a.m_Present != b.m_Present) return a.m_Present <=> b.m_Present;

@@ -8,7 +8,7 @@ namespace engine {
 
 static TimeSpan FromUnits(double count, double milliseconds) {
     const double rounded = std::round(count * milliseconds);
-    // Written so that a non-number fails too.
+    // Written so that NaN fails, too.
     if (!(std::abs(rounded) < 9.2e14)) ThrowError(ErrorKind::Overflow, "a time span that is too long");
     return TimeSpan(static_cast<int64_t>(rounded) * TimeSpan::TicksPerMillisecond);
 }

@@ -16,7 +16,7 @@ public:
 
     constexpr TimeSpan() = default;
     constexpr explicit TimeSpan(int64_t ticks) : m_Ticks(ticks) {}
-    // Rounded to the nearest millisecond; what does not fit throws.
+    // Rounds to the nearest millisecond. Throws if the result doesn't fit.
     static TimeSpan FromDays(double days);
     static TimeSpan FromHours(double hours);
     static TimeSpan FromMinutes(double minutes);
@@ -30,7 +30,7 @@ public:
     constexpr double TotalMinutes() const { return static_cast<double>(m_Ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(m_Ticks) / TicksPerSecond; }
     constexpr double TotalMilliseconds() const { return static_cast<double>(m_Ticks) / TicksPerMillisecond; }
-    // Its parts, as a clock shows them.
+    // The parts of the span, as a clock shows them.
     constexpr int Days() const { return static_cast<int>(m_Ticks / TicksPerDay); }
     constexpr int Hours() const { return static_cast<int>(m_Ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(m_Ticks / TicksPerMinute % 60); }

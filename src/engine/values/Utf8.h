@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Appends a character as UTF-8. Halves of a pair are none.
+// Appends a code point as UTF-8. Halves of surrogate pairs are ignored.
 void AppendPoint(std::string& bytes, char32_t point);
 
 } // namespace engine

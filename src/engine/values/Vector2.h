@@ -17,7 +17,7 @@ struct Vector2 {
 
     constexpr float LengthSquared() const { return x * x + y * y; }
     float Length() const { return std::sqrt(LengthSquared()); }
-    // Of length 1, or zero when too short to have a direction.
+    // Returns a vector of length 1, or zero if this one is too short to have a direction.
     Vector2 Normalized() const {
         const float length = Length();
         return length > 1e-5f ? *this / length : Vector2();
@@ -31,7 +31,7 @@ struct Vector2 {
     constexpr Vector2 operator-() const { return {-x, -y}; }
     friend constexpr Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
     friend constexpr Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
-    // Member by member.
+    // Component-wise.
     friend constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
     friend constexpr Vector2 operator/(Vector2 a, Vector2 b) { return {a.x / b.x, a.y / b.y}; }
     friend constexpr Vector2 operator*(Vector2 a, float b) { return {a.x * b, a.y * b}; }
@@ -45,15 +45,15 @@ inline constexpr Vector2 Vector2::Zero{0, 0}, Vector2::One{1, 1}, Vector2::Up{0,
 
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
-// Equal but for rounding errors; == is exact.
+// True if equal apart from rounding errors; == is exact.
 constexpr bool Same(Vector2 a, Vector2 b) { return (a - b).LengthSquared() < 1e-10f; }
-// t is held between 0 and 1.
+// Interpolates linearly. t is limited to 0 to 1.
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * (t < 0 ? 0 : t > 1 ? 1 : t); }
-// From a towards b, by no more than step.
+// Moves a towards b, but by no more than step.
 Vector2 MoveTowards(Vector2 a, Vector2 b, float step);
-// In degrees, 0 to 180.
+// The angle between both, from 0 to 180 degrees.
 float Angle(Vector2 a, Vector2 b);
-// In degrees, counter-clockwise from a to b, -180 to 180.
+// The angle from a to b, from -180 to 180 degrees, counter-clockwise.
 float SignedAngle(Vector2 a, Vector2 b);
 
 } // namespace engine

@@ -10,7 +10,7 @@ Vector3 MoveTowards(Vector3 a, Vector3 b, float step) {
 }
 
 float Angle(Vector3 a, Vector3 b) {
-    // Precise for small angles too, which an arc cosine is not.
+    // More precise for small angles than the arc cosine.
     return std::atan2(Cross(a, b).Length(), Dot(a, b)) * (180 / std::numbers::pi_v<float>);
 }
 

@@ -20,7 +20,7 @@ struct Vector3 {
 
     constexpr float LengthSquared() const { return x * x + y * y + z * z; }
     float Length() const { return std::sqrt(LengthSquared()); }
-    // Of length 1, or zero when too short to have a direction.
+    // Returns a vector of length 1, or zero if this one is too short to have a direction.
     Vector3 Normalized() const {
         const float length = Length();
         return length > 1e-5f ? *this / length : Vector3();
@@ -34,7 +34,7 @@ struct Vector3 {
     constexpr Vector3 operator-() const { return {-x, -y, -z}; }
     friend constexpr Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
     friend constexpr Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
-    // Member by member.
+    // Component-wise.
     friend constexpr Vector3 operator*(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
     friend constexpr Vector3 operator/(Vector3 a, Vector3 b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
     friend constexpr Vector3 operator*(Vector3 a, float b) { return {a.x * b, a.y * b, a.z * b}; }
@@ -51,15 +51,15 @@ constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
 inline float Distance(Vector3 a, Vector3 b) { return (a - b).Length(); }
-// Equal but for rounding errors; == is exact.
+// True if equal apart from rounding errors; == is exact.
 constexpr bool Same(Vector3 a, Vector3 b) { return (a - b).LengthSquared() < 1e-10f; }
-// t is held between 0 and 1.
+// Interpolates linearly. t is limited to 0 to 1.
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * (t < 0 ? 0 : t > 1 ? 1 : t); }
-// From a towards b, by no more than step.
+// Moves a towards b, but by no more than step.
 Vector3 MoveTowards(Vector3 a, Vector3 b, float step);
-// In degrees, 0 to 180.
+// The angle between both, from 0 to 180 degrees.
 float Angle(Vector3 a, Vector3 b);
-// The part of a that lies in the plane with this normal.
+// Projects a onto the plane with this normal.
 Vector3 ProjectOnPlane(Vector3 a, Vector3 normal);
 
 } // namespace engine

@@ -27,9 +27,9 @@ struct Vector4 {
     friend constexpr bool operator==(Vector4 a, Vector4 b) = default;
 };
 
-// Equal but for rounding errors; == is exact.
+// True if equal apart from rounding errors; == is exact.
 constexpr bool Same(Vector4 a, Vector4 b) { return (a - b).LengthSquared() < 1e-10f; }
-// t is held between 0 and 1.
+// Interpolates linearly. t is limited to 0 to 1.
 constexpr Vector4 Lerp(Vector4 a, Vector4 b, float t) { return a + (b - a) * (t < 0 ? 0 : t > 1 ? 1 : t); }
 
 } // namespace engine

@@ -56,7 +56,7 @@ struct CurlWire::Transfer {
     WebAnswer Answer;
     bool IsTooLong = false;
     bool IsConnected = false;
-    std::optional<Clock::time_point> Deadline; // begins with the connection
+    std::optional<Clock::time_point> Deadline; // counted from the connection
     int Redirections = 0;
 };
 
@@ -69,7 +69,7 @@ void CurlWire::Transfer::Start(CURLM* multi) {
     SetAddress(call.Address);
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_NOSIGNAL, 1L);
-    set(CURLOPT_QUICK_EXIT, 1L); // a name look-up that hangs must not hold up the others
+    set(CURLOPT_QUICK_EXIT, 1L); // a DNS query that hangs must not delay other requests
     if (call.Method != WebMethod::Get) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.Body.Count()));
         set(CURLOPT_POSTFIELDS, call.Body.IsEmpty() ? "" : reinterpret_cast<const char*>(call.Body.Data()));
@@ -93,7 +93,7 @@ void CurlWire::Transfer::Start(CURLM* multi) {
 
 void CurlWire::Transfer::SetAddress(const Text& address) {
     curl_easy_setopt(Easy, CURLOPT_URL, address.Str().c_str());
-    // A proxy would look for a server of this machine on its own one, and read along.
+    // A proxy can't reach servers on this machine, and could read the requests.
     curl_easy_setopt(Easy, CURLOPT_NOPROXY, Device::IsThisMachine(address) ? "*" : nullptr);
 }
 
@@ -102,7 +102,7 @@ void CurlWire::Transfer::SetHeaders(bool redirected) {
     const auto add = [this](const std::string& line) { Headers = curl_slist_append(Headers, line.c_str()); };
     HeaderList given = Exchange->Call.Headers;
     if (redirected) {
-        // The rest may hold the session, which is meant for the first server alone.
+        // The other headers may contain the session, which is only meant for the first server.
         HeaderList harmless;
         for (const char* name : {"accept", "accept-encoding", "accept-language", "content-type", "user-agent"})
             if (given.Has(name)) harmless.Set(name, given.Get(name));
@@ -110,7 +110,7 @@ void CurlWire::Transfer::SetHeaders(bool redirected) {
     }
     for (const HeaderList::Header& header : given.All())
         add(header.Value.IsEmpty() ? header.Name.Str() + ";" : header.Name.Str() + ": " + header.Value.Str());
-    // A name without a value keeps the library from adding its own.
+    // A header without a value keeps libcurl from adding its own.
     for (const char* name : {"Accept", "Content-Type", "Expect"})
         if (!given.Has(name)) add(std::string(name) + ":");
     curl_easy_setopt(Easy, CURLOPT_HTTPHEADER, Headers);
@@ -127,7 +127,7 @@ size_t CurlWire::Transfer::OnHeader(char* data, size_t, size_t size, Transfer* s
     while (!line.empty() && (line.back() == '\n' || line.back() == '\r')) line.remove_suffix(1);
     const size_t colon = line.find(':');
     if (line.starts_with("HTTP/")) {
-        self->Answer = {}; // an interim answer came before this one
+        self->Answer = {}; // drops an interim response that came before this one
     } else if (colon != std::string_view::npos) {
         std::string_view value = line.substr(colon + 1);
         value.remove_prefix(std::min(value.find_first_not_of(" \t"), value.size()));
@@ -153,7 +153,7 @@ size_t CurlWire::Transfer::OnBody(char* data, size_t, size_t size, Transfer* sel
     return size;
 }
 
-// Goes on at the address that the server named, if it did. Only for Get, which carries no content.
+// Follows a redirection, if there is one. Only for Get requests, which have no body.
 bool CurlWire::Transfer::Redirect() {
     long status = 0;
     char* address = nullptr;
@@ -190,7 +190,7 @@ void CurlWire::Transfer::Finished(CURLcode code) {
 }
 
 CurlWire::CurlWire() {
-    // Before the thread and outside it, so that the libraries' own clean-up comes after this object's end.
+    // Called before the thread starts, so that the library's clean-up comes after this object's destruction.
     curl_global_init(CURL_GLOBAL_DEFAULT);
     m_Multi = curl_multi_init();
     m_Thread = std::thread([this] { Run(); });

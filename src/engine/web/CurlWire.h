@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// The network. One thread carries all transfers.
+// The network. A single thread carries out all transfers.
 class CurlWire : public WebWire {
 public:
     CurlWire();
@@ -23,7 +23,8 @@ private:
     void Run();
     void TakeNew(Transfers& transfers);
     void TakeFinished();
-    // Ends those that were aborted or are out of time, drops all that have ended, and tells how long to sleep.
+    // Ends transfers that were aborted or have timed out, removes all that have ended, and returns how long the thread
+    // may sleep.
     int DropEnded(Transfers& transfers);
 
     void* m_Multi;

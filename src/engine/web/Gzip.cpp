@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr int c_GzipWindow = 15 + 16; // 16 asks zlib for the header and checksum of gzip
+constexpr int c_GzipWindow = 15 + 16; // 16 selects the gzip format
 
 } // namespace
 

@@ -5,7 +5,7 @@
 namespace engine {
 
 Bytes Gzip(ByteView plain);
-// Throws when the data are damaged or grow beyond the limit.
+// Throws if the data are damaged, or longer than the limit when decompressed.
 Bytes Gunzip(ByteView packed, size_t limit);
 
 } // namespace engine

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The headers of a request or an answer, in order. Names are found in any letter case and may repeat.
+// The headers of a request or response, in order. Names are case-insensitive and may be repeated.
 class HeaderList {
 public:
     struct Header {
@@ -14,11 +14,11 @@ public:
     };
 
     bool Has(std::string_view name) const;
-    // The first value of that name, or absent.
+    // Returns the first value with that name, or null.
     Text Get(std::string_view name) const;
     List<Text> GetAll(std::string_view name) const;
 
-    // Replaces all of that name.
+    // Replaces all headers with that name.
     void Set(const Text& name, const Text& value);
     void Add(const Text& name, const Text& value);
     void Remove(std::string_view name);

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// What the network does when a request sets no limit.
+// The limits of the simulated network for requests that set none.
 constexpr double c_LongestConnecting = 300, c_LongestStandstill = 60;
 
 WebAnswer Pack(const ScriptedAnswer& scripted) {
@@ -51,7 +51,7 @@ void ScriptedWeb::Send(std::shared_ptr<WebExchange> exchange) {
     ScriptedAnswer answer{.Dropped = true};
     for (int i = m_Rules.Count() - 1; i >= 0; --i) {
         if (!call.Address.Contains(m_Rules[i].Part)) continue;
-        answer = Script(m_Rules[i].Answer)(call); // it may add rules
+        answer = Script(m_Rules[i].Answer)(call); // works on a copy, since the script may add rules
         break;
     }
     Open open{std::move(exchange), std::move(answer), Time::RealSeconds()};
@@ -73,7 +73,8 @@ bool ScriptedWeb::Step(Open& open) {
         return true;
     }
     double limit = exchange.Call.Timeout > 0 ? exchange.Call.Timeout : c_LongestStandstill;
-    if (exchange.Call.Standstill > 0) limit = std::min(limit, exchange.Call.Standstill); // it sends nothing before
+    // The simulated server sends nothing before its response.
+    if (exchange.Call.Standstill > 0) limit = std::min(limit, exchange.Call.Standstill);
     if (seconds >= limit && seconds < answer.Seconds) {
         exchange.Fail(WebEnd::TimedOut, "no full answer in time");
         return true;

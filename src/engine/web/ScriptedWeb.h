@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What a scripted server does with a call. It answers when both the frames and the seconds have passed.
+// The response of a simulated server. It comes when both the frames and the seconds have passed.
 struct ScriptedAnswer {
     int Status = 200;
     std::string Body;
@@ -15,14 +15,14 @@ struct ScriptedAnswer {
     int Frames = 1;
     double Seconds = 0;
     bool Gzip = false;
-    bool Damaged = false;     // one bit of the body arrives changed
-    bool Dropped = false;     // the connection breaks before the answer
-    bool Unreachable = false; // no connection comes about, until the request's time for it is over
+    bool Damaged = false;     // one bit of the body is changed
+    bool Dropped = false;     // the connection breaks before the response
+    bool Unreachable = false; // the connection can't be established, and the request times out
 
     static constexpr double Never = std::numeric_limits<double>::infinity();
 };
 
-// Takes the place of the network while it lives.
+// For tests: replaces the network while it exists.
 //     ScriptedWeb web;
 //     web.On("/login", {.Body = R"({"ServerTime":5})", .Gzip = true});
 //     web.On("/gifts", [&](const WebCall& call) { return ScriptedAnswer{.Status = ++gifts > 3 ? 503 : 200}; });
@@ -33,13 +33,14 @@ public:
     ScriptedWeb();
     ~ScriptedWeb() override;
 
-    // For addresses with this part in them; the newest fitting script answers. Without one the connection breaks.
+    // Sets the response for addresses that contain this part; the newest rule that fits is used. Without a rule the
+    // connection breaks.
     void On(const Text& part, Script script);
     void On(const Text& part, ScriptedAnswer answer);
 
     const List<WebCall>& Calls() const { return m_Calls; }
     void ClearCalls() { m_Calls.Clear(); }
-    // Forgets the calls that are under way, when those who sent them have ended.
+    // Drops all pending calls, after their senders have ended.
     void DropOpen();
 
     void Send(std::shared_ptr<WebExchange> exchange) override;
@@ -55,7 +56,7 @@ private:
         double Start;
         int FramesPassed = 0;
     };
-    // Answers in this frame what is due in the next one.
+    // Responds in this frame if the response is due in the next one.
     bool Step(Open& open);
     void StepAll();
     void StepNextFrame();
@@ -64,7 +65,8 @@ private:
     List<WebCall> m_Calls;
     List<Open> m_Open;
     bool m_StepPosted = false;
-    std::shared_ptr<ScriptedWeb*> m_Self = std::make_shared<ScriptedWeb*>(this); // for posted steps
+    // For steps that are posted to later frames.
+    std::shared_ptr<ScriptedWeb*> m_Self = std::make_shared<ScriptedWeb*>(this);
 };
 
 } // namespace engine

@@ -13,8 +13,8 @@ namespace {
 
 Static<double> s_DefaultTimeout{60};
 
-// The file that a local address names, or absent for one of the network. An address inside the application's package
-// has the form "jar:file://<package>!/<path>"; the package is a folder here.
+// Returns the path of a file for a local address, or null for a network address. Addresses inside the application's
+// package have the form "jar:file://<package>!/<path>"; the package is a folder here.
 Text LocalPath(const Text& address) {
     if (address.StartsWith("file://")) return address.View().substr(7);
     if (!address.StartsWith("jar:file://")) return nullptr;
@@ -30,7 +30,7 @@ void ReadLocal(WebExchange& exchange, const Text& path) {
     }
 }
 
-// A line break in a header would begin another one.
+// A line break in a header would start another header.
 bool HasUnsafeHeader(const HeaderList& headers) {
     const auto isControl = [](unsigned char c) { return (c < ' ' && c != '\t') || c == 0x7F; };
     for (const HeaderList::Header& header : headers.All())
@@ -114,7 +114,7 @@ float WebRequest::Progress() const {
 
 void WebRequest::Finish(WebEnd end, Shared<WebAnswer> answer, const Text& error) {
     m_Exchange = nullptr;
-    // An answer that came before the abort may still have waited for this frame.
+    // The response may have arrived before the abort, and only waited for this frame.
     const bool aborted = std::exchange(m_AbortAsked, false);
     m_End = aborted ? WebEnd::Aborted : end;
     m_Answer = aborted ? nullptr : std::move(answer);

@@ -11,7 +11,7 @@ class WebExchange;
 
 enum class WebMethod { Get, Post, Put };
 
-// How a request ended. Any status of the server counts as an answer.
+// How a request ended. Answered means that there was a response, whatever its status.
 enum class WebEnd { None, Answered, Failed, Aborted, ConnectTimedOut, TimedOut };
 
 struct WebAnswer {
@@ -23,55 +23,55 @@ struct WebAnswer {
     Text BodyText() const;
 };
 
-// A request that can be sent any number of times. Each sending ends exactly once, on the main thread and in a later
-// frame, whatever happens; the request lives until then.
+// An HTTP request, which can be sent repeatedly. Each sending ends exactly once, on the main thread in a later frame,
+// whatever happens. The request is kept alive until then.
 //     auto request = New<WebRequest>(WebMethod::Get, address);
 //     request->Headers.Set("accept-encoding", "gzip");
 //     request->OnFinished.Set(this, [this](WebRequest& request) { Show(request.Answer()); });
 //     request->Send();
-// An answer in gzip is decoded if the headers ask for gzip. Without a method other than Get, "file://" addresses
-// and those inside the application's package ("jar:file://…!/…") are read from the disk.
+// A gzip response is decompressed if the headers ask for gzip. Get requests to "file://" addresses, and to addresses
+// inside the application's package ("jar:file://…!/…"), read files from the disk.
 class WebRequest : public std::enable_shared_from_this<WebRequest> {
 public:
     WebRequest(WebMethod method, Text address);
-    // A key or value of a query, or a part of a path, as it stands in an address: all but letters, digits and "-._~"
-    // percent-encoded.
+    // Percent-encodes a key or value of a query, or a part of a path. Keeps letters, digits and "-._~".
     static Text Escape(std::string_view text);
-    static Text Unescape(std::string_view text); // a "%" without two digits stays
+    static Text Unescape(std::string_view text); // a "%" without two digits is kept
 
-    // Sent as they are, and none besides those that carry the connection. Only headers that name formats follow
-    // a redirection.
+    // Sent unchanged, in addition to those that the connection requires. After a redirection, only headers about
+    // formats are sent.
     HeaderList Headers;
     Bytes Body;
     void SetBody(ByteView content) { Body = content.Copy(); }
 
-    // In seconds. The second one counts from the connection; with 0 only a connection that stands still ends it.
+    // In seconds. Timeout is counted from the connection; with 0, only a connection without any traffic ends the
+    // request.
     double ConnectTimeout = DefaultTimeout();
     double Timeout = DefaultTimeout();
-    // Ends a connection that carries nothing for so long, however much time is left. With 0 only that without a
-    // timeout.
+    // Ends the request if the connection has carried no data for this long, in seconds. With 0 that only happens to
+    // requests without a Timeout.
     double Standstill = 0;
-    // In bytes, also when it is packed. A longer answer is a failure.
+    // In bytes, compressed and decompressed. A longer response is an error.
     size_t LongestAnswer = 512 << 20;
-    // For requests made from now on.
+    // The default for requests created from now on.
     static void SetDefaultTimeout(double seconds);
     static double DefaultTimeout();
 
     Callback<WebRequest&> OnFinished;
     Callback<WebRequest&> OnProgress;
 
-    // Not while it is working.
+    // Must not be called while the request is running.
     void Send();
-    // Does nothing unless it is working.
+    // Does nothing unless the request is running.
     void Abort();
 
     bool IsWorking() const { return m_Exchange != nullptr; }
-    // These tell of the latest sending.
+    // The results of the latest sending.
     WebEnd End() const { return m_End; }
     const Shared<WebAnswer>& Answer() const { return m_Answer; }
-    // Why there is no answer. It names neither address nor content.
+    // The reason if there is no response. It contains neither the address nor any content.
     const Text& ErrorText() const { return m_ErrorText; }
-    // From 0 to 1, and 0 as long as the length of the answer is unknown.
+    // From 0 to 1; 0 while the length of the response is unknown.
     float Progress() const;
 
 private:
@@ -81,7 +81,7 @@ private:
 
     WebMethod m_Method;
     Text m_Address;
-    std::shared_ptr<WebExchange> m_Exchange; // while it is working
+    std::shared_ptr<WebExchange> m_Exchange; // set while the request is running
     bool m_AbortAsked = false;
     WebEnd m_End = WebEnd::None;
     Shared<WebAnswer> m_Answer;

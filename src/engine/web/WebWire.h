@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// What goes out, copied when the request is sent.
+// A copy of the request's data at the time of sending.
 struct WebCall {
     WebMethod Method = WebMethod::Get;
     Text Address;
@@ -18,19 +18,19 @@ struct WebCall {
     size_t LongestAnswer = 0;
 };
 
-// One sending of a request, as the wire sees it. Any thread.
+// A single sending of a request. Thread-safe.
 class WebExchange : public std::enable_shared_from_this<WebExchange> {
 public:
     WebExchange(WebCall call, std::shared_ptr<WebRequest> request);
 
     const WebCall Call;
 
-    // The first of these ends it, the others do nothing.
+    // The first call of one of these ends the exchange; later ones are ignored.
     void Answer(WebAnswer answer);
     void Fail(WebEnd end, const Text& error);
     bool HasEnded() const { return m_Ended; }
 
-    // A total of 0 is an unknown one.
+    // A total of 0 means that it is unknown.
     void ReportProgress(int64_t received, int64_t total);
     float Progress() const;
 
@@ -38,24 +38,24 @@ private:
     void End(WebEnd end, Shared<WebAnswer> answer, const Text& error);
 
     std::atomic<bool> m_Ended = false;
-    // Given to the main thread with the end, since the request must not be destroyed on another one.
+    // Released on the main thread, since the request must not be destroyed on another one.
     std::shared_ptr<WebRequest> m_Request;
     const std::weak_ptr<WebRequest> m_ProgressTo;
     std::atomic<bool> m_ProgressPosted = false;
     std::atomic<int64_t> m_Received = 0, m_Total = 0;
 };
 
-// What carries requests to servers.
+// Transfers requests to servers.
 class WebWire {
 public:
     virtual ~WebWire() = default;
     // Must end the exchange in every case.
     virtual void Send(std::shared_ptr<WebExchange> exchange) = 0;
-    // One that is under way has ended early, so that its connection can be closed.
+    // Called after a request was aborted, so that its connection can be closed.
     virtual void Abort() {}
 
     static WebWire& Current();
-    // Puts another wire in the place of the network's, or that one back for none.
+    // Replaces the network, or restores it if null.
     static void Replace(WebWire* wire);
 };
 

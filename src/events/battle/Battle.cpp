@@ -5,8 +5,8 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 
-// Players throw cakes at a monster, together with friends. Stages bring the cakes: those of the event, or in its other
-// kind those of the city.
+// Players throw cakes at a monster, together with friends. They get the cakes in stages: the event's own, or in the
+// other kind of battle the city's.
 
 namespace {
 
@@ -22,7 +22,7 @@ struct Battle : ScreenEvent<Design, Save> {
         Base::Reached()->Init();
         RewardBox(Base::Reached()).Clear();
     }
-    // After its last fight.
+    // The event is done after its last fight.
     bool IsDone(const typename Base::Reach& reached) const override { return reached.IsEventEnd; }
     Task<> SellBox() const override {
         co_await CoopMonsterBattleESRewardBoxPopup::Show(New<RewardBox>(Base::Reached()),

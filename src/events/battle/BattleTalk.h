@@ -2,20 +2,20 @@
 
 #include "events/battle/MonsterBattle.h"
 
-// What the cats of a team say while they wait: about the day's mission, the monster and each other.
+// Chooses what the cats of a team say while they wait: about the current mission, the monster and each other.
 class BattleTalk {
 public:
     struct Line {
-        int32_t Place = 0; // of the speaker
+        int32_t Place = 0; // the speaker's place
         Text Key;
     };
 
     BattleTalk(Shared<MonsterBattle::Design> design, Shared<MonsterBattle::Reached> reached)
         : m_Design(std::move(design)), m_Reached(std::move(reached)) {}
 
-    // Somebody, about what is most important now. So many tokens are new.
+    // Returns a remark about the most important current topic. "news" are the tokens won since the last remark.
     std::optional<Line> Chat(const MonsterBattle::Tokens& news) const;
-    std::optional<Line> Greet(int32_t place) const; // who has just come
+    std::optional<Line> Greet(int32_t place) const; // a greeting by the cat that has just joined
 
 private:
     enum class Topic : int32_t { LateMission = 3, NearlyFull, ManyTokens, FewTokens, Anything, Greeting = 21 };

@@ -12,11 +12,11 @@
 
 namespace {
 
-constexpr int32_t Own = 0, WithHeart = 2, Friend = 3; // kinds of members, besides the empty place
+constexpr int32_t Own = 0, WithHeart = 2, Friend = 3; // the kinds of members, besides empty places
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// Codes of players have 12 letters.
+// Friend codes have 12 letters.
 bool IsReal(const Text& id) {
     constexpr size_t Letters = 12;
     return !id.IsEmpty() && id.View().size() <= Letters && !PlayerProfiles::IsBot(id);
@@ -30,7 +30,7 @@ Shared<VisitMyMewkinData> Nobody() {
     return looks;
 }
 
-// The member with this code, who leaves the list.
+// Removes the member with this code from the list and returns it.
 template <class Member>
 Nullable<Member> TakeOut(List<Member>& members, const Text& id) {
     for (int32_t i = 0; i < members.Count(); ++i)
@@ -47,7 +47,7 @@ Nullable<Member> TakeOut(List<Member>& members, const Text& id) {
 int64_t BattleTeam::SecondsUntilChange(int32_t delayHours) const {
     constexpr int64_t Hour = 3600, Minute = 60;
     const int64_t now = DateTimeUtil::NowSeconds(), last = m_Reached->LastTeamEditTime;
-    if (last > now + Minute) return 0; // by a clock that was ahead
+    if (last > now + Minute) return 0; // the time was set by a clock that was ahead
     return std::max<int64_t>(last + delayHours * Hour - now + 1, 0);
 }
 
@@ -77,15 +77,15 @@ void BattleTeam::Form(const List<Member>& members) const {
     const auto own = TakeOut(others, ThePlayer().FriendCode);
     for (int32_t place = 0; place < Own; ++place) Put(place, place < others.Count() ? others[place] : Member());
     m_Reached->MyUserIndex = Own;
-    // What was won before the server knew of the team counts too.
+    // Includes what was won before the server knew of the team.
     m_Reached->SetCurrentPointTotal(std::max(tokens, own.HasValue() ? own.Value().Score : 0));
     DressOwn();
     Log(before);
-    m_Reached->LastTeamEditTime = 0; // the player may ask for others at once
+    m_Reached->LastTeamEditTime = 0; // the player may ask for another team at once
     Data::UserData::Instance()->SaveEventData();
 }
 
-// The places get whoever is left.
+// Assigns the members to the free places.
 List<int32_t> BattleTeam::Take(List<Member>& members, List<int32_t> places) const {
     while (places.Count() > members.Count()) places.RemoveAt(places.Count() - 1);
     for (int32_t i = 0; i < places.Count(); ++i) Put(places[i], members[i]);

@@ -7,7 +7,7 @@
 
 COMPONENT(CakeStorm, FIELD(Swirl), FIELD(Clouds), FIELD(Clear), FIELD(Rainbow), FIELD(Sprinkles));
 
-// A colour that is away lies below the sea.
+// Colours that are missing are below the sea.
 void CakeStorm::ShowColors(int32_t colors) {
     constexpr float Rises = 0.9f, Away = 180;
     for (int32_t i = 0; i < Rainbow.Count(); ++i) {
@@ -22,7 +22,8 @@ void CakeStorm::ShowColors(int32_t colors) {
 void CakeStorm::Move(bool isClear) {
     constexpr float Unwinds = 1.6f, Spreads = 1.2f, High = 16, Hidden = 0.001f;
     if (isClear == std::exchange(m_IsClear, isClear)) return;
-    for (const Ref<Transform>& part : {Swirl, Clouds, Clear}) KillTweens(part); // it may turn back half-way
+    // The storm may return while it is still breaking up.
+    for (const Ref<Transform>& part : {Swirl, Clouds, Clear}) KillTweens(part);
     TweenScale(Swirl, isClear ? Hidden : 1, Unwinds);
     TweenLocalY(Clouds, isClear ? High : 0, Unwinds);
     TweenScale(Clear, isClear ? 1 : Hidden, Spreads);

@@ -64,7 +64,7 @@ Task<> CoopMonsterBattleBattleField::ChangeMewkin(int32_t place, Shared<Member> 
 
 void CoopMonsterBattleBattleField::ShowCakes(int32_t place, int32_t tokens) {
     const Ref<Transform>& heap = Stands[place].Cakes;
-    const int32_t steps[] = {1, 6, 16, 31}; // of tokens, for each cake more
+    const int32_t steps[] = {1, 6, 16, 31}; // the numbers of tokens from which on one more cake is shown
     for (int i = 0; i < heap->ChildCount(); ++i)
         heap->Child(i)->GetSceneObject()->SetActive(i < 4 && tokens >= steps[i]);
 }
@@ -82,7 +82,7 @@ Ref<SceneObject> CoopMonsterBattleBattleField::PlaceOf(int32_t place) const {
 
 const CoopMonsterBattleBattleField::Monster* CoopMonsterBattleBattleField::Present() const {
     const Monster* found = Monsters.Find([this](const Monster& monster) { return monster.Kind == m_Kind; });
-    return found || Monsters.IsEmpty() ? found : &Monsters.First(); // a kind that has no body here
+    return found || Monsters.IsEmpty() ? found : &Monsters.First(); // an unknown monster uses the first model
 }
 
 void CoopMonsterBattleBattleField::ShowMonster(const MonsterRow& monster) {
@@ -103,7 +103,7 @@ Vector3 CoopMonsterBattleBattleField::GetMonsterHeadPosition() const {
 }
 
 Task<> CoopMonsterBattleBattleField::Play(const char* state) const {
-    constexpr float Most = 4; // whatever the animation does
+    constexpr float Most = 4; // limits the wait for the animation
     const Monster* present = Present();
     if (!present) co_return;
     const Ref<Animator> body = present->Body;
@@ -156,7 +156,7 @@ Task<> CoopMonsterBattleBattleField::Fall() {
     co_await Play("Down");
 }
 
-// Some of the player's clothes have a show of their own for it.
+// Some of the player's clothes have an effect of their own for this.
 void CoopMonsterBattleBattleField::ShowWornEffect() {
     const Text worn = Data::UserData::Instance()->mDressUp->GetEffectTemplateName(
         Data::User::DressUp::ExtentionProcType::ChangeEffectTemplate);
@@ -214,7 +214,7 @@ void CoopMonsterBattleBattleField::Look() {
         eye->SetLocalEulerAngles({10.2f, 0, 0});
         Eye->SetFieldOfView(35);
     } else {
-        // Nearer, but with all four between the buttons and the board
+        // Nearer, but with all four cats between the buttons and the board.
         eye->SetLocalPosition(Lerp(Vector3(m_Aside, 3.1f, -13), Vector3(m_Aside - 0.37f, 2.9f, -12.2f), near));
         eye->SetLocalEulerAngles({4.7f, 0, 0});
         const float narrow = std::atan(std::tan(HalfWidth / Degrees) / Eye->Aspect()) * Degrees;
@@ -227,7 +227,7 @@ void CoopMonsterBattleBattleField::Look() {
 
 void CoopMonsterBattleBattleField::OnStart() {
     Eye->SetDaylight(Daylight);
-    // What has to load first leaves its port to the cat that cries out in the same frame.
+    // A sound that must be loaded first leaves its port to the cat's shout in the same frame.
     for (const Monster& each : Monsters)
         ResManager::Instance()->AddressableLoadAsset<SoundClip>(each.Strikes, {}, ResManager::CachePriority::Se);
 }

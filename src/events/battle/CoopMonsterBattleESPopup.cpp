@@ -65,7 +65,7 @@ void CoopMonsterBattleESPopup::Fill() {
     NoteForLogs();
     m_News = nullptr;
     m_HasToldEnd = false;
-    BriefCalls::EndPauses(); // the player wants to know
+    BriefCalls::EndPauses(); // the player expects the server to be asked again
     m_Field = Enter(BattleField)->GetComponent<CoopMonsterBattleBattleField>();
     for (int32_t place = 0; place < m_Reached->UserList.Count(); ++place)
         m_Field->ChangeMewkinDressUp(place, *m_Reached->UserList[place]);
@@ -200,10 +200,10 @@ void CoopMonsterBattleESPopup::PushBackKey() {
 
 Task<> CoopMonsterBattleESPopup::Due() {
     constexpr int64_t Pause = 300;
-    static Static<int64_t> s_AskedAt; // for all visits
+    static Static<int64_t> s_AskedAt; // shared by all visits
     const LessonId lesson = IsOfCity() ? LessonId::CoopMonsterBattleNSEvent : LessonId::CoopMonsterBattleESEvent;
     const LessonId ofBox = IsOfCity() ? LessonId::CoopMonsterBattleNSRewardBox : LessonId::CoopMonsterBattleESRewardBox;
-    // Without a connection the player throws alone, until there is one.
+    // Without a connection, the player throws alone until it is back.
     if (!m_Team->IsFormed() && !GetService().OfflineMode) return FormTeam();
     if (const auto won = m_Battle->CountStages()) return ShowStages(*won);
     if (m_Reached->IsEventEnd) return std::exchange(m_HasToldEnd, true) ? Task<>() : TellOver();
@@ -224,7 +224,7 @@ Task<> CoopMonsterBattleESPopup::Due() {
     return HomeStageScreen::Due();
 }
 
-// What stages have brought since the last visit is counted up.
+// Counts up the tokens from the stages won since the last visit.
 Task<> CoopMonsterBattleESPopup::ShowStages(List<WinEntry> won) {
     const Ref<Image> gauge = GaugeRewardClearQuestNum.Gauge;
     const float before = gauge->FillAmount();
@@ -263,9 +263,9 @@ Task<> CoopMonsterBattleESPopup::Say(Text words) {
     WindowTalkObject->SetActive(false);
 }
 
-// The storm goes with the last monster, and the words stay. The chest can still be bought, and says so once.
+// The storm ends with the last monster, and the final words stay. The chest can still be bought; it is offered once.
 Task<> CoopMonsterBattleESPopup::TellOver() {
-    static Static<int64_t> s_OfferedIn{-1}; // the battle
+    static Static<int64_t> s_OfferedIn{-1}; // the id of the battle in which it was offered
     PlayVictory();
     Monster->SetActive(false);
     Write(Format(LocalizeManager::GetWording("COOPMONSTERBATTLE_FINISHEVENTMESS"), m_Reached->CurrentLevel));

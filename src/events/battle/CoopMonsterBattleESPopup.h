@@ -21,7 +21,8 @@ class RewardBox;
 class RewardBoxButton;
 class RewardUnit;
 
-// The beach below the cake storm: four cats bake and throw until the monster is full. Both kinds of the event have it.
+// The screen of a battle, on the beach below the storm: four cats bake and throw cakes until the monster is full. Both
+// kinds of battle use it.
 class CoopMonsterBattleESPopup : public HomeStageScreen {
 public:
     CoopMonsterBattleESPopup();
@@ -36,7 +37,7 @@ public:
     void OnClickTimeLineSkip() { m_IsSkipping = true; }
     void OnClickTalk() { m_IsHeard = true; }
 
-    void PushBackKey() override; // hurries a fight
+    void PushBackKey() override; // speeds up a fight
     void OnUpdate() override;
 
 protected:
@@ -61,7 +62,7 @@ private:
     };
     static List<Gift> GiftsOf(const MonsterBattle::Round& round);
 
-    bool IsOfCity() const; // whose stages count then, in place of the event's own
+    bool IsOfCity() const; // true if the city's stages count, instead of the event's own
     void ShowMonster(const MonsterBattle::MonsterRow& monster, int32_t hp);
     void ShowMission();
     void ShowMissionProgress(float done);
@@ -76,7 +77,7 @@ private:
     Task<> Welcome(List<int32_t> places);
     Task<> ChangeTeam();
     Task<Shared<Answer>> AskForNews(bool isAwaited);
-    Task<Shared<Answer>> AskAt(int64_t end, bool isAwaited); // of the mission
+    Task<Shared<Answer>> AskAt(int64_t end, bool isAwaited); // asks the server about the mission that ends at this time
     Task<> Refresh();
     Task<> ShowNews(Shared<Answer> answer);
 
@@ -97,7 +98,7 @@ private:
     Task<> ShowWin(int32_t monsters, bool isLast);
     Task<> HandOver(bool isAll);
     Task<> TellHunger(bool isDodged);
-    int32_t ColorsFor(int32_t monsters) const; // of the rainbow
+    int32_t ColorsFor(int32_t monsters) const; // the number of colours of the rainbow
     void Write(const Text& words);
     Task<> Say(Text words);
     Task<> TellOver();
@@ -107,16 +108,16 @@ private:
     Task<> BuyMore();
 
     Ref<Label> MonsterName, MonsterHp, MissionDetailText, MissionNumText, MissionRemainTimeText, StageDispIdText,
-        TalkWindowText, DamageUIObject, RepelNumText; // the last one counts monsters
+        TalkWindowText, DamageUIObject, RepelNumText; // RepelNumText counts monsters
     Ref<Image> GaugeFillImage, MissionIcon, MissionFill;
     Ref<RewardUnit> Reward;
     List<Shared<Sprite>> MissionIcons; // by the type of the mission, from 1 on
     List<Ref<CoopMonsterBattlePlayer>> MewkinList;
     GaugeRewardObject GaugeRewardKillCount, GaugeRewardClearQuestNum;
-    List<Ref<SceneObject>> Board, Plans; // both make room for a fight, and the plans end with the event
+    List<Ref<SceneObject>> Board, Plans; // both are hidden during a fight; the plans stay hidden after the event
     Ref<SceneObject> StagePlayButton, AttackNowButtonObject, AttackUpButtonObject, TeamChangeCoverObject,
         AddFriendMessage, ExtraTokenObject, MissionSuccse, MissionFailure, BurpObject, WindowTalkObject,
-        SkipButtonObject, Monster; // the last one tells of its hunger
+        SkipButtonObject, Monster; // Monster tells how hungry the monster is
     Ref<RewardBoxButton> RewardBoxObject;
     Ref<CoopMonsterBattleTalks> Talks;
     Shared<Template> BattleField;
@@ -129,11 +130,11 @@ private:
     Ref<CoopMonsterBattleBattleField> m_Field;
     Shared<Answer> m_News;
     Task<> m_Refreshing;
-    CancelSource m_Skip;              // of the fight that shows
-    List<Gift> m_Gifts = {};          // of a fight, for which the player still waits
-    MonsterBattle::Tokens m_Gained{}; // since somebody has spoken of it
-    int32_t m_Hp = 0;                 // as it shows
-    float m_Quiet = 0;                // for so long the player has done nothing
+    CancelSource m_Skip;              // for the fight that is being shown
+    List<Gift> m_Gifts = {};          // rewards of a fight that haven't been shown yet
+    MonsterBattle::Tokens m_Gained{}; // tokens since the last remark about them
+    int32_t m_Hp = 0;                 // the value shown
+    float m_Quiet = 0;                // seconds since the player's last action
     bool m_HasToChat = false;
     bool m_IsSkipping = false, m_IsHeard = false, m_HasToldEnd = false;
     DESCRIBED(CoopMonsterBattleESPopup);

@@ -13,7 +13,7 @@
 using Define::ActionLog::CHARGE_LIST_TYPE;
 using Define::ActionLog::USE_SPOT;
 
-// The first one ever has a price of its own.
+// The very first attack has a special price.
 Task<> CoopMonsterBattleESPopup::BuyAttack() {
     constexpr int32_t First = 6100, BeforeOthers = 5999;
     if (!m_Battle->MayAttackNow()) co_return;
@@ -28,7 +28,7 @@ Task<> CoopMonsterBattleESPopup::BuyAttack() {
          .Use = USE_SPOT::CoopMonsterBattleAttackNow,
          .UseId = m_Reached->CurrentLevel + 1,
          .Store = CHARGE_LIST_TYPE::CoopMonsterBattleAttackNow,
-         .MayBuy = [battle] { return battle->MayAttackNow(); }, // it may have become due meanwhile
+         .MayBuy = [battle] { return battle->MayAttackNow(); }, // the regular attack may be due by now
          .Also = [battle] { battle->AttackNow(); }});
     ShowMission();
 }

@@ -15,7 +15,7 @@
 #include "server/records/ContestRecords.h"
 #include "ui/dialogs/CommonPopup.h"
 
-// The fight, as the rules have decided it. Whoever skips it sees at once how it ends, and all that it has brought.
+// Shows a fight that the rules have already decided. Skipping it shows its result and all rewards at once.
 
 Task<> CoopMonsterBattleESPopup::ExplainMission() {
     co_await CommonPopup::Ask("CoopMonsterBattleMissionHelpPopup_00001", CommonPopup::ButtonType::Ok,
@@ -41,14 +41,14 @@ List<CoopMonsterBattleESPopup::Gift> CoopMonsterBattleESPopup::GiftsOf(const Mon
 
 Task<> CoopMonsterBattleESPopup::Fight() {
     constexpr float Counting = 0.6f;
-    co_await Until([this] { return !m_Refreshing.IsRunning(); }); // the server answers one call at a time
-    if (const Shared<Answer> news = co_await AskForNews(true)) {  // the last cakes count too
+    co_await Until([this] { return !m_Refreshing.IsRunning(); }); // the server handles one request at a time
+    if (const Shared<Answer> news = co_await AskForNews(true)) {  // includes the latest cakes
         co_await ShowNews(news);
         co_await Seconds(Counting);
     }
     const auto fight = New<MonsterBattle::Fight>(m_Battle->Attack());
-    m_News = nullptr; // it knows the cakes that have flown
-    // The server has to know at once that they are gone: it would give them back with the next team.
+    m_News = nullptr; // outdated: it contains the cakes that were thrown
+    // The server must be told at once that the cakes are gone, or it would return them with the next team.
     if (!fight->IsEnd) m_Refreshing = StartTask(this, Refresh());
     m_IsSkipping = false;
     m_Gained = {};
@@ -61,7 +61,7 @@ Task<> CoopMonsterBattleESPopup::Fight() {
     const Task<> show = StartTask(this, m_Skip.Token(), ShowFight(fight));
     co_await Until([=, this] { return !show.IsRunning() || m_IsSkipping; });
     m_Skip.Cancel();
-    KillTweens(this); // the hunger of whom it was about
+    KillTweens(this); // stops the display of the previous monster's hunger
     m_Field->EndActs();
     for (const Ref<SceneObject>& part :
          {MissionSuccse, MissionFailure, WindowTalkObject, BurpObject, DamageUIObject->GetSceneObject()})
@@ -95,7 +95,7 @@ Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {
     }
 }
 
-// Of all that is left, what has the same title is told in one go.
+// Shows the pending rewards; those with the same title share a dialog.
 Task<> CoopMonsterBattleESPopup::HandOver(bool isAll) {
     const Gift next = m_Gifts.First();
     m_Gifts.RemoveAt(0);
@@ -147,7 +147,7 @@ void CoopMonsterBattleESPopup::PlayVictory() const {
     sound.SetFixBgm(true);
 }
 
-// The music holds its breath, too.
+// Fades the music out before the burp; the victory tune follows.
 Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters, bool isLast) {
     constexpr float Silence = 0.5f, Pop = 0.3f, Joy = 2;
     SoundManager::Instance()->StopBGM(Silence);
@@ -164,7 +164,7 @@ Task<> CoopMonsterBattleESPopup::ShowWin(int32_t monsters, bool isLast) {
     co_await fall;
     for (int i = 0; i < 3; ++i) co_await HandOver(false);
     ShowGauges();
-    if (isLast) co_return; // it goes with the storm, and nobody else comes
+    if (isLast) co_return; // the last monster leaves with the storm, and no other follows
     co_await m_Field->Leave();
     Event().PlayMusic(0.2f);
     co_await Say(LocalizeManager::GetWording("COOPMONSTERBATTLE_NEXTMONSTERMESS"));

@@ -9,7 +9,7 @@
 #include "events/battle/RewardBox.h"
 #include "events/battle/RewardBoxButton.h"
 
-// What there is besides the fight: the chest, and cats that have to wait.
+// What happens between fights: the chest, and the conversation of the waiting cats.
 
 using Define::ActionLog::CHARGE_LIST_TYPE;
 
@@ -22,7 +22,7 @@ void CoopMonsterBattleESPopup::ShowBox() {
 }
 
 Task<> CoopMonsterBattleESPopup::OpenBox() {
-    constexpr int32_t Box = 16; // for the analytics
+    constexpr int32_t Box = 16; // the id of the box in the analytics
     if (!m_Box->IsThere()) co_return;
     ActionLog::Send_island_enter({.enter = Box});
     co_await CoopMonsterBattleESRewardBoxPopup::Show(
@@ -42,7 +42,7 @@ void CoopMonsterBattleESPopup::Speak(const std::optional<BattleTalk::Line>& line
     if (line) Talks->SetMewkinTalk(m_Field, line->Place, m_Reached->UserList[line->Place]->Name, line->Key);
 }
 
-// Once after each visit and all news. Shortly before the throw nobody has time for it.
+// Called once per visit, and after news. Shortly before an attack the cats don't talk.
 void CoopMonsterBattleESPopup::Chat() {
     constexpr int64_t Last = 5;
     constexpr float Wait = 1;

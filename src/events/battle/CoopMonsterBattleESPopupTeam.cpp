@@ -19,10 +19,10 @@
 
 using namespace tavro_App_API;
 
-// Who throws, and what the server knows of them.
+// The members of the team, and the exchange of their data with the server.
 
 Task<Shared<PostRaidTeamEditResponse>> CoopMonsterBattleESPopup::AskForTeam() {
-    const ConnectingPanel::Held sign(false); // if it takes long
+    const ConnectingPanel::Held sign(false); // appears if the request takes long
     const PostRaidTeamEditRequest request{.RaidID = ToText(m_Reached->ScheduleId)};
     co_return co_await BriefCalls::Ask(ApiRequest::PostRaidTeamEdit, request);
 }
@@ -40,7 +40,7 @@ Task<> CoopMonsterBattleESPopup::FormTeam() {
     ShowTeam();
 }
 
-// Those who have just come say hello.
+// Lets new members greet.
 Task<> CoopMonsterBattleESPopup::Welcome(List<int32_t> places) {
     List<Task<>> changes;
     for (const int32_t place : places)
@@ -64,19 +64,19 @@ Task<> CoopMonsterBattleESPopup::ChangeTeam() {
     if (GetService().OfflineMode) co_return co_await NetworkErrorPopup::Tell();
     co_await Until([this] { return !m_Refreshing.IsRunning(); });
     BriefCalls::EndPauses();
-    // The question tells the server which cakes are gone. It would give them back with the new team.
+    // This request also reports the thrown cakes, which the server would otherwise return with the new team.
     if (!co_await AskForNews(true)) co_return co_await NetworkErrorPopup::Tell();
     const auto answer = co_await AskForTeam();
     if (!answer || answer->UserList.IsAbsent()) co_return co_await NetworkErrorPopup::Tell();
-    m_News = nullptr; // of the old team, which would come back with it
+    m_News = nullptr; // it belongs to the old team
     co_await Welcome(m_Team->Change(answer->UserList));
 }
 
 Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForNews(bool isAwaited) {
     if (GetService().OfflineMode) co_return nullptr;
-    // Wins that the server has not heard of yet. Later it would take their cakes for new ones.
+    // Reports pending wins first. Later the server would count their cakes as new ones.
     if (co_await FinishPosts::PostRaid(m_Reached) == FinishPosts::Rest::Unheard) co_return nullptr;
-    // Without an early end the server would give back the cakes that have flown then.
+    // With the regular end time, the server would return the cakes of an early attack.
     const int64_t end = m_Reached->Mission->FinishTime - 1, early = m_Reached->AttackNow->UntoldEnd;
     const auto forget = [this] {
         m_Reached->AttackNow->UntoldEnd = 0;
@@ -92,7 +92,7 @@ Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskForN
 }
 
 Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskAt(int64_t end, bool isAwaited) {
-    std::optional<ConnectingPanel::Held> sign; // if it takes long
+    std::optional<ConnectingPanel::Held> sign; // appears if the request takes long
     if (isAwaited) sign.emplace(false);
     const PostRaidStatusRequest request{.RaidID = ToText(m_Reached->ScheduleId), .StatusUnixtime = end};
     co_return co_await BriefCalls::Ask(ApiRequest::PostRaidStatus, request);
@@ -100,7 +100,7 @@ Task<Shared<CoopMonsterBattleESPopup::Answer>> CoopMonsterBattleESPopup::AskAt(i
 
 Task<> CoopMonsterBattleESPopup::Refresh() { m_News = co_await AskForNews(false); }
 
-// And what the player has won meanwhile. The numbers run on while he goes on.
+// Shows new tokens of the team, including the player's own. The numbers count up in the background.
 Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
     if (answer && !answer->FriendList.IsAbsent()) co_await Welcome(m_Team->Accept(answer->FriendList));
     bool isMore = false;
@@ -115,6 +115,6 @@ Task<> CoopMonsterBattleESPopup::ShowNews(Shared<Answer> answer) {
     }
     m_HasToChat |= isMore;
     if (isMore) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_197);
-    ShowMission(); // cakes of friends let the player attack, too
+    ShowMission(); // friends' cakes may make an attack possible
     Data::UserData::Instance()->SaveEventData();
 }

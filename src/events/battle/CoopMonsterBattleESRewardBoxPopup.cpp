@@ -60,7 +60,7 @@ void CoopMonsterBattleESRewardBoxPopup::OnClick_Buy() {
     else if (m_Sale) Buy(m_Sale);
 }
 
-// The purchase has emptied it by now.
+// The box was already emptied by the purchase.
 Task<> CoopMonsterBattleESRewardBoxPopup::HandOver(Sale) {
     m_Bought = m_Saved;
     co_return;

@@ -11,10 +11,10 @@ class RewardBox;
 class RewardBoxUnit;
 class TavroButton;
 
-// Sells the chest of a battle. Each kind of battle has a template of its own.
+// The dialog that sells the chest of a battle. Each kind of battle has its own template.
 class CoopMonsterBattleESRewardBoxPopup : public SalePopup {
 public:
-    // And hands over what was in it. The analytics hear what it was opened for.
+    // Shows the dialog, and hands over the content after the purchase. "purpose" is for the analytics.
     static Task<> Show(Shared<RewardBox> box, Define::ActionLog::CHARGE_LIST_TYPE purpose);
     static Task<> Explain(Shared<RewardBox> box);
 
@@ -28,10 +28,10 @@ private:
     Ref<Label> TextTotalNum, TextMaxSaving, TextPrice, TextBody, RewardName;
     Ref<Image> GaugeFill;
     Ref<TavroButton> BtnBuy;
-    Ref<SceneObject> BlockBuyMaterial; // the battle is over
+    Ref<SceneObject> BlockBuyMaterial; // visible when the battle is over
     Shared<RewardBox> m_Box;
     Sale m_Sale;
-    int32_t m_Saved = 0; // as it is shown
+    int32_t m_Saved = 0; // the number shown
     int32_t m_Bought = 0;
     DESCRIBED(CoopMonsterBattleESRewardBoxPopup);
 };

@@ -8,17 +8,17 @@ namespace engine {
 class Label;
 }
 
-// One of the team: the name and the tokens.
+// Shows a member of the team: the name and the tokens.
 class CoopMonsterBattlePlayer : public Component {
 public:
     using Member = Data::User::EventCoopMonsterBattleESSave::UserData;
 
     void Setup(const Member& member, int32_t tokens);
-    void Count(int32_t tokens); // runs there from what shows
+    void Count(int32_t tokens); // counts up from the number shown
 
 private:
     Ref<Label> MewkinNameText, CurrentTokenText;
-    Ref<SceneObject> TokenIcon, Mine, Heart, Empty; // the last one lies there when nobody is
+    Ref<SceneObject> TokenIcon, Mine, Heart, Empty; // Empty is visible if the place is free
     int32_t m_Tokens = 0;
     DESCRIBED(CoopMonsterBattlePlayer);
 };

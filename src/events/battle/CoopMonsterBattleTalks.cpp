@@ -23,7 +23,7 @@ void CoopMonsterBattleTalks::Hush() {
 
 void CoopMonsterBattleTalks::OnUpdate() {
     constexpr float Reading = 3.5f, WithOthers = 2;
-    // The window may change its shape meanwhile, and the field goes before its dialog.
+    // The window may change its shape while a bubble is visible. The scene may be destroyed before its dialog.
     if (m_Shown && m_Shown->View) Fit(*m_Shown->View);
     if (m_Shown || m_Waiting.IsEmpty()) return;
     const Talk next = m_Waiting.First();

@@ -9,13 +9,13 @@ class Template;
 class CoopMonsterBattleBattleField;
 class SpeechBubble;
 
-// What the cats on the beach say, one after the other, in bubbles above them. Those keep off the buttons at the sides
-// of a wide window.
+// Shows the cats' remarks, one after another, in bubbles above them. In a wide window the bubbles keep clear of the
+// buttons at the sides.
 class CoopMonsterBattleTalks : public Component {
 public:
     void SetMewkinTalk(const Ref<CoopMonsterBattleBattleField>& field, int32_t place, const Text& name,
                        const Text& key);
-    void Hush(); // nobody says any more
+    void Hush(); // removes all remarks
 
     void OnUpdate() override;
     void OnDisable() override { Hush(); }

@@ -63,7 +63,7 @@ Shared<MonsterBattle::MonsterRow> MonsterBattle::Standing() const {
     return row ? *row : m_Design->RewardDataList.Last();
 }
 
-// The event may end before its last mission does.
+// An attack is due at the end of the mission, or at the end of the event if that is earlier.
 bool MonsterBattle::IsDue() const {
     return !m_Reached->IsEventEnd &&
            (m_Reached->GetMissionInvalidRemainTime() < 1 || m_Reached->GetInvalidRemainTime(true) < 1);
@@ -79,7 +79,7 @@ MonsterBattle::Tokens MonsterBattle::Strength() const {
     return strength;
 }
 
-// Without the mission it hits the team, and three of four tokens are lost.
+// If the mission wasn't completed, the monster hits the team, and three quarters of the tokens are lost.
 void MonsterBattle::MeetMonster() const {
     if (m_Reached->Mission->IsClear) return;
     LogMission(*m_Reached, false);
@@ -107,7 +107,7 @@ MonsterBattle::Fight MonsterBattle::Attack() const {
         .attack_num_team = std::accumulate(fight.After.begin(), fight.After.end(), 0),
         .type = isEarly ? 3 : (fight.IsDodged ? 1 : 2) + (isRaised ? 3 : 0),
     };
-    int32_t damageOver = 0, hitsOver = 0; // by whoever had tokens left after a monster
+    int32_t damageOver = 0, hitsOver = 0; // from cats that had tokens left after a monster was fed
     for (size_t place = 0; place < Places; ++place) {
         for (int32_t tokens = fight.After[place], hits = 0; tokens > 0; ++hits) {
             if (fight.Rounds.IsEmpty() || fight.Rounds.Last().IsWon)
@@ -144,7 +144,7 @@ MonsterBattle::Fight MonsterBattle::Attack() const {
 void MonsterBattle::Win(Round& round) const {
     round.IsWon = true;
     const int32_t level = round.Monster->Level;
-    ++m_Reached->CurrentLevel; // the rewards are told with this win
+    ++m_Reached->CurrentLevel; // the records of the rewards include this win
     round.Prizes = Give(round.Monster->RewardTableId, From::Monster, level);
     if (round.Monster->AddRewardTableId >= 0) round.Extra = Give(round.Monster->AddRewardTableId, From::Extra, level);
     m_Reached->CurrentDataLevel = std::min(m_Reached->CurrentLevel, m_Design->RewardDataList.Count() - 1);
@@ -152,7 +152,7 @@ void MonsterBattle::Win(Round& round) const {
     m_Reached->Monster->Hp = Standing()->MonsterHp;
 }
 
-// After an attack at once the mission still has its time.
+// After an early attack, the mission keeps its remaining time.
 void MonsterBattle::GoOn() const {
     int64_t& kept = m_Reached->AttackNow->KeepMissionFinishTime;
     if (kept != 0) {
@@ -170,7 +170,7 @@ int32_t MonsterBattle::AttacksLeft() const {
     return std::max(m_Design->BaseData->MaxAttackNow - m_Reached->AttackNow->TodayCount, 0);
 }
 
-// Nobody pays for throwing nothing.
+// An attack without any tokens isn't sold.
 bool MonsterBattle::MayAttackNow() const {
     if (Strength() == Tokens{}) return false;
     return m_Reached->Mission->IsClear && m_Reached->AttackNow->KeepMissionFinishTime == 0 && AttacksLeft() > 0 &&
@@ -183,7 +183,7 @@ void MonsterBattle::AttackNow() const {
     ++attack.TodayCount;
     attack.KeepMissionFinishTime = m_Reached->Mission->FinishTime;
     m_Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 1;
-    attack.UntoldEnd = m_Reached->Mission->FinishTime - 1; // as the screen tells it
+    attack.UntoldEnd = m_Reached->Mission->FinishTime - 1; // must match the time that the screen reports
     Data::User::EventSaves& events = *Save().mEventSaves;
     if (m_Reached->Type == Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_NS)
         events.SetCoopMonsterBattleNSAttackNowUsed(true);
@@ -191,7 +191,7 @@ void MonsterBattle::AttackNow() const {
     Save().SaveEventData();
 }
 
-// It lasts until the next attack, which may be due already.
+// The stronger attack lasts until the next attack. If that is due already, it isn't sold any more.
 bool MonsterBattle::MayRaiseAttack() const {
     return !m_Reached->IsEventEnd && !IsDue() && m_Reached->AttackUpRate <= UsualAttack &&
            m_Design->BaseData->AttackUpRate > UsualAttack;

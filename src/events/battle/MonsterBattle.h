@@ -7,8 +7,8 @@
 #include <array>
 #include <optional>
 
-// The fights of the running event: four cats throw their tokens at one monster after the other, whenever the time of a
-// mission is over. What a fight brings is the player's, and saved, before the screen shows it.
+// The rules of the fights: four cats throw their tokens at one monster after another, whenever a mission's time is
+// over. Rewards are granted and saved before the screen shows them.
 class MonsterBattle {
 public:
     using Design = EventCoopMonsterBattleESData;
@@ -18,57 +18,58 @@ public:
     static constexpr size_t Places = 4; // in the team
     using Tokens = std::array<int32_t, Places>;
 
-    // A new event has no monster yet. The first visit brings it.
+    // In a new event, the first visit brings the first monster.
     MonsterBattle(Shared<Design> design, Shared<Reached> reached);
 
-    // --- The mission. Whoever completes it loses nothing to the monster.
+    // --- The mission. If it is completed, the monster takes no tokens.
     Shared<Design::MissionDataModel> Mission() const; // or none
-    bool IsMissionDone() const;                       // and the player hasn't heard of it
+    bool IsMissionDone() const;                       // true if it is completed and the player hasn't been told
     void CompleteMission() const;
 
-    // --- The fight
+    // the current monster; the last one is repeated
     Shared<MonsterRow> Standing() const; // the last one comes again and again
     bool IsDue() const;
     struct Hit {
         size_t Place = 0;
         int32_t Damage = 0, TokensLeft = 0, HpLeft = 0;
     };
-    struct Round { // against one monster
+    struct Round { // an attack on one monster
         Shared<MonsterRow> Monster;
-        int32_t Hp = 0; // before
+        int32_t Hp = 0; // before the attack
         List<Hit> Hits;
         bool IsWon = false;
         List<WinEntry> Prizes, Extra, OfGauge;
     };
     struct Fight {
-        bool IsDodged = false; // what the monster does first
+        bool IsDodged = false; // whether the monster's blow misses
         Tokens Before{}, After{};
-        List<Round> Rounds; // none when nobody has tokens
-        bool IsEnd = false; // of the event
+        List<Round> Rounds; // empty if nobody has tokens
+        bool IsEnd = false; // whether the event ends with this fight
     };
     Fight Attack() const;
 
-    // --- For jewels, which the dialogs take
+    // --- Sold for jewels; the dialogs take the payment
     int32_t AttacksLeft() const; // at once, today
     bool MayAttackNow() const;
     void AttackNow() const;
     bool MayRaiseAttack() const;
     void RaiseAttack() const;
 
-    // --- What counts through the whole event
+    // --- Counters for the whole event
     enum class Gauge : int32_t { Monsters = 1, Stages = 2 };
     struct Progress {
         int32_t Done = 0, Needed = 0;
         bool IsFull = false;
     };
     Progress Of(Gauge gauge) const;
-    // Won since the last time, if any were, and what the gauge gives for them.
+    // Counts the stages won since the last call. Returns the rewards of the gauge, or nothing if no stage was won.
     std::optional<List<WinEntry>> CountStages() const;
     List<WinEntry> PrizesOf(int32_t table) const;
     List<WinEntry> PrizesOf(Gauge gauge) const;
 
 private:
-    enum class From : int32_t { Monster = 1, Extra = 2, MonsterGauge = 101, StageGauge = 102 }; // for the analytics
+    // The source of a reward, for the analytics.
+    enum class From : int32_t { Monster = 1, Extra = 2, MonsterGauge = 101, StageGauge = 102 };
 
     Shared<Design::GaugeRewardDataModel> RowOf(Gauge gauge) const;
     List<WinEntry> Give(int32_t table, From from, int32_t level) const;

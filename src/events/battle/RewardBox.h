@@ -7,35 +7,36 @@ namespace Define::Item {
 enum class Id : int32_t;
 }
 
-// The chest of a battle. From some stage on each one won puts something in, and who buys the chest gets all of it. A
-// battle of the city has it after the first monster that the player has met there.
+// The chest of a battle. From a certain stage on, each won stage puts something in, and buying the chest gives all of
+// it. In a battle of the city it appears after the first monster between stages.
 class RewardBox {
 public:
     using Reached = Data::User::EventCoopMonsterBattleESSave;
 
     explicit RewardBox(Shared<Reached> reached);
 
-    int32_t Content() const; // an item, of which it holds so many:
+    int32_t Content() const; // the item that it contains
     int32_t Saved() const;
-    int32_t Enough() const; // to be bought
+    int32_t Enough() const; // the smallest content that is sold
     int32_t Most() const;
 
-    bool IsThere() const; // and is for sale
+    bool IsThere() const; // true if it is visible and on sale
     bool MayBuy() const { return IsThere() && Saved() > 0 && Saved() >= Enough(); }
     bool IsFull() const { return Saved() >= Most(); }
-    bool IsLast() const { return m_Reached->IsEventEnd; } // nothing more comes into it
-    bool Boasts() const;                                  // it is full, and hasn't called for the player for some hours
+    bool IsLast() const { return m_Reached->IsEventEnd; } // true if it won't get any more
+    // True if it is full and hasn't drawn attention to itself for some hours.
+    bool Boasts() const;
 
-    void Clear() const; // of what the last battle has left
+    void Clear() const; // removes the content left over from the last battle
 
     struct Kind {
         Define::Item::Id Saved;
         ShopItemDatas::JemBoxType Size;
-        ShopItemDatas::ShopItemData::Tab Shelf; // on which it is sold
+        ShopItemDatas::ShopItemData::Tab Shelf; // the shelf on which it is sold
         const char *Dialog, *Help, *HelpText;
     };
     const Kind& Is;
-    Shared<ShopItemDatas::BoxData> Size() const; // or none
+    Shared<ShopItemDatas::BoxData> Size() const; // null if the shop doesn't have it
 
 private:
     const Shared<Reached> m_Reached;

@@ -7,14 +7,14 @@ class RewardBox;
 class RewardBoxUnit;
 class RewardUnit;
 
-// The way to the chest of a battle. It shows what is in it, and hops when it is full.
+// The button for the chest of a battle. It shows the content, and hops when the chest is full.
 class RewardBoxButton : public Component {
 public:
     void Show(const RewardBox& box);
 
 private:
     Ref<RewardBoxUnit> CoopMonsterBattleRewardBoxUnit;
-    Ref<RewardUnit> Content; // in a bubble beside it
+    Ref<RewardUnit> Content; // in a bubble beside the button
     Tween m_Hops;
     DESCRIBED(RewardBoxButton);
 };

@@ -2,7 +2,7 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventBeginnerEventSave.h"
 
-// A row of easy stages for those who have just begun to play, each with a gift.
+// A series of easy stages for new players, each with a gift.
 
 namespace {
 

@@ -36,7 +36,7 @@ void BeginnerEventPopup::Fill() {
     StageTitleText->SetText(stage ? LocalizeManager::GetWording(stage->StageTitle) : "");
     StageTitleText->GetTransform()->Parent()->GetSceneObject()->SetActive(static_cast<bool>(stage));
 
-    // It walks once after each stage that was won.
+    // The last stage for which the cat has walked, so that it walks only once per stage.
     static Static<int32_t> s_Walked{0};
     const bool hasJustWon = m_Reached->LastStageDispID == next - 1 && next > 1;
     ShowWay(hasJustWon && s_Walked != next ? next - 1 : next);
@@ -69,9 +69,9 @@ void BeginnerEventPopup::ShowWay(int32_t next) {
     GoTo(next);
 }
 
-// The cat stays where it is, and the way moves. So there is room at both ends.
+// The cat stays in place and the path scrolls, so there must be room at both ends.
 void BeginnerEventPopup::MakeRoom() {
-    constexpr float Beside = 60; // the cat hides no number
+    constexpr float Beside = 60; // keeps the cat clear of the numbers
     const Rect view = Way->Viewport()->GetRect();
     const float flag = Goal->GetTransform()->AsRect()->Size().x;
     const float before = Way->Viewport()->ToLocal(RenderImage->GetTransform()->Position()).x - view.x - flag / 2 + Beside;
@@ -104,7 +104,7 @@ Task<> BeginnerEventPopup::Walk() {
 void BeginnerEventPopup::OnUpdate() {
     EventScreen::OnUpdate();
     if (!m_Reached) return;
-    MakeRoom(); // the window may have been turned
+    MakeRoom(); // the window may have been rotated
     StagePlayButton->GetSceneObject()->SetActive(!IsOver() && !IsThrough());
 }
 
@@ -118,7 +118,7 @@ Task<> BeginnerEventPopup::Due() {
 }
 
 Task<> BeginnerEventPopup::Celebrate() {
-    constexpr float Joy = 3, Run = 0.9f, Height = 50, Near = 0.5f; // of their way to the cat
+    constexpr float Joy = 3, Run = 0.9f, Height = 50, Near = 0.5f; // the duration of the parts of the friends' welcome
     constexpr int Hops = 3;
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_201, {.Priority = 127});
     UiHooks::ShowMyMewkin(RenderImage, "dance");

@@ -12,7 +12,7 @@ class EventBeginnerEventSave;
 class BeginnerEventUnitController;
 class TavroButton;
 
-// A newcomer's walk from the boat to the village, a stage for each step of the way.
+// A newcomer's path from the boat to the village, with a stage for each goal.
 class BeginnerEventPopup : public EventScreen {
 public:
     void OnUpdate() override;
@@ -20,25 +20,25 @@ public:
 protected:
     void Fill() override;
     Task<> Due() override;
-    bool IsThrough() const override; // all stages are won
+    bool IsThrough() const override; // true if all stages are won
 
 private:
-    void ShowWay(int32_t next); // with the flag of this stage beside the cat
+    void ShowWay(int32_t next); // shows the path with this stage's flag beside the cat
     void MakeRoom();
     void GoTo(int32_t next);
-    Task<> Walk(); // from the flag that was just won
+    Task<> Walk(); // moves on from the flag of the stage that was just won
     Task<> Celebrate();
 
     Ref<Label> StageDispIdText, StageTitleText;
     Ref<TavroButton> StagePlayButton;
     Ref<SceneObject> ConversionItemText, RenderImage, CompleteEffect;
-    Ref<Transform> Friends; // at the end of the way
+    Ref<Transform> Friends; // at the end of the path
     Ref<ScrollView> Way;
-    Ref<BeginnerEventUnitController> Goal; // the original of each
+    Ref<BeginnerEventUnitController> Goal; // the original of all goals
 
     Shared<EventBeginnerEventData> m_Design;
     Shared<Data::User::EventBeginnerEventSave> m_Reached;
     List<Ref<BeginnerEventUnitController>> m_Goals;
-    int32_t m_Next = 1; // as it shows
+    int32_t m_Next = 1; // the stage shown as the next one
     DESCRIBED(BeginnerEventPopup);
 };

@@ -10,11 +10,11 @@ class Sprite;
 } // namespace engine
 class RewardUnit;
 
-// A goal on the way from the boat to the village: a gift on a shell, with a flag beside it.
+// A goal on the path from the boat to the village: a gift on a shell, with a flag beside it.
 class BeginnerEventUnitController : public Component {
 public:
     enum class Place { Behind, Next, Ahead };
-    void Celebrate(); // the paw is stamped
+    void Celebrate(); // stamps the paw
     void Setup(int32_t level, const WinEntry& gift, Place place, bool isBest);
 
 private:
@@ -22,6 +22,6 @@ private:
     Ref<Label> LevelText;
     Ref<RewardUnit> Reward;
     Ref<SceneObject> Stamp, Glow, FrameHighestGrade;
-    Shared<Sprite> Reached, Coming, Next; // flags
+    Shared<Sprite> Reached, Coming, Next; // the flags of the three states
     DESCRIBED(BeginnerEventUnitController);
 };

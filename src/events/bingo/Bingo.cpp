@@ -3,7 +3,7 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventBingoSave.h"
 
-// Won stages bring tickets, and each opens a space of a sheet.
+// Won stages give tickets, and each ticket opens a space of a sheet.
 
 namespace {
 
@@ -15,7 +15,7 @@ struct Bingo : ScreenEvent<&ScheduleManager::mCurrentSchedule_BingoData, &Schedu
         co_return;
     }
 
-    // Whoever has tickets left has more to come.
+    // A player with tickets left isn't done.
     bool IsDone(const Reach& reached) const override { return reached.TicketNum == 0; }
 };
 

@@ -81,7 +81,7 @@ void BingoPopup::ShowGoals() {
                      : WinEntry();
         m_Goals[i]->Setup(goals[i]->BingoNum, prize, isReceived, i == next);
     }
-    constexpr int32_t Before = 1, Visible = 4; // whole cards
+    constexpr int32_t Before = 1, Visible = 4; // in cards
     const int32_t beyond = std::max(goals.Count() - Visible, 1);
     Goals->SetHorizontalPosition(static_cast<float>(std::clamp(next - Before, 0, beyond)) / static_cast<float>(beyond));
 }
@@ -106,7 +106,7 @@ void BingoPopup::OnUpdate() {
     if (std::exchange(m_OfferAt, now) != now) ShowOffer();
 }
 
-// The first one in the market's order, with the time that is left for it.
+// Shows the first offer in the market's order, with its remaining time.
 void BingoPopup::ShowOffer() {
     const List<Shared<SaleItem>> sales = SalePopup::OnSale(SaleLists::Tab::Sale);
     SaleRoot->SetActive(!sales.IsEmpty());
@@ -116,7 +116,7 @@ void BingoPopup::ShowOffer() {
     SaleRemainTimeText->SetText(first->HaveEndTime() && !left.IsTenYears ? left.Message : "");
 }
 
-// Once a day.
+// Draws attention to the offer, once a day.
 void BingoPopup::PraiseOffer() {
     if (!SaleRoot->IsActive() || !m_Reached->IsShowSaleSpeechBubble()) return;
     SaleSpeechBubble->SetActive(true);
@@ -187,7 +187,7 @@ Task<> BingoPopup::ShowSale() {
     SaleSpeechBubble->SetActive(false);
     co_await SpecialOfferPopup::Show(SaleLists::Tab::Sale, Define::ActionLog::CHARGE_LIST_TYPE::BingoEventInduction);
     if (!IsShowing()) co_return;
-    BingoRoll::TakeTickets(*m_Reached); // a sale may have some
+    BingoRoll::TakeTickets(*m_Reached); // the player may have bought some in a sale
     ShowNumbers(m_Reached->TicketNum, m_Reached->BingoNum);
     ShowButtons(false);
 }

@@ -11,7 +11,7 @@ class BingoRewardUnitController;
 class BingoSheetView;
 class TavroButton;
 
-// The picnic: won stages bring treats, and each goes to the next plate.
+// The picnic: won stages give treats, and each treat goes to the next plate.
 class BingoPopup : public EventScreen {
 public:
     void OnClickBingoRoll();
@@ -37,20 +37,20 @@ private:
     Ref<Label> BingoTotalNum, BingoMaxNum, BingoTicketNum, StageDispIdText, SaleRemainTimeText;
     Ref<TavroButton> UseTicketButton, SkipButton, StagePlayButton;
     Ref<SceneObject> SaleRoot, SaleSpeechBubble, ConversionItemText, RenderImage;
-    Ref<SceneObject> LeftArrow, RightArrow; // the goals go on there
-    Ref<SceneObject> Bubble;                // of the player's cat
-    Ref<Label> Words;                       // in it
+    Ref<SceneObject> LeftArrow, RightArrow; // visible if there are more goals on that side
+    Ref<SceneObject> Bubble;                // beside the player's cat
+    Ref<Label> Words;                       // the text of the bubble
     Ref<BingoSheetView> Sheet;
     Ref<ScrollView> Goals;
-    Ref<BingoRewardUnitController> Goal; // the original of each
+    Ref<BingoRewardUnitController> Goal; // the original of all goals
     Ref<Transform> Basket;
     Ref<SceneObject> FullBasket, EmptyBasket;
 
     Shared<EventBingoData> m_Design;
     Shared<Data::User::EventBingoSave> m_Reached;
     List<Ref<BingoRewardUnitController>> m_Goals;
-    int64_t m_OfferAt = 0; // the second in which the offers were looked at
-    int32_t m_Sound = 0;   // each group of guests that is fed sounds higher than the one before
+    int64_t m_OfferAt = 0; // the time of the last look at the offers
+    int32_t m_Sound = 0;   // the pitch rises with each group of guests that is fed
     bool m_HasToldEnd = false;
     DESCRIBED(BingoPopup);
 };

@@ -8,7 +8,7 @@ class Label;
 }
 class RewardUnit;
 
-// What a number of lines brings.
+// Shows the reward for a number of completed lines.
 class BingoRewardUnitController : public Component {
 public:
     void Setup(int32_t bingoNum, const WinEntry& item, bool isReceived, bool isNext);

@@ -23,7 +23,7 @@ using enum Define::Event::SpaceID;
 using SpaceID = BingoRoll::SpaceID;
 using BingoID = BingoRoll::BingoID;
 
-// In the order in which they count.
+// In the order in which they are checked.
 constexpr struct Line {
     BingoID Id;
     SpaceID Spaces[3];
@@ -64,7 +64,7 @@ void BingoRoll::TakeTickets(EventBingoSave& save) {
     items.SetBingoTicket(0);
     const Shared<Stage> stage = GetStageContext().mStage;
     ActionLog::Send_item_uses({.item_id = Define::Item::Id::BingoEventTicket,
-                               .use_num = 1, // all of them at once, as the receiver knows it
+                               .use_num = 1, // all tickets are reported as one use, which the analytics expect
                                .num_before = before,
                                .num_after = 0,
                                .source_id1 = stage ? stage->stageid : 0,
@@ -143,12 +143,13 @@ void BingoRoll::Pay(const EventBingoData& design, EventBingoSave& save) {
     Won = prizes;
 }
 
-// Of the whole roll, by the space that the last ticket has opened. A new sheet may lie there by now.
+// Logs the whole roll, by the space that the last ticket has opened. The save may already contain a new sheet.
 void BingoRoll::Tell(const EventBingoSave& save, int32_t tickets) const {
     ActionLog::SendGetItemInfos();
     if (Sheets.IsEmpty() || Sheets.Last().Opened.IsEmpty()) return;
     const Sheet& last = Sheets.Last();
-    const int32_t before = last.IsFull ? save.SheetIndex - 1 : save.SheetIndex; // sheets that were full by then
+    // The number of sheets completed before this roll.
+    const int32_t before = last.IsFull ? save.SheetIndex - 1 : save.SheetIndex;
     constexpr auto Spaces = static_cast<int32_t>(ID_MAX);
     ActionLog::Send_mass_open_bingo({.use_num = tickets,
                                      .point_num = save.TicketNum,

@@ -8,7 +8,7 @@ namespace Data::User {
 class EventBingoSave;
 }
 
-// What all tickets of the player bring at once. It is his before anything of it is shown.
+// Uses all of the player's tickets at once. The results are granted and saved before they are shown.
 //     const BingoRoll roll = BingoRoll::Play(*design, *save);
 struct BingoRoll {
     using SpaceID = Define::Event::SpaceID;
@@ -21,20 +21,20 @@ struct BingoRoll {
     };
     struct Sheet {
         List<Space> Opened = List<Space>::Empty();
-        // That the player completes: first rows, then columns, then diagonals.
+        // The lines that the player completes: first rows, then columns, then diagonals.
         List<BingoID> Rows = List<BingoID>::Empty(), Columns = List<BingoID>::Empty(),
                       Diagonals = List<BingoID>::Empty();
-        bool IsFull = false; // the next one follows
+        bool IsFull = false; // the next sheet follows
     };
     List<Sheet> Sheets = List<Sheet>::Empty();
-    List<WinEntry> Won = List<WinEntry>::Empty(); // from the spaces, and for the lines so far
+    List<WinEntry> Won = List<WinEntry>::Empty(); // rewards for spaces and lines so far
 
     static BingoRoll Play(const EventBingoData& design, Data::User::EventBingoSave& save);
-    // Tickets that the player got elsewhere count here.
+    // Adds tickets that the player got elsewhere.
     static void TakeTickets(Data::User::EventBingoSave& save);
 
 private:
     void Open(const EventBingoData& design, Data::User::EventBingoSave& save);
     void Pay(const EventBingoData& design, Data::User::EventBingoSave& save);
-    void Tell(const Data::User::EventBingoSave& save, int32_t tickets) const; // the analytics
+    void Tell(const Data::User::EventBingoSave& save, int32_t tickets) const; // sends the analytics records
 };

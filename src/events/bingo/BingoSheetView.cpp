@@ -27,7 +27,7 @@ void PlaySound(int32_t sound) {
     SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = 127});
 }
 
-// Flat, and back.
+// Squashes an object and restores it.
 void Hop(const Ref<Transform>& what) {
     constexpr float Down = 0.07f, Up = 0.15f;
     what->SetLocalScale({1, 1, 1});
@@ -72,7 +72,7 @@ Task<> BingoSheetView::Wait(float seconds) const {
     co_await Until([this, end] { return IsHurrying || Time::Seconds() >= end; });
 }
 
-// In a bow from the basket. What it brings rises from the plate.
+// Throws a treat from the basket to a plate, from which its reward rises.
 Task<> BingoSheetView::Serve(SpaceID place, Ref<Transform> from, int32_t itemId, int32_t num) {
     constexpr float Flight = 0.5f, Rise = 0.8f, Height = 60;
     const Ref<Transform> plate = Spaces[static_cast<int32_t>(place)].Treat->GetTransform();
@@ -111,7 +111,7 @@ Task<> BingoSheetView::Feed(List<BingoID> lines) {
     co_await All(this, all);
 }
 
-// The runner rolls out from the cat, the plates hop, and it eats.
+// Rolls the cloth out from the cat, makes the plates hop, and lets the cat eat.
 Task<> BingoSheetView::FeedOne(BingoID line) {
     constexpr float Roll = 0.35f, Between = 0.08f, Eating = 0.25f;
     const Guest& guest = Guests[static_cast<int32_t>(line)];
@@ -145,7 +145,7 @@ Task<> BingoSheetView::Cheer() {
     for (const Guest& guest : Guests) CompleteTweens(guest.Figure->GetTransform());
 }
 
-// The cats pull the cloth away, and a fresh one floats down.
+// The cats pull the tablecloth away, and a new one floats down.
 Task<> BingoSheetView::Change() {
     constexpr float Away = 0.5f, Down = 0.6f, Width = 1500, Height = 900;
     const Ref<Transform> cloth = GetTransform();

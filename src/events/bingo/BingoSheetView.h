@@ -11,21 +11,21 @@ class Label;
 class Sprite;
 } // namespace engine
 
-// The cloth with nine plates, and the eight cats around it. Each waits for a line of three.
+// The tablecloth with nine plates, and the eight cats around it. Each cat waits for a line of three plates.
 class BingoSheetView : public Component {
 public:
     using Sheet = Define::Event::BingoSheet;
     using SpaceID = Define::Event::SpaceID;
     using BingoID = Define::Event::BingoID;
 
-    void Show(const Sheet& sheet); // as it is
+    void Show(const Sheet& sheet); // shows a sheet without animations
 
-    // While the player doesn't want to wait, everything is there at once.
+    // If true, animations are skipped, because the player doesn't want to wait.
     bool IsHurrying = false;
     Task<> Serve(SpaceID place, Ref<Transform> from, int32_t itemId, int32_t num);
-    Task<> Feed(List<BingoID> lines); // all at once
-    Task<> Cheer();                   // all have eaten
-    Task<> Change();                  // for a fresh cloth, on which nothing stands
+    Task<> Feed(List<BingoID> lines); // feeds the cats of these lines at the same time
+    Task<> Cheer();                   // the celebration when all cats have eaten
+    Task<> Change();                  // replaces the tablecloth with an empty one
 
 private:
     struct Space {
@@ -35,7 +35,7 @@ private:
     struct Guest {
         Ref<Image> Figure;
         Ref<SceneObject> Heart;
-        Ref<RectTransform> Runner; // the strip of cloth under its line
+        Ref<RectTransform> Runner; // the strip of cloth below its line
         Shared<Sprite> Waiting, Fed, Cheering;
         DESCRIBED(Guest);
     };
@@ -48,7 +48,7 @@ private:
     List<Space> Spaces; // by place
     List<Guest> Guests; // by line
     List<Shared<Sprite>> Treats;
-    Ref<SceneObject> Flying, Found; // originals: a treat on its way, and what it brings
+    Ref<SceneObject> Flying, Found; // the originals of a treat in the air, and of its reward
     Ref<SceneObject> Confetti;
     DESCRIBED(BingoSheetView);
 };

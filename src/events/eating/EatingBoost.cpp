@@ -26,9 +26,9 @@ bool EatingBoost::IsReady() const {
     return m_Save->IsBoostReady();
 }
 
-// The clock was put back. Otherwise the boost would last until that time comes again.
+// After the clock was set back, the boost would last until the old time comes again, so its times are corrected.
 void EatingBoost::MendClock() const {
-    constexpr int64_t Hour = 3600, Minute = 60; // the clock follows the server's answers, and may step back a little
+    constexpr int64_t Hour = 3600, Minute = 60; // the clock follows the server, so it may step back a little
     const int64_t now = DateTimeUtil::NowSeconds();
     if (now + Minute >= m_Save->BoostStartTime) return;
     m_Save->BoostStartTime = m_Save->AutoBoostStartTime = now - m_Save->boostDuration - Hour;

@@ -6,13 +6,14 @@ namespace Data::User {
 class EventEatingContestSave;
 }
 
-// For some time each piece counts more in the contest. That comes by itself every few hours, and can be bought between.
+// The boost of an eating contest, during which each piece counts more. It starts by itself every few hours, and can be
+// bought in between.
 class EatingBoost {
 public:
     explicit EatingBoost(Shared<Data::User::EventEatingContestSave> save) : m_Save(std::move(save)) {}
 
     bool IsReady() const;
-    bool SetAutoBoost() const; // false while one goes on
+    bool SetAutoBoost() const; // returns false while a boost is running
     bool SetReBoost() const;
     static int32_t ReBoostRate();
     static int32_t ReBoostMinutes();

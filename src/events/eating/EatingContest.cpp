@@ -29,7 +29,7 @@ struct EatingContest
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_EatingContestData, &ScheduleManager::mCurrentSave_EatingContest> {
     EatingContest() : ScreenEvent(Type::EATING_CONTEST, "EatingContest") {}
 
-    // Whoever was cut off goes on where he was.
+    // If the invitation was interrupted, it continues at the same point.
     Task<bool> Invite() const override {
         const auto save = Reached();
         if (!save || !Running().HasValue() || GetService().OfflineMode) co_return false;
@@ -53,14 +53,14 @@ struct EatingContest
         co_await Rivals(save->EatingContestUsers).FetchClothes();
         co_return co_await EatingContestPopup::Show(*this, teams);
     }
-    // Stages don't count without the server, and the boost would be lost.
+    // Without the server, stages don't count and the boost would be wasted.
     bool HasReminder() const override {
         return Running().HasValue() && !GetService().OfflineMode && EatingBoost(Reached()).IsReady();
     }
     Task<> Remind() const override { return EatingContestHelpBoostPopup::Offer(Reached()); }
     Task<> TellWin(const Shared<WinParamter>& win) const override {
         const auto save = Reached();
-        // Without the server's answer the scores are those of before.
+        // Without the server's response, only the old scores are known.
         if (!save || !Running().HasValue() || !GetStageContext().PostEationgContestPuzzleFinishResponse) return {};
         const auto [own, rivals] = save->GetTeamScore();
         const bool isNewLead = own - win->eating_point < rivals && rivals < own;
@@ -68,7 +68,8 @@ struct EatingContest
     }
 
 private:
-    // A partner whom the server has made up gives way to a friend. Nothing is kept before that is settled.
+    // If the server has chosen a simulated partner, the player may choose a friend instead. Nothing is saved before
+    // that.
     static Task<bool> FindTeams(const GameEvent& event, Shared<Data::User::EventEatingContestSave> save,
                                 bool& isChosen) {
         EatingTeams teams(save);
@@ -76,7 +77,7 @@ private:
         if (met.IsAbsent()) co_return false;
         FirstSight::Tell(Define::IslandTutorialData::Id::CompetitionRankingOpen,
                          Define::ActionLog::STEP::ISLAND_RANKING);
-        co_await EventStartPopup::Show(event); // however he leaves it, his team awaits him
+        co_await EventStartPopup::Show(event); // the player takes part in any case
         if (met.Count() > 1 && Rivals::KindOf(met[1].FriendID) == Rivals::Self) {
             const auto friends = co_await BriefCalls::Ask(tavro_App_API::ApiRequest::GetFriends);
             if (!friends) co_return false;

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// The card of a cat at the table.
+// The name card of a cat at the table.
 class EatingContestAvatarInfo : public Component {
 public:
     void Show(const Data::User::EventEatingContestSave::EatingContestUser& user);

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// The chilli beside the table. It burns while the boost lasts, and tells by how much, and how long.
+// The chilli beside the table, which burns during a boost, with its factor and the remaining time.
 class EatingContestBoostIconController : public Component {
 public:
     void Set(const Shared<Data::User::EventEatingContestSave>& data);

@@ -34,7 +34,7 @@ void EatingContestCutinPopup::InitPopup(const Data::User::EventEatingContestSave
     StartTask(this, Perform());
 }
 
-// The band opens, one cat leaps in after the other, and the words land.
+// Opens the band, lets the cats leap in one after another, and drops the words.
 Task<> EatingContestCutinPopup::Perform() {
     constexpr float Opens = 0.25f, Leaps = 0.3f, Lands = 0.3f, Larger = 1.6f;
     co_await TweenScale(Band, 1, Opens).SetEase(Ease::OutBack);

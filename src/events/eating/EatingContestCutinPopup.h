@@ -6,7 +6,7 @@
 
 class GameEvent;
 
-// The player's team has just overtaken the rivals: both cats are glad, until a tap.
+// Celebrates that the player's team has overtaken the rivals, until the player taps.
 class EatingContestCutinPopup : public PopupBase {
 public:
     static Task<> Show(const GameEvent& event, Shared<Data::User::EventEatingContestSave> save);
@@ -15,7 +15,7 @@ private:
     void InitPopup(const Data::User::EventEatingContestSave& save);
     Task<> Perform();
 
-    List<Ref<SceneObject>> Cats; // the player and the partner
+    List<Ref<SceneObject>> Cats; // the player's cat and the partner's
     Ref<Transform> Band, Title;
     DESCRIBED(EatingContestCutinPopup);
 };

@@ -22,7 +22,7 @@ void EatingContestFriendListPopup::InitPopup(const List<tavro_App_API::UserInfoR
         row->Type = TableFriendListViewData::TYPE::EatingContest;
         rows.Add(row);
     }
-    // Who has played just now is the better partner.
+    // Friends who have played recently come first.
     rows.Sort([](const Row& a, const Row& b) { return a->UserActivity.questtime > b->UserActivity.questtime; });
     int32_t number = 0;
     for (const Row& row : rows) row->Index = ++number;

@@ -7,10 +7,10 @@
 class FriendListVerticalViewController;
 class TavroButton;
 
-// The player chooses a friend to eat with. Who has friends can't do without one.
+// Lets the player choose a friend as partner. Players with friends must choose one.
 class EatingContestFriendListPopup : public PopupBase {
 public:
-    // The friend's id; empty when the dialog can't be shown.
+    // Returns the friend's id, or an empty text if the dialog can't be shown.
     static Task<Text> Show(List<tavro_App_API::UserInfoResponse> friends);
 
     using PopupBase::Close;

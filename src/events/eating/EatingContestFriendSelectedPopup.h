@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// Introduces the partner whom the server has found for the player.
+// Introduces the partner that the server has chosen.
 class EatingContestFriendSelectedPopup : public PopupBase {
 public:
     using Partner = Shared<Data::User::EventEatingContestSave::EatingContestUser>;

@@ -10,10 +10,11 @@ namespace Data::User {
 class EventEatingContestSave;
 }
 
-// Tells that a boost has begun by itself.
+// Announces a boost that has started by itself.
 class EatingContestHelpBoostPopup : public PopupBase {
 public:
-    static Task<> Offer(Shared<Data::User::EventEatingContestSave> save); // begins it, unless one goes on
+    // Starts the boost and shows the dialog, unless one is running.
+    static Task<> Offer(Shared<Data::User::EventEatingContestSave> save);
 
 private:
     Ref<engine::Label> multiplText, descriptionText;

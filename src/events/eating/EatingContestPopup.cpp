@@ -31,7 +31,7 @@ COMPONENT(EatingContestPopup, BASE(EventScreen), FIELD(FieldObjectTemplate), FIE
           FIELD(Noodle), FIELD(Strand), FIELD(Fishcake), FIELD(Words), FIELD(boostController),
           OPERATION(OnClick_Reward), OPERATION(OnClick_Boost), OPERATION(OnScreenTouch));
 
-static Shared<EatingTeams> s_Teams; // for the one that opens next
+static Shared<EatingTeams> s_Teams; // the teams for the next screen that opens
 
 EatingContestPopup::EatingContestPopup() = default;
 EatingContestPopup::~EatingContestPopup() = default;
@@ -44,7 +44,7 @@ Task<GameEvent::Left> EatingContestPopup::Show(const GameEvent& event, Shared<Ea
 }
 
 void EatingContestPopup::Fill() {
-    constexpr double Latest = 5; // seconds
+    constexpr double Latest = 5; // seconds until the screen starts without the missing cats
     m_Teams = s_Teams;
     m_Reached = ScheduleManager::Instance()->mCurrentSave_EatingContest();
     m_HasToldResult = m_IsEating = false;
@@ -64,7 +64,7 @@ void EatingContestPopup::Fill() {
 }
 
 void EatingContestPopup::ShowCards() {
-    constexpr float Eager = 6, Calm = 400; // first bites don't decide it
+    constexpr float Eager = 6, Calm = 400; // the first bites shouldn't move the fish cake far
     constexpr const char* Names[] = {"EATINGCONTEST_YOUR_TEAM", "EATINGCONTEST_RIVAL TEAM"};
     const auto scores = m_Reached->GetTeamScore();
     for (int32_t i = 0; i < 2; ++i) {
@@ -79,7 +79,7 @@ void EatingContestPopup::ShowCards() {
     m_Lead = std::clamp(Eager * lead / all, -1.0f, 1.0f);
 }
 
-// Each stays before its cat.
+// Places each card in front of its cat.
 void EatingContestPopup::PlaceCards() {
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     if (!m_Field || !canvas) return;
@@ -91,7 +91,7 @@ void EatingContestPopup::PlaceCards() {
     }
 }
 
-// Teams side by side pull at it. Otherwise it lies below them.
+// Teams side by side pull at the noodle. Otherwise it is drawn below them.
 void EatingContestPopup::PlaceNoodle() {
     constexpr float Slice = 80;
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
@@ -126,10 +126,10 @@ void EatingContestPopup::Eat() {
 
 Task<> EatingContestPopup::Due() {
     if (!m_Teams) {
-        if (!m_IsEating) Eat(); // it is looked at by itself
+        if (!m_IsEating) Eat(); // the screen is being previewed alone
         return {};
     }
-    // Nothing begins at empty tables, unless somebody can't come.
+    // Waits until the cats are at the tables, unless one of them can't be loaded.
     if (m_Field && !m_Field->Avatars()->HaveArrived() && Time::Seconds() < m_Begins) return {};
     if (IsOver()) return !m_Reached->IsBuffer() || std::exchange(m_HasToldResult, true) ? Task<>() : TellResult();
     if (!Knows(Define::IslandTutorialData::Id::EatingContestTutorial)) return Explain();
@@ -162,7 +162,7 @@ void EatingContestPopup::OnClick_Reward() {
     if (m_Teams) Do(EatingContestRewardPopup::Show(Event(), m_Teams));
 }
 
-// A boost of its own, for those who don't want to wait for the next one.
+// Sells an additional boost.
 void EatingContestPopup::OnClick_Boost() {
     if (!IsOver() && !m_Reached->IsBoosting()) Do(BuyBoost());
 }

@@ -11,7 +11,7 @@
 #include "events/eating/EatingTeams.h"
 #include "events/frame/EventItems.h"
 
-// How the contest ends. What it has brought is the player's before any of it shows.
+// The result of the contest. The prizes are granted and saved before anything is shown.
 
 void EatingContestPopup::ShowControls(bool isShown) {
     for (const Ref<SceneObject>& control : Controls) control->SetActive(isShown);
@@ -28,7 +28,7 @@ void EatingContestPopup::PushBackKey() {
 }
 
 Task<> EatingContestPopup::TellResult() {
-    // There is nothing to play for any more. It may have ended while the player looked on.
+    // The contest is over, possibly since a moment ago, so the controls for playing stay hidden.
     ShowControls(true);
     if (!m_KnowsEnd && !co_await m_Teams->Refresh()) co_return;
     ShowCards();
@@ -80,7 +80,7 @@ Task<> EatingContestPopup::Say(Text words, float seconds) {
 }
 
 Task<> EatingContestPopup::Rest(float seconds) {
-    m_IsTapped = false; // the last tap has led here, and no further
+    m_IsTapped = false; // ignores the tap that has led here
     const double end = Time::Seconds() + seconds;
     co_await Until([=, this] { return m_IsTapped || Time::Seconds() >= end; });
 }

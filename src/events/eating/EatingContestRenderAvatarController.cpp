@@ -12,13 +12,13 @@
 COMPONENT(EatingContestRenderAvatarController, FIELD(avatars), FIELD(Strands), FIELD(AvatorBoostFire));
 
 void EatingContestRenderAvatarController::DressUpAvatars(const Entrants& entrants) {
-    constexpr float Most = 0.30f, Half = 3000; // points with which it is half as round as it can be
+    constexpr float Most = 0.30f, Half = 3000; // with Half points, a cat has grown by half of Most
     m_Bodies = {};
     for (int32_t i = 0; i < avatars.Count(); ++i) {
         const auto* found = entrants.Find([=](const auto& user) { return user->GroupID == i; });
         Data::User::DressUpItems outfit;
         if (found) outfit = *(i == 0 ? VisitMyMewkinData::OfPlayer() : *(*found)->UserMewkinData).GetDressUpSaveData();
-        outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // its paws hold the bowl
+        outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // the paws hold the bowl
         avatars[i]->Setup(outfit);
         const auto score = static_cast<float>(found ? std::max((*found)->Score, 0) : 0);
         m_Bodies.Add({.Size = 1 + Most * score / (score + Half)});
@@ -29,7 +29,7 @@ bool EatingContestRenderAvatarController::HaveArrived() const {
     return !avatars.Find([](const auto& avatar) { return !avatar->IsInitEnd(); });
 }
 
-// --- What they do. A motion that is missing changes nothing.
+// --- Their animations. A missing one changes nothing.
 
 void EatingContestRenderAvatarController::SetAnimation(int32_t place, const char* name, float speed,
                                                        bool isRandom) const {

@@ -6,8 +6,8 @@
 
 class AvatarController;
 
-// The four cats of the contest, by their places: the player and his partner, then the rivals. Each wears its own
-// clothes, and the more it has eaten, the rounder it is.
+// The four cats of the contest: the player and the partner, then the rivals. They wear their own clothes, and get
+// rounder the more they have eaten.
 class EatingContestRenderAvatarController : public Component {
 public:
     enum Team : int32_t { MY_TEAM, RIVAL_TEAM };
@@ -16,11 +16,11 @@ public:
     void DressUpAvatars(const Entrants& entrants);
     bool HaveArrived() const;
     void WaitAll() const;
-    void EatAll(bool isBoosted); // the player's team faster, and on fire
+    void EatAll(bool isBoosted); // the player's team eats faster during a boost, and is on fire
     void SetTeamResultWaiting() const;
     void SetTeamResultAction(Team winner) const;
     void SetMvp(int32_t place) const;
-    Ref<Transform> HeadOf(int32_t place); // none before the cat has arrived
+    Ref<Transform> HeadOf(int32_t place); // null until the cat is loaded
 
     void OnUpdate() override;
 
@@ -37,7 +37,7 @@ private:
     void Grow(int32_t place);
 
     List<Ref<AvatarController>> avatars;
-    List<Ref<SceneObject>> Strands; // of what hangs from their mouths while they eat
+    List<Ref<SceneObject>> Strands; // the noodles that hang from their mouths
     Ref<SceneObject> AvatorBoostFire;
     List<Body> m_Bodies;
     DESCRIBED(EatingContestRenderAvatarController);

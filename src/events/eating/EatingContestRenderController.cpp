@@ -34,7 +34,7 @@ void EatingContestRenderController::Celebrate(Team winner) {
 
 Task<> EatingContestRenderController::ThrowFishcake(int32_t place) {
     constexpr float High = 1.6f, Flight = 0.9f;
-    const Vector3 nose(0, -0.45f, -0.1f); // of the bone, which lies on its back
+    const Vector3 nose(0, -0.45f, -0.1f); // in the coordinates of the head's bone, which points backwards
     const Ref<Transform> head = avatar->HeadOf(place);
     if (!head) co_return;
     Fishcake->GetSceneObject()->SetActive(true);
@@ -42,7 +42,7 @@ Task<> EatingContestRenderController::ThrowFishcake(int32_t place) {
     TweenLocalRotation(Fishcake, {0, 0, 720}, Flight, Turn::Full);
     co_await TweenJump(Fishcake, head->ToWorld(nose), High, 1, Flight);
     if (!head) co_return;
-    Fishcake->SetParent(head, true); // and stays there, whatever the cat does
+    Fishcake->SetParent(head, true); // it moves with the cat from now on
     Fishcake->SetLocalPosition(nose);
     Fishcake->SetLocalEulerAngles({-90, 0, 0});
     TweenPunchScale(Fishcake, {0.1f, 0.1f, 0.1f}, 0.3f, 3);
@@ -71,9 +71,9 @@ void EatingContestRenderController::Look() {
     Teams[0]->SetLocalPosition(isTall ? Vector3(0, 0, -1.4f) : Vector3(-Aside, 0, 0));
     Teams[1]->SetLocalPosition(isTall ? Vector3(0, 0.95f, 1.5f) : Vector3(Aside, 0, 0));
     Riser->SetActive(isTall);
-    // Side by side, the teams pull at one noodle, and no bowls stand in its way.
+    // If the teams sit side by side, they pull at one noodle, so the bowls are stacked on the outer sides.
     for (int32_t i = 0; i < stageSets.Count(); ++i) stageSets[i]->PileUp(isTall ? i % 2 == 1 : i > 1);
-    if (!Guests.IsEmpty()) // the cook looks on from behind
+    if (!Guests.IsEmpty()) // the cook watches from behind
         Guests[0]->GetTransform()->SetLocalPosition(isTall ? Vector3(0, 2.1f, 4.2f) : Vector3(0, 0.75f, 2.35f));
 }
 

@@ -11,8 +11,8 @@ class Camera;
 } // namespace engine
 class EatingContestStageSet;
 
-// The tables of both teams at the fair, before a camera of its own. A tall window shows the rivals behind. It shows
-// what the contest's screen tells.
+// The 3D scene with the tables of both teams, with its own camera. In a tall window the rivals sit behind the player's
+// team. It shows what the screen tells it.
 class EatingContestRenderController : public Component {
 public:
     using Entrants = EatingContestRenderAvatarController::Entrants;
@@ -20,13 +20,13 @@ public:
 
     void Seat(const Entrants& entrants);
     void Celebrate(Team winner);
-    Task<> ThrowFishcake(int32_t place); // which the best eater gets onto the nose
+    Task<> ThrowFishcake(int32_t place); // lands on the nose of the best eater
 
     const Ref<EatingContestRenderAvatarController>& Avatars() const { return avatar; }
     const Ref<Camera>& View() const { return Eye; }
-    Vector3 CardOf(int32_t place) const; // where its name has room
+    Vector3 CardOf(int32_t place) const; // a place for the cat's name
     Vector3 MouthOf(int32_t place) const;
-    bool IsTall() const; // one table behind the other
+    bool IsTall() const; // true if one table is behind the other
 
     void OnUpdate() override;
 
@@ -34,12 +34,12 @@ private:
     void Look();
 
     Ref<EatingContestRenderAvatarController> avatar;
-    List<Ref<EatingContestStageSet>> stageSets; // by the places of the entrants
+    List<Ref<EatingContestStageSet>> stageSets; // by the places of the cats
     Ref<Camera> Eye;
     List<Ref<Transform>> Teams;
-    Ref<SceneObject> Riser; // below the table behind
+    Ref<SceneObject> Riser; // raises the table behind
     Ref<Transform> Fishcake, Confetti;
     List<Ref<Animator>> Guests;
-    float m_Falls = 0; // the confetti, in seconds
+    float m_Falls = 0; // seconds of falling confetti
     DESCRIBED(EatingContestRenderController);
 };

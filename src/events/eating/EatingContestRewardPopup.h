@@ -7,7 +7,7 @@ class EatingTeams;
 class GameEvent;
 class RewardUnit;
 
-// What it brings to win, to lose, and to eat most.
+// Lists the prizes for winning, for losing, and for the best eater.
 class EatingContestRewardPopup : public PopupBase {
 public:
     static Task<> Show(const GameEvent& event, Shared<EatingTeams> teams);

@@ -3,12 +3,12 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// What stands before one cat at its table: the food, which changes from time to time, and its empty bowls, which pile
-// up the more it has eaten.
+// The things in front of a cat: the food, which changes from time to time, and a pile of empty bowls, which grows with
+// its score.
 class EatingContestStageSet : public Component {
 public:
-    void Serve(int32_t score, bool isSeen); // the pile grows before the player's eyes
-    void PileUp(bool isRight) const;        // of the food
+    void Serve(int32_t score, bool isSeen); // if isSeen, the pile grows with an animation
+    void PileUp(bool isRight) const;        // on which side of the food
 
 private:
     int32_t getDishLevel(int32_t score) const;

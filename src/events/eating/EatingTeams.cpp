@@ -77,8 +77,8 @@ Task<> EatingTeams::Introduce() const {
 }
 
 Task<bool> EatingTeams::Refresh() {
-    const ConnectingPanel::Held sign(false); // if it takes long
-    // Wins count that the server has not heard of yet.
+    const ConnectingPanel::Held sign(false); // appears if the request takes long
+    // Reports pending wins first.
     const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
     if (rest == FinishPosts::Rest::Unheard && m_Save->GetInvalidRemainTime() < 1) co_return false;
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, m_Save->ID);
@@ -90,7 +90,7 @@ Task<bool> EatingTeams::Refresh() {
 
 void EatingTeams::TakeRecords(const List<CompetitionUserRecord>& records) const {
     for (const Shared<Entrant>& user : m_Save->EatingContestUsers) {
-        if (user->FriendID == Me()) user->Name = TheSave().mPlayer->UserName; // he may have changed it
+        if (user->FriendID == Me()) user->Name = TheSave().mPlayer->UserName; // the player may have changed the name
         const auto* record = records.Find([&](const auto& each) { return each.FriendID == user->FriendID; });
         if (!record) continue;
         if (record->RirePower > 0) user->RirePower = record->RirePower;
@@ -143,7 +143,7 @@ void EatingTeams::TellEnd() const {
                                         .point_num_team = own,
                                         .point_num_opponents = rivals,
                                         .rank = own >= rivals ? 1 : 2,
-                                        .rank_personal = 0, // the player's place among the entrants
+                                        .rank_personal = 0, // the player's place among the four
                                         .play_total = m_Save->CurrentRankingNormalPlayNum,
                                         .play_total_m = m_Save->CurrentRankingMasterPlayNum,
                                         .play_total_o = m_Save->CurrentRankingOtherPlayNum,

@@ -9,29 +9,29 @@ namespace Data::User {
 class EventEatingContestSave;
 }
 
-// Who eats in a contest: the player and his partner against two rivals. The server matches them once, and keeps their
-// scores; the save knows who they are and what they wear.
+// The cats of a contest: the player and a partner against two rivals. The server matches them once and keeps their
+// scores; the save contains their names and clothes.
 //     const EatingTeams::Entrants met = co_await teams.Match();
 //     teams.Meet(met);
 //     co_await teams.Introduce();
 class EatingTeams {
 public:
-    // The player first, then the partner and the rivals. Absent without an answer of the server.
+    // The player first, then the partner and the rivals. Null if the server didn't respond.
     using Entrants = List<tavro_App_API::CompetitionRankingMatchingUsers>;
 
     explicit EatingTeams(Shared<Data::User::EventEatingContestSave> save) : m_Save(std::move(save)) {}
 
     Task<Entrants> Match();
-    Task<Entrants> ChoosePartner(Text friendId); // in place of the one whom the server has put in
+    Task<Entrants> ChoosePartner(Text friendId); // replaces the partner chosen by the server
     void Meet(const Entrants& entrants) const;
     Task<> Introduce() const;
 
-    Task<bool> Refresh(); // the scores, and what the teams can win
-    bool IsAhead() const; // or level
+    Task<bool> Refresh(); // fetches the scores and the prizes
+    bool IsAhead() const; // also true for a tie
     const List<tavro_App_API::CompetitionRankingRewards>& Prizes() const { return m_Prizes; }
 
-    // It is over: what the player's team has won, and what he gets as the best eater, are given and saved, once. False
-    // when the server doesn't say what; then he may ask again.
+    // Grants and saves the prizes after the end, once: those of the team, and that of the best eater. Returns false if
+    // the server doesn't provide them; then it can be called again.
     bool TakePrizes(List<WinEntry>& won);
 
     void TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records) const;

@@ -54,7 +54,7 @@ void FashionChests::Arrange() const {
     EventItems::Keep();
 }
 
-// --- What there is
+// --- Content
 
 int32_t FashionChests::At(int32_t place) const { return m_Reached->RandomPositionRewardIndex[place]; }
 bool FashionChests::IsOpened(int32_t chest) const { return m_Reached->OpenedRewardIndex[chest]; }
@@ -78,7 +78,7 @@ Prize FashionChests::PrizeOf(int32_t chest) const {
     return {Row(chest).ItemID, Row(chest).ItemNum};
 }
 
-// Grades with clothes take the colours in turns, and the others one that their neighbours lack.
+// Grades with clothes use the colours in turn. The others get a colour that their neighbours don't have.
 List<int32_t> FashionChests::ColorsOfGrades() const {
     constexpr int32_t Colors = 3;
     const int32_t grades = Count() > 0 ? Row(At(0)).Grade : 0;
@@ -105,7 +105,7 @@ List<int32_t> FashionChests::Closed() const {
     return closed;
 }
 
-// --- What the player does
+// --- The player's actions
 
 void FashionChests::Pay(int32_t chest) const {
     const int32_t cost = Row(chest).Cost;
@@ -176,7 +176,7 @@ void FashionChests::AddLoupe() const {
                                .SourceId1 = m_Reached->GetActionLogEventID()});
 }
 
-// --- How it ends
+// --- The end of the event
 
 bool FashionChests::IsHonorDue() const { return !m_Reached->GotHonorItem && Count() > 0 && OpenedCount() == Count(); }
 
@@ -209,7 +209,8 @@ bool FashionChests::CanOpenRest() const {
 
 bool FashionChests::CanOpenMore() const { return m_Reached->GetInvalidRemainTime() > 0 || CanOpenRest(); }
 
-// Keys and loupes only count. It is too late for them, and a key counts before the analytics hear of its chest.
+// Opens boxes with the remaining points. Keys and magnifying glasses are only counted, since it is too late to use
+// them. A key must be counted before the record of its box is sent.
 List<WinEntry> FashionChests::OpenRest() const {
     const Data::UserData::Together together;
     List<WinEntry> all;
@@ -235,7 +236,7 @@ List<WinEntry> FashionChests::OpenRest() const {
     return all;
 }
 
-// --- For the analytics
+// --- Analytics
 
 void FashionChests::TellOpened(int32_t chest, const Prize& prize, How how) const {
     ActionLog::Send_receive_reward_fashion({.item_id = prize.Id,
@@ -254,7 +255,7 @@ void FashionChests::TellOpened(int32_t chest, const Prize& prize, How how) const
                                            false);
 }
 
-// After the things that it has brought.
+// Sends the record of the payment, which must follow those of the box's content.
 void FashionChests::TellPaid(int32_t chest) const {
     ActionLog::SendGetItemInfos();
     const int32_t cost = Row(chest).Cost;

@@ -15,7 +15,7 @@ constexpr int64_t Hour = 3600, Day = 24 * Hour;
 
 bool Owns(int32_t dress) { return Data::UserData::Instance()->mItem->HasDressUpItem(dress); }
 
-// By which the analytics tell how long the event has been running.
+// Returns the day of the event for the analytics.
 int32_t Attendance(const Data::User::EventFashionFortuneSave& reached) {
     constexpr int64_t Period = 9 * Hour;
     const int64_t until = FashionDresses::GetDressChangeNearestTime(DateTimeUtil::NowSeconds());
@@ -124,7 +124,7 @@ List<int32_t> FashionDresses::Grades() const {
     return grades;
 }
 
-// When the player has all there are, it is what the design names.
+// If the player has all clothes, returns the replacement that the design names.
 EventItems::Prize FashionDresses::PrizeOf(int32_t grade) const {
     if (const int32_t dress = m_Reached->DressRewardIds.Get(grade); dress > 0) return {dress, 1};
     const int32_t* box = m_Design->DressRewardIndex.Find(grade);
@@ -136,7 +136,7 @@ FashionDresses::Offer FashionDresses::OfferOf(int32_t grade) const {
     return {m_Reached->DressChangeRewardIds.Get(grade), m_Reached->DressChangeTimeLimits.Get(grade)};
 }
 
-// The player may have got clothes elsewhere since the draw, and then nothing is left to offer.
+// False if the player has got other clothes elsewhere since the draw, so that nothing is left to offer.
 bool FashionDresses::IsChangeable(int32_t grade) const {
     return m_Reached->DressRedrawFlg.Get(grade) && CanRedraw(grade);
 }

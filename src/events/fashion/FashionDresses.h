@@ -7,20 +7,20 @@ namespace Data::User {
 class EventFashionFortuneSave;
 }
 
-// The clothes that wait in the boxes: one for each grade that has some, drawn for this player. He may have them changed
-// as long as there are enough others that he lacks.
+// The clothes in the boxes: for some grades one piece, drawn for this player. Players can change it as long as there
+// are enough other clothes that they don't have.
 class FashionDresses {
 public:
     FashionDresses(Shared<EventFashionFortuneData> design, Shared<Data::User::EventFashionFortuneSave> reached);
 
-    void Draw() const;                              // for a new event
-    void SetDressReward(int32_t grade) const;       // gives the grade what was offered for it, or something new
-    void SetChangeDressReward(int32_t grade) const; // offers the grade something else, for a while
-    void RenewOffers() const;                       // of all grades
-    void Take(int32_t grade) const;                 // the player has them now
-    void Close() const;                             // nothing can be changed any more
+    void Draw() const;                              // draws the clothes of a new event
+    void SetDressReward(int32_t grade) const;       // puts the offered clothes into the grade, or draws new ones
+    void SetChangeDressReward(int32_t grade) const; // makes a temporary offer for the grade
+    void RenewOffers() const;                       // for all grades
+    void Take(int32_t grade) const;                 // marks the clothes as received
+    void Close() const;                             // ends all offers
 
-    List<int32_t> Grades() const; // that have clothes, from the lowest one
+    List<int32_t> Grades() const; // the grades with clothes, from the lowest
     EventItems::Prize PrizeOf(int32_t grade) const;
     struct Offer {
         int32_t ItemId = 0; // 0 for none
@@ -32,10 +32,10 @@ public:
 
     bool CanRedraw(int32_t grade) const;
     int32_t GetUnownedDressRewardCount(int32_t grade) const;
-    // Offers end at 11 and at 23 o'clock in Japan.
+    // Returns the end of the current offers: they change at 11:00 and 23:00 in Japan.
     static int64_t GetDressChangeNearestTime(int64_t now);
 
-    void TellDialog(int32_t grade, bool isChanged) const; // the analytics
+    void TellDialog(int32_t grade, bool isChanged) const; // sends the analytics record
 
 private:
     int32_t DrawDressReward(int32_t grade, bool isFirstDraw) const;

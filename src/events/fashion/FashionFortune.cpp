@@ -4,8 +4,8 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventFashionFortuneSave.h"
 
-// Players open boxes in grandmother's attic, some of them with clothes. Won stages of the city bring the buttons that
-// they cost.
+// Players open boxes in grandmother's attic, some of which contain clothes. The boxes cost buttons, which the city's
+// stages give.
 
 namespace {
 

@@ -46,7 +46,7 @@ Text Words(const char* key) { return LocalizeManager::GetWording(key); }
 
 } // namespace
 
-// --- What shows
+// --- Display
 
 void FashionFortunePopup::Fill() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
@@ -103,7 +103,7 @@ void FashionFortunePopup::ResetChest() {
     VerticalViewController->SetScrollPosition(GetGradeScrollPosition(m_Chests->OpenGrade()), 0);
 }
 
-// The highest grade stands above.
+// The highest grade is at the top.
 int32_t FashionFortunePopup::GetGradeScrollPosition(int32_t grade) const {
     return std::max(m_Chests->Count() / FashionChests::InRow - grade, 0);
 }
@@ -154,7 +154,7 @@ void FashionFortunePopup::ShowInMirror(int32_t slot) {
                                m_Design->BaseData->AvatarWaitAnimationName);
 }
 
-// The first clothes that are still to be had.
+// Shows the first clothes that are still available.
 void FashionFortunePopup::ShowNextInMirror() {
     int32_t next = 0;
     while (next + 1 < RewardObjects.Count() && RewardObjects[next].CheckedObject->IsActive()) ++next;
@@ -167,7 +167,7 @@ void FashionFortunePopup::LetCat(const Text& act, int32_t wearing) {
 
 bool FashionFortunePopup::MayPlay() const { return HomeStageScreen::MayPlay() && !m_Reached->GotHonorItem; }
 
-// --- What comes by itself
+// --- Automatic steps
 
 Task<> FashionFortunePopup::Due() {
     if (!IsOver() && !Knows(LessonId::FashionFortune)) {
@@ -176,7 +176,7 @@ Task<> FashionFortunePopup::Due() {
     }
     if (m_Chests->IsHonorDue()) return TakeHonor();
     if (std::exchange(m_WantsStage, false) && MayPlay() && HomeGame::IsExist()) {
-        HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
+        HomeGame::Instance()->Stages->OpenPlayPopup(); // the dialog returns to this screen
         return {};
     }
     if (m_Chests->HasNewKeys()) return Unlock();
@@ -193,7 +193,7 @@ Task<> FashionFortunePopup::Due() {
     return HomeStageScreen::Due();
 }
 
-// Its lesson ends where the player begins.
+// At the end of the lesson, the hand points to the lowest shelf, where the player starts.
 void FashionFortunePopup::PointAtLowestShelf() const {
     const List<Ref<SceneObject>> shelves = VerticalViewController->Cells();
     const auto target = VerticalViewController->GetComponent<TutorialTarget>();
@@ -209,10 +209,10 @@ Task<> FashionFortunePopup::Unlock() {
         chest->UnlockedTrigger = !chest->IsUnlocked && m_Chests->IsUnlocked(chest->Index);
     PlaySound(Sound::RC_SE_165);
     co_await Seconds(Opening);
-    LetCat(m_Design->BaseData->AvatarWaitAnimationName); // it danced for the key
+    LetCat(m_Design->BaseData->AvatarWaitAnimationName); // ends the dance about the key
 }
 
-// The player chooses a box, and sees what is in it.
+// Lets the player choose a box, and shows its content.
 Task<> FashionFortunePopup::Peek() {
     constexpr float In = 0.5f, Out = 0.3f, Looking = 0.8f, Quiet = 50, Loud = 90, MusicFade = 1;
     m_IsPeeking = true;
@@ -253,7 +253,7 @@ Task<> FashionFortunePopup::TakeHonor() {
     LetCat(m_Design->BaseData->AvatarWaitAnimationName);
 }
 
-// --- What the player does
+// --- The player's actions
 
 void FashionFortunePopup::OnClickChestBox(const Chest& chest) {
     const int32_t index = chest.Index;
@@ -275,7 +275,7 @@ void FashionFortunePopup::Select(int32_t chest) {
     m_Selected = chest;
     if (chest < 0) return;
     m_Shown[chest]->IsSelect = true;
-    DoubleTap::HasNewMeaning(); // the next tap opens it
+    DoubleTap::HasNewMeaning(); // the next tap opens the box
     PlaySound(Sound::RC_SE_011);
 }
 
@@ -304,7 +304,7 @@ Task<> FashionFortunePopup::Open(int32_t chest) {
     LetCat("dance");
 }
 
-// The attic goes dark, a lamp comes on, and the cat turns around in it with what was in the box.
+// Presents clothes: the attic goes dark, a lamp comes on, and the cat turns around in it with the new clothes.
 Task<> FashionFortunePopup::Present(List<WinEntry> dress) {
     constexpr float Dark = 0.4f, Turning = 2.2f;
     const int32_t item = dress.IsEmpty() ? 0 : dress.First().ItemId;
@@ -313,7 +313,7 @@ Task<> FashionFortunePopup::Present(List<WinEntry> dress) {
     co_await Seconds(Dark);
     LetCat("dance", item);
     co_await Seconds(Turning);
-    const bool isNew = ItemHelper::IsDressUpItem(item); // who has all clothes gets jewels
+    const bool isNew = ItemHelper::IsDressUpItem(item); // players who have all clothes get jewels instead
     co_await EventItems::Show(dress,
                               Words(isNew ? "FASHIONFORTUNE_MAIN_REWARD_GET_MESSAGE" : "SEASONPASS_REWARD_GET_TITLE"));
     ShowNextInMirror();
@@ -337,7 +337,7 @@ Task<> FashionFortunePopup::TellShortage() {
                               Words("FASHIONFORTUNE_TOKEN_NOT_ENOUGH"));
 }
 
-// Due uses it at once.
+// The magnifying glass is used at once, by Due.
 Task<> FashionFortunePopup::BuyLoupe() {
     if (m_Chests->HasSecrets() &&
         co_await FashionFortuneUseLoupePopup::Show(m_Chests, m_Reached->GetActionLogEventID()))
@@ -366,7 +366,7 @@ void FashionFortunePopup::OnClickRewardForcus(int32_t slot) {
     VerticalViewController->SetScrollPosition(GetGradeScrollPosition(grades[slot]), Scrolling);
 }
 
-// --- How it ends
+// --- The end of the event
 
 void FashionFortunePopup::Close() {
     if (m_Chests && !IsBusy() && IsOver() && m_Chests->CanOpenRest()) return Do(OfferRest());

@@ -16,12 +16,12 @@ class FashionFortuneVerticalViewController;
 class RewardUnit;
 class TavroButton;
 
-// Grandmother's attic: shelves with boxes, the clothes that wait in them on a rail, and a mirror that tries them on.
+// The screen of the attic: shelves with boxes, a rail with the clothes that are in them, and a mirror to try them on.
 class FashionFortunePopup : public HomeStageScreen {
 public:
     void OnClickUseLoupe() { Do(BuyLoupe()); }
     void OnClickRedrawDress(int32_t slot);
-    void OnClickRewardForcus(int32_t slot); // shows its clothes in the mirror, and the shelf where they are
+    void OnClickRewardForcus(int32_t slot); // shows the clothes of this slot in the mirror, and scrolls to their shelf
 
     using HomeStageScreen::Close;
     void Close() override;
@@ -68,14 +68,14 @@ private:
         HonorItemCheckObject, RenderImage, Mirror;
     Ref<RewardUnit> HonorItem;
     Ref<Label> FortunePointCountText, OpenedText, LoupeCostText;
-    Ref<CanvasGroup> PeekShade, Darkness; // around the boxes, and around the cat
+    Ref<CanvasGroup> PeekShade, Darkness; // the dark areas around the boxes and around the cat
     List<DressRewardObject> RewardObjects;
     Ref<FashionFortuneVerticalViewController> VerticalViewController;
 
     Shared<EventFashionFortuneData> m_Design;
     Shared<Data::User::EventFashionFortuneSave> m_Reached;
     Shared<FashionChests> m_Chests;
-    List<Shared<Chest>> m_Shown = List<Shared<Chest>>::Empty(); // by their place in the design
+    List<Shared<Chest>> m_Shown = List<Shared<Chest>>::Empty(); // by their index in the design
     int32_t m_Selected = -1, m_Peeked = -1;
     bool m_IsPeeking = false, m_WantsStage = false;
     DESCRIBED(FashionFortunePopup);

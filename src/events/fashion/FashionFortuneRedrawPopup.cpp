@@ -15,7 +15,7 @@ COMPONENT(FashionFortuneRedrawPopup, BASE(SellingPopup), FIELD(DressIconImage), 
           FIELD(TimeLimitText), OPERATION(OnClick_Buy));
 
 Task<bool> FashionFortuneRedrawPopup::Show(Shared<FashionChests> chests, int32_t grade) {
-    // The first draw is the event's own. Each one that the player buys costs more, up to the fifth.
+    // The event makes the first offer itself. Each change that the player buys costs more, up to the fifth.
     constexpr int32_t First = 7000, Prices = 5;
     const auto price = ShopManager::Find(First + std::clamp(chests->Dresses.DrawCount(grade) - 1, 0, Prices - 1));
     if (!price) co_return false;
@@ -52,12 +52,12 @@ void FashionFortuneRedrawPopup::ShowTime() {
 void FashionFortuneRedrawPopup::OnUpdate() {
     if (!m_Chests || !IsPlayable() || m_IsBought || IsSelling() || m_IsRenewing) return;
     ShowTime();
-    // The jewel store may have had the same clothes.
+    // The player may have bought the same clothes in the jewel store.
     const bool isOwned = Data::UserData::Instance()->mItem->HasDressUpItem(m_Offer.ItemId);
     if (isOwned || m_Offer.Until - DateTimeUtil::NowSeconds() < 1) StartTask(this, Renew());
 }
 
-// It was too late. There may be nothing left that the player lacks.
+// The offer has expired. There may be no other clothes left for this player.
 Task<> FashionFortuneRedrawPopup::Renew() {
     m_IsRenewing = true;
     m_Chests->Dresses.RenewOffers();

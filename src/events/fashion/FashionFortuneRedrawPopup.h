@@ -6,10 +6,10 @@
 class FashionChests;
 class RewardUnit;
 
-// Offers other clothes for a grade, for a while.
+// Sells other clothes for a grade. The offer is limited in time.
 class FashionFortuneRedrawPopup : public SellingPopup {
 public:
-    // True when the player has changed them.
+    // Returns true if the player has changed the clothes.
     static Task<bool> Show(Shared<FashionChests> chests, int32_t grade);
 
     void OnClick_Buy() { StartTask(this, Buy()); }

@@ -77,8 +77,8 @@ void FashionFortuneUnitController::OnUpdate() {
     TweenColor(Box, Tint(), Fading);
 }
 
-// It shakes, the lid flies back, and out comes what is in it. It stays below the next shelf, or the edge of the
-// cupboard would cut off what lay on the highest one.
+// The box shakes, its lid flies back, and the content rises. It stays below the next shelf, since the edge of the
+// cupboard would cut off the content of the highest one.
 Task<> FashionFortuneUnitController::Open(Shared<Chest> chest) {
     constexpr float Shaking = 0.5f, Lid = 0.3f, Rise = 0.8f, Staying = 0.7f, Depth = -10, Height = 52;
     const Ref<Transform> box = Box->GetTransform();
@@ -87,7 +87,7 @@ Task<> FashionFortuneUnitController::Open(Shared<Chest> chest) {
     TweenPunchRotation(box, {0, 0, 9}, Shaking, 12);
     co_await Seconds(Shaking);
     chest->IsOpened = true;
-    if (m_Chest != chest) co_return; // the player has scrolled on, and another one is here
+    if (m_Chest != chest) co_return; // the player has scrolled, and this unit shows another box now
     Box->SetSprite(Look().Opened);
     TweenPunchScale(box, {0.12f, 0.2f, 0}, Lid, 4);
     const Ref<RectTransform> item = ItemIcon->GetSceneObject()->GetRect();

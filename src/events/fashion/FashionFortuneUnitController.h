@@ -12,7 +12,7 @@ class Sprite;
 } // namespace engine
 class RewardUnit;
 
-// A box. It looks as its record says, and shows once what a trigger there asks for.
+// Shows a box according to its record. Triggers in the record start an animation once.
 class FashionFortuneUnitController : public Component {
 public:
     void Setup(const Shared<FashionFortuneVerticalViewData>& chest);
@@ -32,13 +32,13 @@ private:
     Task<> Unlock();
     Task<> Reveal();
 
-    List<Design> Designs; // of plain shelves in each colour, and of those with clothes
+    List<Design> Designs; // for normal shelves in each colour, and for those with clothes
     Ref<Image> Box, Tag;
     Ref<SceneObject> Glow, Check, Secret;
     Ref<Label> CostText;
-    Ref<RewardUnit> ItemIcon, SecretIcon; // what comes out, and what the player has seen inside
+    Ref<RewardUnit> ItemIcon, SecretIcon; // the content, and the known content of a closed box
     Shared<Sprite> UsualTag, SelectedTag;
-    float Delay = 0; // keys open the boxes of a shelf one after another
+    float Delay = 0; // delays the animation, so that a key opens the boxes of a shelf one after another
 
     Shared<FashionFortuneVerticalViewData> m_Chest;
     bool m_IsSelected = false;

@@ -4,10 +4,10 @@
 
 class FashionChests;
 
-// Sells a look into a box.
+// Sells a look into a closed box.
 class FashionFortuneUseLoupePopup : public SellingPopup {
 public:
-    static Shared<Product> Loupe(); // with its price
+    static Shared<Product> Loupe(); // includes the price
     static Task<bool> Show(Shared<FashionChests> chests, int32_t eventId);
 
     void OnClick_Buy() { StartTask(this, Buy()); }
@@ -17,7 +17,7 @@ private:
     Task<> Buy();
 
     Shared<FashionChests> m_Chests;
-    int32_t m_EventId = 0; // of the analytics
+    int32_t m_EventId = 0; // for the analytics
     bool m_IsBought = false;
     DESCRIBED(FashionFortuneUseLoupePopup);
 };

@@ -9,7 +9,7 @@ class Label;
 } // namespace engine
 class FashionFortuneUnitController;
 
-// A shelf with its three boxes. Until a key comes there are cobwebs on it.
+// A shelf with three boxes. A locked shelf has cobwebs until the player finds its key.
 class FashionFortuneVerticalViewCell : public TableViewCellBase<FashionFortuneVerticalViewDatas> {
 public:
     void UpdateItemData(const Shared<FashionFortuneVerticalViewDatas>& row) override;

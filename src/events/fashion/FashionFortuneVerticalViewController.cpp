@@ -9,7 +9,7 @@
 COMPONENT(FashionFortuneVerticalViewController, BASE(ViewBaseController));
 
 void FashionFortuneVerticalViewController::SetScrollPosition(int32_t index, float duration) {
-    constexpr float Above = 80; // stays to be seen of the shelf before
+    constexpr float Above = 80; // how much of the previous shelf stays visible
     const Ref<ScrollView> view = GetComponent<ScrollView>();
     const float hidden = view->Content()->Size().y - view->Viewport()->Size().y;
     m_Scrolling.Kill();
@@ -29,7 +29,7 @@ void FashionFortuneVerticalViewController::OnUpdate() {
     ViewBaseController::OnUpdate();
 }
 
-// Lower shelves stand before those above them.
+// Lower shelves are drawn in front of those above them.
 void FashionFortuneVerticalViewController::AfterVisibleRectCalcCalBack() {
     for (const Ref<SceneObject>& cell : Cells()) cell->GetTransform()->SetSiblingIndex(std::numeric_limits<int>::max());
 }

@@ -4,10 +4,10 @@
 #include "events/fashion/FashionFortuneVerticalViewData.h"
 #include "ui/lists/TableViewController.h"
 
-// The shelves of the attic, the highest grade above.
+// The list of the attic's shelves, with the highest grade at the top.
 class FashionFortuneVerticalViewController : public VerticalViewController<FashionFortuneVerticalViewDatas> {
 public:
-    // Brings a shelf near the upper edge, a little below it. A finger on the list stops that.
+    // Scrolls a shelf to a place slightly below the upper edge. A touch stops the movement.
     void SetScrollPosition(int32_t index, float duration);
 
     void OnUpdate() override;

@@ -2,11 +2,12 @@
 
 #include "engine/async/Callback.h"
 
-// A box on a shelf, as the player sees it. What the screen asks for by a trigger is shown by the box's unit, once.
+// The state of a box on a shelf. Triggers are set by the screen, and reset by the box's unit after their animation.
 struct FashionFortuneVerticalViewData {
-    enum Selectable : int32_t { TooDear, Payable, NoSecret, Secret }; // the last two while the player peeks
+    // NoSecret and Secret are used while the player peeks.
+    enum Selectable : int32_t { TooDear, Payable, NoSecret, Secret };
 
-    int32_t Index = 0; // in the design
+    int32_t Index = 0; // its index in the design
     int32_t ChestColorType = 0;
     bool IsOpened = false, OpenTrigger = false;
     bool IsUnlocked = false, UnlockedTrigger = false;
@@ -15,7 +16,7 @@ struct FashionFortuneVerticalViewData {
     int32_t SelectableType = TooDear;
     int32_t Cost = 0;
     int32_t ItemId = 0, ItemNum = 0;
-    bool IsRewardGrade = false; // there are clothes on its shelf
+    bool IsRewardGrade = false; // whether its shelf has clothes
     std::function<void(const FashionFortuneVerticalViewData& chest)> OnClickCallback;
 };
 

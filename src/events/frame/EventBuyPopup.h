@@ -2,7 +2,7 @@
 
 #include "popups/shop/SellingPopup.h"
 
-// Sells what helps in an event, such as an attack at once or a boost. Each has a template of its own.
+// Sells an advantage in an event, such as an immediate attack or a boost. Each has its own template.
 class EventBuyPopup : public SellingPopup {
 public:
     struct Deal {
@@ -12,10 +12,10 @@ public:
         Define::ActionLog::USE_SPOT Use{};
         int64_t UseId = 0;
         Define::ActionLog::CHARGE_LIST_TYPE Store{};
-        std::function<bool()> MayBuy; // whether the player still gets it; always without this function
-        std::function<void()> Also;   // what the player gets, saved together with the price
+        std::function<bool()> MayBuy; // returns false if the player wouldn't get it any more; null means always true
+        std::function<void()> Also;   // grants the purchase; saved together with the price
     };
-    static Task<bool> Show(Deal deal); // true when it was bought
+    static Task<bool> Show(Deal deal); // returns true if it was bought
 
     void OnClick_Play() { StartTask(this, Buy()); }
 

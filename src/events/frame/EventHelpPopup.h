@@ -10,7 +10,7 @@ class Label;
 // Explains an event, with the pages of its template.
 class EventHelpPopup : public PopupBase {
 public:
-    // With another title where something else than a wish for help has led there.
+    // A title replaces the usual one if the player didn't ask for help.
     static Task<> Show(const GameEvent& event, Text title = {});
 
 private:

@@ -10,7 +10,7 @@
 #include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
-// Clothes shine.
+// Clothes get a glow.
 static WinEntry Shown(int32_t id, int32_t num) {
     constexpr int32_t Shines = 3;
     return {.ItemId = id, .Num = num, .Rarity = ItemHelper::IsDressUpItem(id) ? Shines : 0};

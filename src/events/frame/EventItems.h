@@ -9,13 +9,13 @@ namespace Define::ActionLog {
 enum class GET_SPOT : int32_t;
 }
 
-// What events promise and give.
+// Functions for the prizes of events.
 namespace EventItems {
 
 struct Prize {
     int32_t Id = 0, Num = 0;
 };
-// From a list of a design, whose records name the two in different ways.
+// Reads the prizes of a design, whose records use different field names.
 template <class Record>
 List<Prize> Of(const List<Shared<Record>>& records) {
     List<Prize> prizes;
@@ -26,29 +26,29 @@ List<Prize> Of(const List<Shared<Record>>& records) {
     return prizes;
 }
 
-// As the player would get it: something else for what he already has, and can have only once. What he has taken shows
-// as it was.
+// Returns how the prize appears to this player: unique items that the player has already are replaced, unless the prize
+// was taken.
 WinEntry Look(const Prize& prize, bool isTaken = false);
-List<WinEntry> Expect(const Prize& prize); // with all that comes in its place
-// So that the icons come while the screen that shows them is still loading.
+List<WinEntry> Expect(const Prize& prize); // includes everything that replaces it
+// Loads the icons in advance, while the screen is still being loaded.
 void AskForIcons(const List<Prize>& prizes);
 
-// Adds them to what the player has, and tells what to show. Some of them save a section by themselves, so whoever gives
-// holds everything together until it is kept:
+// Grants prizes and returns what to show. Some items save their section immediately, so the caller groups everything
+// that belongs together:
 //     const Data::UserData::Together together;
 //     save.TicketNum = 0;
 //     const List<WinEntry> won = EventItems::Give(prizes, GET_SPOT::LogTrial, save.ScheduleId);
 //     EventItems::Keep();
-// The analytics hear of each gain; what an event has to say of it besides follows at once.
+// An analytics record is sent for each item. "Tell" can add another one for the event.
 using Tell = std::function<void(const WinEntry& item)>;
 List<WinEntry> Give(const List<Prize>& prizes, Define::ActionLog::GET_SPOT source, int64_t id1, int64_t id2 = 0,
                     const Tell& tell = {});
-// The player has what comes later, too, but the counters don't know of it yet.
+// "later" are items that the player has already, but that the counters shouldn't include yet.
 Task<> Show(List<WinEntry> items, Text title, List<WinEntry> later = {});
 
-void Merge(List<WinEntry>& all, const WinEntry& item); // what comes several times shows once, with all of it
+void Merge(List<WinEntry>& all, const WinEntry& item); // combines equal items into one entry
 
-// Whatever happened is safe now: at once on this device, and soon on the server.
+// Saves everything at once on this device, and soon on the server.
 void Keep();
 
 } // namespace EventItems

@@ -14,7 +14,7 @@ using Define::ActionLog::STEP;
 
 namespace {
 
-constexpr int32_t PlayButton = -1; // of the home, which stands over the screen
+constexpr int32_t PlayButton = -1; // the home's button, which is above the screen
 
 constexpr struct Step {
     Id Lesson;

@@ -10,8 +10,8 @@ namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }
 
-// What a player is told who opens the screen of an event for the first time. The parts of the screen that it is about
-// are marked in its template:
+// Lessons for players who open the screen of an event for the first time. The template marks the objects that they
+// explain:
 //     {"Name": "SheetButton", "TutorialTarget": {"Function": "BingoEvent", "IndexPhase": 1}}
 namespace EventLessons {
 

@@ -8,7 +8,7 @@ class Template;
 } // namespace engine
 class HiddenCompanions;
 
-// The place of an event that has one of its own, before a camera of its own. The island rests as long as it stands.
+// Shows the 3D scene of an event, which has its own camera. While it exists, the island isn't rendered.
 class EventPlace {
 public:
     explicit EventPlace(const Shared<Template>& place);

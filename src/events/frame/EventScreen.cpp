@@ -26,7 +26,7 @@ EventScreen::~EventScreen() = default;
 
 Task<GameEvent::Left> EventScreen::Show(const GameEvent& event, bool staysBehind) {
     using enum PopupManager::CloseType;
-    const auto fill = [staysBehind](const Ref<EventScreen>& screen) { // the rest it does by itself
+    const auto fill = [staysBehind](const Ref<EventScreen>& screen) { // the screen does the rest itself
         screen->m_IsBack = false;
         screen->m_IsAlone = !staysBehind;
     };
@@ -36,7 +36,7 @@ Task<GameEvent::Left> EventScreen::Show(const GameEvent& event, bool staysBehind
 }
 
 void EventScreen::Open(bool autoLock, bool muteSe) {
-    // A dialog may have hidden it, also in the middle of a job, which goes on.
+    // A dialog may have hidden the screen, even during a job, which continues.
     if (!std::exchange(m_IsBack, true)) Begin();
     PopupBase::Open(autoLock, muteSe);
 }
@@ -48,14 +48,14 @@ void EventScreen::Begin() {
     m_HasSettled = m_HasAsked = false;
     const auto about = m_Event ? m_Event->Running() : Nullable<GameEvent::About>();
     m_Save = about.HasValue() ? m_Event->Save() : nullptr;
-    if (!m_Save) return; // it can only be closed
+    if (!m_Save) return; // the screen can only be closed then
     if (TitleText) TitleText->SetText(about.Value().Title);
     ShowTime();
     Fill();
     WatchPreviews();
 }
 
-// A dialog above it takes the taps, and gives them back by closing.
+// While a dialog is above the screen, it receives the taps.
 bool EventScreen::IsBusy() const {
     return m_Job.IsRunning() || !IsPlayable() || PopupManager::Instance()->CurrentPopup().Get() != this;
 }
@@ -69,7 +69,7 @@ void EventScreen::ShowTime() const {
     const int64_t left = m_Save->GetInvalidRemainTime();
     const auto time = DateTimeUtil::RemainTimeMsg(left);
     RemainTimeText->SetText(left < 1          ? LocalizeManager::GetWording("COMMON_OUTOFTERM")
-                            : time.IsTenYears ? Text() // there is no end to be seen
+                            : time.IsTenYears ? Text() // no end is shown
                                               : time.Message);
 }
 
@@ -87,7 +87,7 @@ void EventScreen::OnUpdate() {
 bool EventScreen::BeginDue() {
     m_HasAsked = true;
     Task<> due = Due();
-    // He may just have won some. Otherwise the home will tell him.
+    // Announces new materials. If other dialogs are open, the home does that later.
     if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
     if (!due) return false;
     m_Job = StartTask(this, due);
@@ -98,8 +98,8 @@ void EventScreen::OnClickPlay() {
     if (!IsBusy() && m_Save && !IsOver()) Leave(Left::Plays);
 }
 
-// The player may press before the first frame in which something due can begin, such as the presents of an event that
-// is over. Leaving would end the event without them.
+// The player may press the back key before the first frame in which something due can start, such as the presents of an
+// event that is over. Closing would lose them.
 void EventScreen::Close() {
     if (IsBusy() || (m_Save && !m_HasAsked && BeginDue())) return;
     Leave(m_Save && IsThrough() ? Left::Ended : Left::Closed);
@@ -146,8 +146,8 @@ bool EventScreen::Knows(LessonId lesson) {
     return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(lesson);
 }
 
-// It comes once, also when something of it can't be shown. Lessons of the island wait until no dialog is open, and
-// would never come here.
+// Shows the lesson once, even if parts of it can't be shown. The island's lessons aren't used here, because they wait
+// until all dialogs are closed.
 Task<> EventScreen::Teach(LessonId lesson) {
     const RaisedFlag teaching(m_IsTeaching);
     co_await EventLessons::Play(GetSceneObject(), lesson);
@@ -168,7 +168,7 @@ Task<> EventScreen::AddFriends() {
     if (!host.IsEmpty() && co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop)) Leave(Left::Closed);
 }
 
-// How a prize looks on the player's cat.
+// Adds a preview on the player's cat to the prizes.
 void EventScreen::WatchPreviews() {
     for (const Ref<PreviewButton>& button : GetSceneObject()->GetComponents<PreviewButton>(Search::Below, true))
         button->PreClickValidation = [this] { return !IsBusy(); };

@@ -12,15 +12,15 @@ enum class Id : int32_t;
 }
 class EventPlace;
 
-// The screen of an event, over the island. One thing happens on it at a time, and until that is over taps don't count.
-// A screen is filled from the design and the save, says what is due by itself, and does what the player wants:
+// The base class of event screens. Only one thing happens at a time, and taps are ignored until it is over. A derived
+// class displays the design and the save, returns what is due, and handles taps:
 //     Task<> LogTrialPopup::Due() { return IsTaught() ? Task<>() : Teach(Lesson); }
 //     void LogTrialPopup::OnClickTap(int32_t row) { Do(Jump(row)); }
-// What a tap gives is decided and saved before it is shown, so a game that ends in the midst has lost nothing.
+// The result of a tap is granted and saved before it is shown, so a crash loses nothing.
 class EventScreen : public PopupBase {
 public:
     using Left = GameEvent::Left;
-    // What is open already closes, or stays behind it.
+    // Closes the open dialogs, or hides them behind the screen.
     static Task<Left> Show(const GameEvent& event, bool staysBehind = false);
 
     EventScreen();
@@ -30,44 +30,44 @@ public:
     bool IsTeaching() const { return m_IsTeaching; }
     void OnClickHelp() { Do(ShowHelp()); }
     using PopupBase::Close;
-    void Close() override; // the player leaves, when nothing goes on
+    void Close() override; // does nothing while the screen is busy
     void Close(bool muteSe) override;
 
     void Open(bool autoLock, bool muteSe) override;
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its frame adapts to the window
     void OnUpdate() override;
 
 protected:
     using LessonId = Define::IslandTutorialData::Id;
 
-    virtual void Fill() {} // each time the player comes to it
-    // The next thing that comes before the player may act, or none. It is asked in each frame in which nothing goes on.
+    virtual void Fill() {} // called each time the player comes to the screen
+    // Returns what must happen before the player may act, or null. Called in each frame while the screen isn't busy.
     virtual Task<> Due() { return {}; }
     virtual Task<> ShowHelp();
-    virtual bool IsThrough() const; // nothing more can come of the event for this player
+    virtual bool IsThrough() const; // true if the event has nothing more for this player
 
-    // Nothing has happened since Due was asked last, so whoever asks others needn't do so again.
+    // True if nothing has happened since the last call of Due, so that expensive checks can be skipped.
     bool HasSettled() const { return m_HasSettled; }
 
-    void Do(const Task<>& job); // unless the screen is busy
-    // Shows a place in the scene in place of the island, until the screen closes. None without a template.
+    void Do(const Task<>& job); // does nothing while the screen is busy
+    // Shows a 3D scene instead of the island until the screen closes. Returns null without a template.
     Ref<SceneObject> Enter(const Shared<Template>& place);
-    // Others dim the place.
+    // Dialogs for which this returns false dim the scene.
     virtual bool BelongsToPlace(const PopupBase& dialog) const { return &dialog == this; }
     void Leave(Left how);
-    void OnClickPlay(); // one of the event's own stages
+    void OnClickPlay(); // plays one of the event's own stages
 
     const GameEvent& Event() const { return *m_Event; }
     const Shared<Data::User::IEventSave>& Save() const { return m_Save; }
-    bool IsOver() const;      // nothing can be won any more
-    bool IsForgotten() const; // and what was won can't be used either
+    bool IsOver() const;      // nothing more can be won
+    bool IsForgotten() const; // rewards can't be used any more, either
 
-    // Jobs that many have
-    void NoteForLogs() const; // what the player gets and uses from now on belongs to the event, for the analytics
+    // --- Common jobs
+    void NoteForLogs() const; // assigns all further gains and uses to the event in the analytics
     static bool Knows(LessonId lesson);
     Task<> Teach(LessonId lesson);
-    Task<> TellEnd(const char* text); // and leaves
-    Task<> AddFriends();              // or visits one, and leaves
+    Task<> TellEnd(const char* text); // tells the player that it is over, and closes the screen
+    Task<> AddFriends();              // opens the list of friends, or leaves for a visit
 
     Ref<Label> TitleText, RemainTimeText;
 
@@ -79,14 +79,14 @@ private:
     void WatchPreviews();
 
     const GameEvent* m_Event = nullptr;
-    Shared<Data::User::IEventSave> m_Save; // as long as the screen shows: the next event may begin meanwhile
+    Shared<Data::User::IEventSave> m_Save; // kept while the screen is open, since the next event may start meanwhile
     std::unique_ptr<EventPlace> m_Place;
     Task<> m_Job;
     Left m_Left{};
-    bool m_IsBack = false; // it has been open before
-    bool m_IsAlone = true; // no other dialog stays behind it
+    bool m_IsBack = false; // the screen was open before
+    bool m_IsAlone = true; // no other dialog is hidden behind the screen
     bool m_IsTeaching = false, m_HasSettled = false;
-    bool m_HasAsked = false; // Due was called since the last job ended
-    bool m_IsBright = false; // nothing dims the place
+    bool m_HasAsked = false; // Due was called since the last job
+    bool m_IsBright = false; // the scene isn't dimmed
     DESCRIBED(EventScreen);
 };

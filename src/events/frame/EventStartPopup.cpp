@@ -15,7 +15,7 @@ Task<bool> EventStartPopup::Show(const GameEvent& event, bool canPlay) {
         popup->m_IsHelp = !canPlay;
         popup->OnOK.Append(popup, [plays] { *plays = true; });
     };
-    // Who only reads has come from its screen.
+    // Without play button, the dialog was opened from the event's screen and returns there.
     const auto present = canPlay ? PopupManager::CloseType::Close : PopupManager::CloseType::Back;
     co_await PopupManager::Instance()->ShowAndWait<EventStartPopup>(event.AddressOf("StartPopup"), present, fill);
     co_return *plays;

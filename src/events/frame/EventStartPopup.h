@@ -7,10 +7,10 @@ namespace engine {
 class Label;
 }
 
-// Tells a player that an event has begun, and what it is about.
+// Announces an event and explains it.
 class EventStartPopup : public PopupBase {
 public:
-    // True when the player wants to begin at once. Without a button for that he only reads.
+    // Returns true if the player wants to start at once. If canPlay is false, there is no button for that.
     static Task<bool> Show(const GameEvent& event, bool canPlay = true);
 
     void OnClick_Play() { OK(); }

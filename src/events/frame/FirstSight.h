@@ -9,7 +9,7 @@ namespace Define::ActionLog {
 enum class STEP : int32_t;
 }
 
-// The analytics hear once when a player meets a kind of event for the first time.
+// Sends an analytics record when a player meets a kind of event for the first time.
 namespace FirstSight {
 
 void Tell(Define::IslandTutorialData::Id event, Define::ActionLog::STEP step);

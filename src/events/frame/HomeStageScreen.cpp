@@ -18,7 +18,7 @@ COMPONENT(HomeStageScreen, BASE(EventScreen), FIELD(PlayButtonArea));
 
 namespace {
 
-// There is none when the screen is looked at by itself.
+// Returns null if the screen is previewed alone.
 HomeGame* Home() { return HomeGame::IsExist() ? HomeGame::Instance().Get() : nullptr; }
 
 } // namespace
@@ -27,7 +27,7 @@ void HomeStageScreen::Open(bool autoLock, bool muteSe) {
     m_ShowsPlayButtons = false;
     if (UsesHome()) TakeButtons();
     EventScreen::Open(autoLock, muteSe);
-    // What the analytics hear from now on belongs to it.
+    // Assigns the following analytics records to this event.
     if (UsesHome() && Save()) Data::UserData::Instance()->mActionLogSaves->mLastEventID = Save()->GetActionLogEventID();
 }
 
@@ -80,7 +80,7 @@ bool HomeStageScreen::Play() {
     return true;
 }
 
-// The home offers the stage, and tells what has become of it.
+// Lets the home offer the stage, and handles the result.
 Task<> HomeStageScreen::FollowStage() {
     using Define::Stage::EventType;
     const Reply<bool> decided;
@@ -89,12 +89,13 @@ Task<> HomeStageScreen::FollowStage() {
     Event().PlayMusic(0.2f);
     StageContext& stage = GetStageContext();
     if (stage.TransitionEventDirectRequest != EventType::None && stage.TransitionEventDirectRequest != Event().Stages)
-        co_return Leave(Left::Closed); // to another event. If this one has ended meanwhile, it still has to say so.
+        // The player goes to another event. If this one has ended meanwhile, its result must still be shown.
+        co_return Leave(Left::Closed);
     stage.TransitionEventDirectRequest = EventType::None;
     stage.IsEventDirectShowCheck = false;
 }
 
 bool HomeStageScreen::TellComingSoon() {
     Do(ComingSoonPopup::Show(ComingSoonPopup::Type::Puzzle, PopupManager::CloseType::Back));
-    return false; // the home's own dialog would close this one
+    return false; // the home's own dialog would close this screen
 }

@@ -2,8 +2,8 @@
 
 #include "events/frame/EventScreen.h"
 
-// The screen of an event that may count the stages of the city. Then the home's play buttons stand over it, and lead
-// into them.
+// The base class of event screens that may count the city's stages. In that case the home's play buttons are shown over
+// the screen.
 class HomeStageScreen : public EventScreen {
 public:
     void Open(bool autoLock, bool muteSe) override;
@@ -12,11 +12,11 @@ public:
     void OnUpdate() override;
 
 protected:
-    Task<> Due() override; // stages that have opened meanwhile. Whoever has more to say asks here last.
-    virtual bool MayPlay() const { return !IsOver(); } // stages still bring something
+    Task<> Due() override; // Announces stages that have opened meanwhile. Derived classes call this last.
+    virtual bool MayPlay() const { return !IsOver(); } // true while stages still give something
 
 private:
-    bool UsesHome() const; // the event has no stages of its own
+    bool UsesHome() const; // true if the event has no stages of its own
     void TakeButtons();
     void ReturnButtons() const;
     bool Play();

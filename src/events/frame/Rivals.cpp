@@ -19,16 +19,16 @@
 
 namespace {
 
-// The server tells by the end of their ids what kind of opponents it has made up.
+// The kinds of simulated opponents. The server marks them by the end of their ids.
 struct Bot {
     const char* Ending;
     Rivals::Kind Kind;
-    float Least, Most; // of the player's cat power
+    float Least, Most; // relative to the player's cat power
 } constexpr Bots[] = {{"tk__", Rivals::Tracking, 0.5f, 0.9f}, {"sa__", Rivals::Self, 0.3f, 0.8f}};
 
 } // namespace
 
-// Some failures bring no answer.
+// Some failures have no response.
 tavro_App_API::Failed Rivals::Tells(const Refused& refused) {
     return {Process, [refused](const Shared<tavro_App_API::ErrorResponse>& error) {
                 const bool isTold = error && !error->Message.IsAbsent();
@@ -49,7 +49,7 @@ Task<> Rivals::FetchClothes() const {
     const auto end = [awaited](auto...) { --*awaited; };
     for (const Shared<Rival>& rival : m_All) {
         Data::User::DressUpItems outfit = *rival->UserMewkinData->GetDressUpSaveData();
-        outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // no contest shows them
+        outfit.RightHandItemId = outfit.LeftHandItemId = outfit.EffectItemId = -1; // contests don't show these
         for (const Text& address : DressUpModel::AddressesOf(outfit)) {
             ++*awaited;
             ResManager::Instance()->AddressableLoadAsset<Asset>(address, {Process, end}, Keeps, {Process, end},

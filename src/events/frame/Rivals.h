@@ -10,8 +10,8 @@ namespace Define::ActionLog {
 enum class RankingType : int32_t;
 }
 
-// Those whom the server has matched for a ranking, a race or an eating contest, the player among them. Some are real,
-// and some the server has made up; the game gives these a name and clothes.
+// The opponents that the server has matched for a ranking, a race or an eating contest, including the player. Some are
+// real players, and others are simulated; the game gives those a name and clothes.
 //     const auto answer = co_await Rivals::Match(ApiRequest::PostCompetitionRankingMatching, request, tellAnalytics);
 //     save->List = Rivals::Meet<Member>(answer->CompetitionRankingMatchingUsers);
 //     const Rivals rivals(save->List);
@@ -25,12 +25,12 @@ public:
     explicit Rivals(const List<Shared<T>>& all) {
         for (const Shared<T>& rival : all) m_All.Add(rival);
     }
-    // None when the server refuses, or is silent for some seconds. Whoever wants to tell why may be gone by then, so he
-    // holds what he needs.
+    // Called with the reason if the request fails; the result is null then, or after some seconds without a response.
+    // The caller may be gone by then, so the function must hold what it needs.
     using Refused = std::function<void(const Text& why, int32_t code)>;
     template <class Answer, class Request>
     static Task<Shared<Answer>> Match(tavro_App_API::ApiCall<Answer, Request> call, Request request, Refused refused) {
-        const ConnectingPanel::Held sign(false); // if it takes long
+        const ConnectingPanel::Held sign(false); // appears if the request takes long
         co_return co_await BriefCalls::Send<Shared<Answer>>(call.Name, [=](const Reply<Shared<Answer>>& answer) {
             tavro_App_API::Failed failed = Tells(refused);
             failed.Append(answer.template Tells<const Shared<tavro_App_API::ErrorResponse>&>(nullptr));
@@ -48,21 +48,21 @@ public:
         return all;
     }
 
-    // What the others see of each: name, clothes and ribbon. Players keep what they had when theirs don't come.
+    // Fetches names, clothes and ribbons. If a player's data don't arrive, the old ones are kept.
     Task<> Introduce() const;
-    // For a scene that shows them dressed from its first moment on. It doesn't wait long.
+    // Loads the clothes in advance, for a scene in which they must be visible at once. Has a short timeout.
     Task<> FetchClothes() const;
-    // The analytics hear of them, and how often the player has taken part.
+    // Sends the analytics record of the opponents, and of how often the player has taken part.
     void TellStart(const Data::User::EventRankingSave& save, Define::ActionLog::RankingType type, int32_t attend) const;
 
     static Kind KindOf(const Text& id);
-    static int32_t InventPower(Kind kind); // for one that is made up, from the player's own
+    static int32_t InventPower(Kind kind); // the cat power of a simulated opponent, derived from the player's
     static Shared<VisitMyMewkinData> CreateBotMewkinData(int32_t id);
 
 private:
     static tavro_App_API::Failed Tells(const Refused& refused);
-    List<Text> Invent() const; // tells who are real players
-    void Dress() const;        // these
+    List<Text> Invent() const; // creates names, and returns the ids of real players
+    void Dress() const;        // gives the simulated ones clothes
     int32_t Count(Kind kind) const;
 
     List<Shared<Rival>> m_All = List<Shared<Rival>>::Empty();

@@ -7,8 +7,8 @@
 #include "events/frame/EventScreen.h"
 #include "events/frame/EventStartPopup.h"
 
-// The class of an event, by the names under which the schedule has its design and its save. Its source holds the only
-// one there is:
+// The base of event classes, given the ScheduleManager's members for the design and the save. The source of the event
+// contains the only instance:
 //     // events/logtrial/LogTrial.cpp
 //     struct LogTrial : ScreenEvent<&ScheduleManager::mCurrentSchedule_LogTrialData,
 //                                   &ScheduleManager::mCurrentSave_LogTrial> {
@@ -47,10 +47,10 @@ public:
 
 protected:
     ScreenEvent(Type type, const char* name, Define::Stage::EventType stages = {}) : GameEvent(type, name, stages) {}
-    virtual bool IsDone(const Reach&) const { return true; } // otherwise the player comes back for the rest
+    virtual bool IsDone(const Reach&) const { return true; } // if false, the player returns for the rest
 
 private:
-    // Designs name the same things in different ways, or lack them.
+    // Designs store the same data under different names, or lack them.
     static Nullable<About> Tell(const auto& design) {
         if constexpr (requires { design.titleKey; })
             return About{.DataId = design.dataid,

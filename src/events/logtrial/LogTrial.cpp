@@ -9,7 +9,7 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
-// A cat crosses a river on logs. Whoever spends jewels gets more jumps.
+// A cat crosses a river on logs. Players who spend jewels get more jumps.
 
 namespace {
 
@@ -28,7 +28,7 @@ struct LogTrial
         ActionLog::Send_get_point_river({.attend_id = save->ScheduleId,
                                          .e_level = Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(),
                                          .cycle_num = save->CurrentLevel + 1,
-                                         .type = 2, // to begin with
+                                         .type = 2, // given at the start
                                          .get_point_num = jumps,
                                          .point_num = jumps,
                                          .get_point_num_total = save->GetPointTotal},
@@ -41,7 +41,7 @@ struct LogTrial
                                    .SourceId1 = save->ScheduleId});
         ActionLog::SendStack();
     }
-    // Who has come is counted once.
+    // Logs the player's attendance once.
     Task<Left> Show() const override {
         const auto save = Reached();
         if (!save->Has(Data::User::IEventSave::FlagBit::SendAttendLog)) {

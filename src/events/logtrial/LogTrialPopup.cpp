@@ -63,7 +63,7 @@ void LogTrialPopup::ShowPoints() {
     TicketText->SetText(Format("{0}", points));
     TicketText->SetColor(points > 0 ? Color::White : Color::Red);
     if (!m_Rim) m_Rim = TicketText->GetMaterial();
-    TicketText->SetMaterial(points > 0 ? m_Rim : nullptr); // around red it would look like an error
+    TicketText->SetMaterial(points > 0 ? m_Rim : nullptr); // the outline would make a red number look like an error
 }
 
 void LogTrialPopup::ShowRewards() {
@@ -103,10 +103,10 @@ void LogTrialPopup::ShowTargets(bool isShown) {
     ShortageMessageText->SetActive(isShown && Points() < 1);
 }
 
-// The marks stay on their logs.
+// Moves the marks along with their logs.
 void LogTrialPopup::OnUpdate() {
     EventScreen::OnUpdate();
-    if (Save() && IsOver()) ShortageMessageText->SetActive(false); // jewels bring no more jumps
+    if (Save() && IsOver()) ShortageMessageText->SetActive(false); // jewels give no more jumps
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     if (!m_Field || !canvas) return;
     for (int32_t row = 0; row < LogCursorObjectList.Count(); ++row) {
@@ -125,7 +125,7 @@ Task<> LogTrialPopup::Due() {
     return {};
 }
 
-// Jumps that are left can be used until the results are forgotten.
+// Remaining jumps can be used until the results are forgotten.
 bool LogTrialPopup::IsThrough() const {
     return IsForgotten() || (IsOver() && Points() < 1 && m_Reached->GaugeValue < m_River->GaugeSize());
 }
@@ -134,7 +134,7 @@ Task<> LogTrialPopup::ShowHelp() { return EventHelpPopup::Show(Event()); }
 
 void LogTrialPopup::OnClickTap(int32_t row) {
     if (Points() > 0) Do(Jump(row));
-    else if (IsThrough()) Do(TellEnd("LOGTRIAL_END_DESC")); // jewels bring no more jumps then
+    else if (IsThrough()) Do(TellEnd("LOGTRIAL_END_DESC")); // jewels give no more jumps then
     else Do(EventHelpPopup::Show(Event(), LocalizeManager::GetWording("LOGTRIAL_HELP_TITLE2")));
 }
 
@@ -153,7 +153,7 @@ Task<> LogTrialPopup::Jump(int32_t row) {
     ShowTargets(true);
 }
 
-// It comes back to where it has jumped from.
+// The cat returns to the log from which it has jumped.
 Task<> LogTrialPopup::Sink() {
     if (m_Field) co_await m_Field->Sink();
     PlaySound(AddressableKeyEnum::RC_SE_205);

@@ -17,13 +17,13 @@ class LogTrialRender;
 class RewardUnit;
 class River;
 
-// The river, and what the player does there: he taps a log, and his cat jumps.
+// The screen of the river: the player taps a log, and the cat jumps there.
 class LogTrialPopup : public EventScreen {
 public:
     LogTrialPopup();
     ~LogTrialPopup() override;
 
-    void OnClickTap(int32_t row); // on a log of the next line, from the left
+    void OnClickTap(int32_t row); // a log of the next line, counted from the left
     void OnUpdate() override;
 
 protected:
@@ -36,7 +36,7 @@ private:
     void ShowPoints();
     void ShowRewards();
     void ShowLevel();
-    void ShowTargets(bool isShown); // the logs that can be tapped, and what to do
+    void ShowTargets(bool isShown); // the logs that can be tapped, and an instruction
     Task<> Jump(int32_t row);
     Task<> Sink();
     Task<> Celebrate(List<WinEntry> prize);
@@ -56,6 +56,6 @@ private:
     Shared<EventLogTrialData> m_Design;
     Shared<Data::User::EventLogTrialSave> m_Reached;
     std::unique_ptr<River> m_River;
-    Shared<Material> m_Rim; // of the number of jumps
+    Shared<Material> m_Rim; // the outline of the number of jumps
     DESCRIBED(LogTrialPopup);
 };

@@ -19,7 +19,7 @@ COMPONENT(LogTrialRender, FIELD(Eye), FIELD(Avatar), FIELD(Cat), FIELD(Sounds), 
 
 namespace {
 
-constexpr float Deck = 0.32f;   // of a log over the water
+constexpr float Deck = 0.32f;   // the height of a log above the water
 constexpr float Flight = 0.45f; // seconds
 
 void ShowPart(const Ref<Transform>& log, const char* part, bool isShown) {
@@ -101,7 +101,7 @@ Task<> LogTrialRender::Sink() {
     Sounds->PlaySe_SprashWater();
     co_await Seconds(Wet);
     log->GetSceneObject()->SetActive(false);
-    m_Below = nullptr; // which would lift the cat again
+    m_Below = nullptr; // OnUpdate would lift the cat again
 }
 
 Task<> LogTrialRender::SetAvatarBlink(int32_t blinkNum) {
@@ -114,7 +114,7 @@ Task<> LogTrialRender::SetAvatarBlink(int32_t blinkNum) {
     }
 }
 
-// Logs bob, each in its own time, and the cat with the one that it stands on.
+// Logs bob at different times, and the cat moves with its log.
 void LogTrialRender::OnUpdate() {
     constexpr float High = 0.04f, Period = 2.4f, Crossing = 40, Pond = 9;
     constexpr float HalfHeight = 3.7f, HalfWidth = 3.8f, Flat = 35, Steep = 47;

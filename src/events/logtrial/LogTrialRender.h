@@ -11,23 +11,24 @@ class Camera;
 class AvatarController;
 class LogTrialMewkinSoundEvent;
 
-// The creek with its logs, and the player's cat on them, before a camera of its own. It shows what the dialog has
+// The 3D scene of the creek with its logs and the player's cat, with its own camera. It shows what the dialog has
 // decided.
 class LogTrialRender : public Component {
 public:
-    static constexpr int32_t FarBank = 4; // as a line to stand on; 0 is this bank, and the logs lie between
+    // The line number of the far bank. 0 is the near bank, and the logs are between both.
+    static constexpr int32_t FarBank = 4;
 
-    // Which logs there are tells the function.
+    // hasLog tells where logs are.
     void Init(const std::function<bool(int32_t line, int32_t row)>& hasLog, int32_t line, int32_t row);
     void AvatarAnimationPlay(const Text& animName, const Text& nextAnimNamne = {});
-    void SetChestAnimator(bool isOpen); // and the friends beside it are glad
-    void Choose(int32_t line);          // its logs can be tapped; below 0 for none
+    void SetChestAnimator(bool isOpen); // the friends beside the chest are glad, too
+    void Choose(int32_t line);          // marks the logs that can be tapped; below 0 for none
     Task<> Jump(int32_t line, int32_t row);
-    Task<> Sink(); // the log below the cat, and the cat with it
+    Task<> Sink(); // the cat's log sinks together with the cat
     Task<> SetAvatarBlink(int32_t blinkNum);
 
     const Ref<Camera>& View() const { return Eye; }
-    Vector3 PositionOf(int32_t line, int32_t row) const; // of the line's log, the first line being 0
+    Vector3 PositionOf(int32_t line, int32_t row) const; // the place of a log; the first line is 0
 
     void OnUpdate() override;
 
@@ -46,7 +47,7 @@ private:
     Ref<SceneObject> Shut, Open;
     List<Ref<Animator>> Friends;
     List<Line> LogList;
-    Ref<Transform> m_Below; // the log that the cat stands on
+    Ref<Transform> m_Below; // the log on which the cat stands
     float m_Time = 0;
     bool m_IsMoving = false;
     DESCRIBED(LogTrialRender);

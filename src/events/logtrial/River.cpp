@@ -18,12 +18,12 @@ namespace {
 
 enum Log : int32_t { None, Holds, Sinks };
 
-// Which rows have a log where there are one, two or three.
+// The rows that have a log if a line has one, two or three.
 constexpr bool Patterns[River::Rows][River::Rows] = {{false, true, false}, {true, false, true}, {true, true, true}};
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
-// The first ones from a random place on hold.
+// Starting at a random place, the first "holding" logs are stable.
 Shared<EventLogTrialSave::LogStatus> Draw(int32_t logs, int32_t holding) {
     const int32_t num = std::clamp(logs, 1, River::Rows), first = Random::Range(0, num);
     const auto line = New<EventLogTrialSave::LogStatus>();
@@ -88,7 +88,7 @@ River::Leap River::Jump(int32_t row) {
     return leap;
 }
 
-// A new river waits then.
+// Creates a new river afterwards.
 List<WinEntry> River::Cross() {
     const auto& rewards = m_Design->RewardTableDataList;
     const int32_t level = Level();

@@ -7,24 +7,25 @@ namespace Data::User {
 class EventLogTrialSave;
 }
 
-// Where the logs lie, which of them hold, and what waits on the other bank. A jump is saved before it is shown.
+// The rules of the river: where logs are, which of them are stable, and the reward on the far bank. A jump is saved
+// before it is shown.
 class River {
 public:
-    static constexpr int32_t Lines = 3, Rows = 3; // from bank to bank, and from left to right
+    static constexpr int32_t Lines = 3, Rows = 3; // the number of lines between the banks, and of places in a line
 
     River(Shared<EventLogTrialData> design, Shared<Data::User::EventLogTrialSave> save);
 
-    int32_t Level() const; // they repeat after the last one
-    void Lay();            // draws the logs of the level, unless they lie there
+    int32_t Level() const; // levels are repeated after the last one
+    void Lay();            // draws the logs of the level, unless that was done
     bool HasLog(int32_t line, int32_t row) const;
-    int32_t GaugeSize() const; // of jewels spent, for the next jump
+    int32_t GaugeSize() const; // the jewels to spend for another jump
 
     enum class End { Sank, Held, Crossed };
     struct Leap {
         End How;
-        List<WinEntry> Prize = {}; // from the other bank
+        List<WinEntry> Prize = {}; // the reward on the far bank
     };
-    Leap Jump(int32_t row); // to the next line, for a point
+    Leap Jump(int32_t row); // jumps to the next line; costs a point
 
 private:
     List<WinEntry> Cross();

@@ -13,7 +13,8 @@
 #include "save/UserData.h"
 #include "session/StageContext.h"
 
-// Two cats ride pigs to a goal that they reach by using special pieces. After a race comes the next one, some on a day.
+// Two cats ride pigs to a goal, and advance when their players use special pieces. After a race the next one follows,
+// several per day.
 
 namespace {
 
@@ -21,7 +22,7 @@ struct GrunbelRace
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_GrunbelRaceData, &ScheduleManager::mCurrentSave_GrunbelRace> {
     GrunbelRace() : ScreenEvent(Type::GRUNBEL_RACE, "GrunbelRace") {}
 
-    // Whoever was cut off before the invitation gets it the next time.
+    // If the invitation was interrupted, the player gets it next time.
     Task<bool> Invite() const override {
         using Seen = Data::User::IEventSave::FlagBit;
         const auto save = Reached();
@@ -33,7 +34,7 @@ struct GrunbelRace
         FirstSight::Tell(Define::IslandTutorialData::Id::GrunbelRace, Define::ActionLog::STEP::ISLAND_GRUNBEL_RACE);
         SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_285, {.Priority = 127});
         if (co_await EventStartPopup::Show(*this)) co_return true;
-        save->Set(Seen::WatchedStartRace); // it has begun without him
+        save->Set(Seen::WatchedStartRace); // the race has begun without the player
         Data::UserData::Instance()->SaveEventData();
         co_return false;
     }
@@ -45,7 +46,7 @@ struct GrunbelRace
         co_await Rivals(save->CompetitionRankingMatchingUsersList).FetchClothes();
         co_return co_await GrunbelRacePopup::Show(*this, duel);
     }
-    // The goal, or that the player has got past the rival.
+    // Announces that the goal was reached, or that the player has overtaken the rival.
     Task<> TellWin(const Shared<WinParamter>& win) const override {
         if (!GetStageContext().PuzzleGrunbelRaceValidStage || !Reached() || !Running().HasValue()) return {};
         const bool isDecided = win->grunbelrace_goal_type > Define::RaceGoalType::Draw;

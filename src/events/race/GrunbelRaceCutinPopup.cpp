@@ -42,7 +42,7 @@ void GrunbelRaceCutinPopup::InitPopup(const RaceDuel& duel) {
     OnOpend.Append(this, [this] { StartTask(this, OverTakePerformance()); });
 }
 
-// The words land when the player's pig does.
+// The words appear at the moment when the player's pig lands.
 Task<> GrunbelRaceCutinPopup::OverTakePerformance() {
     constexpr float Lands = 0.3f, Larger = 1.5f, Pops = 0.4f;
     if (m_Field) {

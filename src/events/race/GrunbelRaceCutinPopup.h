@@ -12,7 +12,7 @@ class GameEvent;
 class GrunbelRaceField;
 class RaceDuel;
 
-// After a stage that has brought the player past the rival: his pig leaps to the front. A tap goes on at any moment.
+// Shown after a stage with which the player has overtaken the rival: the pig leaps to the front. A tap skips it.
 class GrunbelRaceCutinPopup : public PopupBase {
 public:
     static Task<> Show(const GameEvent& event, Shared<RaceDuel> duel);
@@ -23,7 +23,7 @@ public:
     void OnClick_Close() { Close(); }
     using PopupBase::Close;
     void Close(bool muteSe) override;
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its frame adapts to the window
 
 private:
     void InitPopup(const RaceDuel& duel);

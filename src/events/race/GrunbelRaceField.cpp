@@ -20,10 +20,10 @@ COMPONENT(GrunbelRaceField, FIELD(Racers), FIELD(Pieces), FIELD(Goal), FIELD(Whe
 
 namespace {
 
-constexpr float Gallop = 7.5f; // units in a second
+constexpr float Gallop = 7.5f; // units per second
 constexpr float Turn = 6.2831853f;
 
-// What cat and pig are called in each mood, by side.
+// The names of the cats' and pigs' animations for each mood, by side.
 constexpr struct {
     const char *Cat[2], *Pig[2];
 } Moods[] = {
@@ -33,7 +33,7 @@ constexpr struct {
     {{"GrunbelRace_lose_Avatar", "GrunbelRace_lose_Avatar"}, {"GrunbelRace_lose_gb000", "GrunbelRace_lose_gb000"}},
 };
 
-// It gets there softly, however long a frame is.
+// Moves a value smoothly towards its end, independently of the frame rate.
 float Near(float now, float end, float rate) { return end + (now - end) * std::exp(-rate * Time::Delta()); }
 
 } // namespace
@@ -59,7 +59,7 @@ void GrunbelRaceField::Dress(Side side, const Shared<Data::User::DressUpItems>& 
         racer.Cat = Instantiate(avatarTemplate->Root(), racer.Seat)->GetComponent<AvatarController>(Search::Below);
     if (!racer.Cat) return;
     for (const Ref<Transform>& part : racer.Cat->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
-        if (part->Name() == "Shadow") part->GetSceneObject()->SetActive(false); // it would lie on the saddle
+        if (part->Name() == "Shadow") part->GetSceneObject()->SetActive(false); // it would be drawn on the saddle
     racer.Cat->Setup(*outfit);
 }
 
@@ -77,7 +77,7 @@ void GrunbelRaceField::Act(Side side, Mood mood) {
     const auto& names = Moods[static_cast<int32_t>(mood)];
     if (racer.Cat) racer.Cat->PlayEventAnimation(names.Cat[side], names.Cat[side], 0.15f);
     if (racer.Pig) racer.Pig->CrossFade(names.Pig[side], 0.15f);
-    // The winner's pig gets what it ran after.
+    // The winner's pig gets the acorn that it has chased.
     racer.Acorn->SetActive(mood == Mood::Win);
     racer.Rod->SetActive(mood != Mood::Win);
     racer.Bait->GetSceneObject()->SetActive(racer.Rod->IsActive());
@@ -87,7 +87,7 @@ void GrunbelRaceField::ActBoth(Mood mood) {
     Act(Other, mood);
 }
 
-// --- What happens
+// --- The course of the race
 
 void GrunbelRaceField::Spread(float lead) {
     constexpr struct { float Lead, Distance; } Steps[] = {{0.1f, 2.4f}, {0.2f, 3.3f}, {FarOff, 4.2f}};
@@ -100,7 +100,7 @@ void GrunbelRaceField::Spread(float lead) {
             break;
         }
     if (Eye->Aspect() < 1) distance *= Tall;
-    const float side = lead < 0 ? -1 : 1; // the player leads a tie
+    const float side = lead < 0 ? -1 : 1; // in a tie, the player leads
     const bool isAlone = distance >= Away * Tall;
     Racers[Mine].Place = isAlone ? 0 : side * distance / 2;
     Racers[Other].Place = isAlone ? -side * distance : -side * distance / 2;
@@ -169,27 +169,27 @@ Task<> GrunbelRaceField::Finish(bool wins) {
     Act(winner, Mood::Win);
     Act(wins ? Other : Mine, Mood::Lose);
     if (!m_IsHurried) co_return;
-    // Just behind the goal, as if they had run there.
+    // Moves the goal just behind them, as if they had run there.
     m_Way = std::max(m_Way, m_GoalAt - Racers[winner].Place + Gallop * (Beyond + Brake / 3));
     Settle();
 }
 
 void GrunbelRaceField::GiveUp(float lead) {
-    constexpr float Near = 0.1f; // both are to be seen
+    constexpr float Near = 0.1f; // keeps both visible
     Spread(std::clamp(lead, -Near, Near));
     m_Pace = 0;
     ActBoth(Mood::Lose);
     Settle();
 }
 
-// --- In each frame
+// --- Updates in each frame
 
 void GrunbelRaceField::OnStart() {
     Eye->SetDaylight({1.06f, 0.97f, 0.90f, 1});
     Cheer("idle01");
 }
 
-// Some are always beside themselves.
+// Some spectators always cheer.
 void GrunbelRaceField::Cheer(const char* motion) const {
     int32_t number = 0;
     for (const Ref<Transform>& piece : Pieces)
@@ -218,7 +218,8 @@ void GrunbelRaceField::Look() {
 }
 
 void GrunbelRaceField::MoveFair() {
-    constexpr float Round = 40, Behind = 30; // seconds of the wheel, and where nobody sees the goal any more
+    // The duration of the wheel's turn, and the distance at which the goal is no longer visible.
+    constexpr float Round = 40, Behind = 30;
     m_Speed = Near(m_Speed, m_Pace, m_Pace > m_Speed ? 2.2f : 3.0f);
     m_Way += m_Speed * Time::Delta();
     const float whole = PieceLength * static_cast<float>(Pieces.Count());

@@ -13,23 +13,24 @@ class Template;
 class AvatarController;
 class RaceDuel;
 
-// Two cats on pigs, each after an acorn, and a fair that goes by. It shows what the rules have decided, before a camera
-// of its own. The pieces of the fair come round again; the pigs run on the spot.
+// The 3D scene of a race, with its own camera: two cats on pigs, each chasing an acorn, in front of a moving fair. It
+// shows what the rules have decided. The pigs run in place, and the parts of the fair are repeated.
 class GrunbelRaceField : public Component {
 public:
     enum Side : int32_t { Mine, Other };
-    // How far the player is ahead, as a share of the way to the goal; below 0 behind.
+    // The player's lead, as a share of the way to the goal; negative if behind. From this lead on, the other racer is
+    // out of sight.
     static constexpr float FarOff = 0.4f; // the other one is out of sight then
 
-    void Dress(const RaceDuel& duel); // each in their own clothes; what they would hold is left out for the rod
-    Task<> WaitForCats() const;       // until both have arrived, but not for long
+    void Dress(const RaceDuel& duel); // in their own clothes; things that they hold are replaced by the rod
+    Task<> WaitForCats() const;       // waits until both cats are loaded, with a short timeout
 
-    void Stand();         // side by side, at the start
-    void Run(float lead); // from now on
-    Task<> Overtake();    // from behind
+    void Stand();         // side by side at the start
+    void Run(float lead); // starts running with this lead
+    Task<> Overtake();    // the player comes from behind
     Task<> Finish(bool wins);
-    void GiveUp(float lead);             // nobody gets there
-    void Hurry() { m_IsHurried = true; } // from now on all shows end at once, with everything in its place
+    void GiveUp(float lead);             // the race ends without a winner
+    void Hurry() { m_IsHurried = true; } // all further animations end at once
 
     void OnStart() override;
     void OnUpdate() override;
@@ -41,19 +42,19 @@ private:
         Ref<Animator> Pig;
         Ref<ParticleSystem> Dust;
         Ref<AvatarController> Cat;
-        float Place = 0; // where it runs to, from the middle of the view
-        float Leap = -1; // the share of a jump that is over; below 0 it does not jump
+        float Place = 0; // its target position, from the middle of the view
+        float Leap = -1; // the progress of a jump; below 0 if it isn't jumping
         DESCRIBED(Racer);
     };
     enum class Mood { Idle, Run, Win, Lose };
 
-    void Dress(Side side, const Shared<Data::User::DressUpItems>& outfit); // without one nobody rides there
+    void Dress(Side side, const Shared<Data::User::DressUpItems>& outfit); // without an outfit there is no rider
     void Act(Side side, Mood mood);
     void ActBoth(Mood mood);
-    void Spread(float lead); // the two before the camera
-    void Settle();           // all are where they are going
+    void Spread(float lead); // places both in front of the camera
+    void Settle();           // moves both to their targets
     Task<> Pass(float seconds) const;
-    void Cheer(const char* motion) const; // all who watch
+    void Cheer(const char* motion) const; // for all spectators
     void Look();
     void MoveFair();
     void MoveRacer(Racer& racer, float phase);
@@ -66,9 +67,9 @@ private:
     Shared<Template> avatarTemplate;
     float PieceLength = 24;
 
-    float m_Speed = 0, m_Pace = 0;                // now, and soon
-    float m_Way = 0, m_GoalAt = 0;                // run so far, and where the goal stands
-    float m_Closer = 0, m_Look = 0, m_LookAt = 0; // of the camera, to who has won
+    float m_Speed = 0, m_Pace = 0;                // the current speed, and the target speed
+    float m_Way = 0, m_GoalAt = 0;                // the distance so far, and the position of the goal
+    float m_Closer = 0, m_Look = 0, m_LookAt = 0; // of the camera, towards the winner
     bool m_IsHurried = false;
     DESCRIBED(GrunbelRaceField);
 };

@@ -37,11 +37,11 @@ using Seen = Data::User::IEventSave::FlagBit;
 
 namespace {
 
-Shared<RaceDuel> s_Duel; // for the one that opens next
+Shared<RaceDuel> s_Duel; // the race for the next screen that opens
 
 void PlaySound(int32_t sound) { SoundManager::Instance()->Play(sound, {.Priority = 127}); }
 
-// It goes to its end, and what it gives is saved, also when the screen closes before.
+// Runs to its end and saves the prizes, even if the screen closes before.
 Task<List<WinEntry>> Settle(Shared<RaceDuel> duel) {
     List<WinEntry> won;
     co_await duel->Finish(won);
@@ -62,7 +62,8 @@ void GrunbelRacePopup::Fill() {
     m_HasBegun = m_IsSkipping = m_IsDone = false;
     m_Won = {};
     m_Field = nullptr;
-    // At the end the hooves and the horn begin in the same frame, and what has to load first leaves its port to others.
+    // Loads the sound in advance: at the end, hooves and horn start in the same frame, and a sound that isn't loaded
+    // would lose its port.
     ResManager::Instance()->AddressableLoadAsset<SoundClip>(AddressableKeyEnum::RC_SE_286, {},
                                                             ResManager::CachePriority::Se);
     if (const Ref<SceneObject> place = Enter(FieldObjectTemplate)) m_Field = place->GetComponent<Track>();
@@ -79,10 +80,10 @@ void GrunbelRacePopup::Fill() {
     else m_Field->Run(m_Duel->Lead());
 }
 
-// --- How it stands
+// --- The current state
 
 void GrunbelRacePopup::ShowRacers(bool fromStart) {
-    if (m_Duel->Player()) { // he may have changed meanwhile
+    if (m_Duel->Player()) { // the clothes may have changed meanwhile
         m_Duel->Player()->Name = Data::UserData::Instance()->mPlayer->UserName;
         *m_Duel->Player()->UserMewkinData = VisitMyMewkinData::OfPlayer();
     }
@@ -105,7 +106,7 @@ void GrunbelRacePopup::ShowRacers(bool fromStart) {
 }
 
 void GrunbelRacePopup::ShowWay(int32_t side, float share, float seconds) {
-    constexpr float Begin = 70, Long = 774, Before = 28; // on the map
+    constexpr float Begin = 70, Long = 774, Before = 28; // positions on the map
     const float target = static_cast<float>(std::max(m_Duel->Target(), 1));
     const float end = Begin + Long * std::clamp(share / target, 0.0f, 1.0f);
     const Ref<RectTransform>&face = Sides[side].Face, &way = Sides[side].Way;
@@ -121,7 +122,7 @@ void GrunbelRacePopup::ShowWay(int32_t side, float share, float seconds) {
     way->SetSizeDelta(size);
 }
 
-// Who runs out of sight has an arrow at that edge.
+// An arrow at the edge shows where a racer is that is out of sight.
 void GrunbelRacePopup::ShowFar() {
     const float lead = m_Duel->Lead();
     const bool isFar = m_Field && m_Duel->Rival() && std::abs(lead) > Track::FarOff;
@@ -142,14 +143,14 @@ void GrunbelRacePopup::ShowButtons(Buttons which) {
     RightIcon->SetActive(false);
 }
 
-// --- What happens
+// --- The course of the race
 
 Task<> GrunbelRacePopup::Due() {
     if (!std::exchange(m_HasBegun, true)) return Perform();
     return !m_IsDone && m_Duel->Result() == Goal::Running && IsOver() ? SeeEnd() : Task<>();
 }
 
-// The time has run out while the player looked on.
+// Called when the time runs out while the player is watching.
 Task<> GrunbelRacePopup::SeeEnd() {
     if (!co_await m_Duel->Refresh() || !m_Duel->IsDecided()) co_return Leave(Left::Closed); // it opens again by itself
     ShowRacers(false);
@@ -182,7 +183,7 @@ Task<> GrunbelRacePopup::Begin() {
     co_await Announce("SPRANKING_GRUNBELRACE_START", 1.0f);
 }
 
-// The server and the save settle it while the player sees the goal.
+// The server and the save finish the race while the player sees the goal.
 Task<> GrunbelRacePopup::Decide() {
     constexpr float SignSwings = 0.8f;
     const Goal result = m_Duel->Result();
@@ -212,7 +213,7 @@ Task<> GrunbelRacePopup::Decide() {
     ShowButtons(m_Won.IsEmpty() ? Buttons::End : Buttons::Prize);
 }
 
-// Large over the track, for so long or until the player taps.
+// Shows a large text over the track, for this time or until the player taps.
 Task<> GrunbelRacePopup::Announce(const char* text, float seconds) {
     constexpr float Lands = 0.3f, Larger = 1.6f;
     const Ref<Transform> label = PerformanceText->GetTransform();
@@ -225,7 +226,7 @@ Task<> GrunbelRacePopup::Announce(const char* text, float seconds) {
     PerformanceText->GetSceneObject()->SetActive(false);
 }
 
-// They drop onto the counter, one after the other.
+// The prizes drop onto the counter one after another.
 void GrunbelRacePopup::ShowPrizes() {
     constexpr float High = 260, Falls = 0.45f, Between = 0.15f, Apart = 196;
     const int32_t count = std::min(Items.Count(), m_Won.Count());
@@ -239,7 +240,7 @@ void GrunbelRacePopup::ShowPrizes() {
     }
 }
 
-// --- What the player wants
+// --- The player's actions
 
 void GrunbelRacePopup::OnUpdate() {
     EventScreen::OnUpdate();
@@ -258,7 +259,7 @@ Task<> GrunbelRacePopup::ShowHelp() { co_await EventStartPopup::Show(Event(), fa
 
 void GrunbelRacePopup::OnClick_GetReward() { Do(TakePrize()); }
 
-// It is the player's already.
+// The prize was granted before.
 Task<> GrunbelRacePopup::TakePrize() {
     const bool hasWon = m_Duel->HasWon();
     const char* const text = hasWon ? "SPRANKING_GRUNBELRACE_REWARD_TEXT" : "SPRANKING_GRUNBELRACE_REWARD_LOSE_TEXT";

@@ -12,30 +12,30 @@ class PortraitStudio;
 class RaceDuel;
 class RewardUnit;
 
-// The race: both run for the acorn as far as their scores say. When one of them has got there, the player sees the goal
-// and takes his prize.
+// The screen of a race: both pigs run as far as their scores say. When one has reached the goal, the player sees the
+// finish and gets a prize.
 class GrunbelRacePopup : public EventScreen {
 public:
-    // Over the result of a stage it stays behind the screen.
+    // If isOverResult is true, the result of a stage stays behind the screen.
     static Task<Left> Show(const GameEvent& event, Shared<RaceDuel> duel, bool isOverResult = false);
 
-    void OnClick_Play(); // what there is to win
+    void OnClick_Play(); // opens the list of prizes
     void OnClick_GetReward();
-    void OnClick_Skip(); // the show that goes on
+    void OnClick_Skip(); // skips the current animation
     void OnUpdate() override;
 
 protected:
     void Fill() override;
     Task<> Due() override;
     Task<> ShowHelp() override;
-    bool IsThrough() const override { return false; } // the next race may come
+    bool IsThrough() const override { return false; } // another race may follow
 
 private:
-    // One of the two sides.
+    // The widgets of one racer.
     struct Side {
         Ref<GrunbelRaceUserUnitController> Card;
-        Ref<RectTransform> Face, Way; // on the map of the way
-        Ref<engine::RawImage> Icon;   // on the face
+        Ref<RectTransform> Face, Way; // on the map
+        Ref<engine::RawImage> Icon;   // the portrait
         DESCRIBED(Side);
     };
     enum class Buttons { None, Race, Prize, End };
@@ -53,10 +53,10 @@ private:
     Task<> TakePrize();
 
     List<Side> Sides;                     // the player's first
-    Ref<SceneObject> LeftIcon, RightIcon; // where the rival is when he runs out of sight
+    Ref<SceneObject> LeftIcon, RightIcon; // on which side the rival is, when out of sight
     Ref<SceneObject> PlayButton, PuzzlePlayButton, GetRewardButton, CloseButton, InfoButton, Skip, Minimap, BlockTime;
     Ref<Label> PerformanceText;
-    List<Ref<RewardUnit>> Items; // won
+    List<Ref<RewardUnit>> Items; // the prizes
     Ref<PortraitStudio> Portraits;
     Shared<Template> FieldObjectTemplate;
 

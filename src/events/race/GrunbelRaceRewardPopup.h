@@ -9,7 +9,7 @@ struct CompetitionRankingRewards;
 class GameEvent;
 class RewardUnit;
 
-// What the winner of a race gets, and what the other one.
+// Lists the prizes of a race for both places.
 class GrunbelRaceRewardPopup : public PopupBase {
 public:
     static Task<> Show(const GameEvent& event, List<tavro_App_API::CompetitionRankingRewards> prizes);
@@ -22,6 +22,6 @@ private:
     };
     void InitPopup(const List<tavro_App_API::CompetitionRankingRewards>& prizes);
 
-    List<Place> Places; // from the first on
+    List<Place> Places; // beginning with the first
     DESCRIBED(GrunbelRaceRewardPopup);
 };

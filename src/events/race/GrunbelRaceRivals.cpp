@@ -19,7 +19,7 @@ void GrunbelRaceRivals::OnEnable() {
     const Shared<RaceDuel::Racer>& rival = duel.Rival();
     const auto show = [](const Ref<SceneObject>& place, const VisitMyMewkinData& looks, const char* motion) {
         Data::User::DressUpItems outfit = *looks.GetDressUpSaveData();
-        outfit.RightHandItemId = outfit.LeftHandItemId = -1; // they need their paws for the reins
+        outfit.RightHandItemId = outfit.LeftHandItemId = -1; // they hold the reins
         AvatarPicture::ShowOutfit(place, outfit, motion);
     };
     Player1Name->SetText(Data::UserData::Instance()->mPlayer->UserName);

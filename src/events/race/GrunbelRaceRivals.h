@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// Shows on the invitation to a race who runs against whom.
+// Shows both racers on the invitation.
 class GrunbelRaceRivals : public Component {
 public:
     void OnEnable() override;

@@ -15,15 +15,15 @@ class PortraitStudio;
 struct GrunbelRaceUserUnitData {
     Text Name;
     int32_t Rank = 0, Score = 0, TargetScore = 0;
-    Shared<RaceDuel::Racer> Who; // none when there is nobody
+    Shared<RaceDuel::Racer> Who; // null if there is no opponent
     bool IsMine = false;
 };
 
-// The card of one of the two in a race.
+// The card of a racer.
 class GrunbelRaceUserUnitController : public Component {
 public:
     void Setup(const GrunbelRaceUserUnitData& data, const Ref<PortraitStudio>& portraits);
-    void DrawWinner(); // marks the one who has won
+    void DrawWinner(); // marks the winner
     void CountUp(int32_t score);
 
 private:
@@ -31,7 +31,7 @@ private:
     Ref<SceneObject> IconMyself, BlockWinner;
     Ref<engine::RawImage> AvatarIcon;
     Ref<engine::Image> Rank;
-    List<Shared<engine::Sprite>> Medals; // from the first place
+    List<Shared<engine::Sprite>> Medals; // beginning with the first place
     int32_t m_Score = 0;
     DESCRIBED(GrunbelRaceUserUnitController);
 };

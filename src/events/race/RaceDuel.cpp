@@ -22,12 +22,12 @@ using Seen = Data::User::IEventSave::FlagBit;
 namespace {
 
 constexpr auto RankingType = Define::ActionLog::RankingType::GrunbelRace;
-constexpr int32_t NoPlace = -1; // of a race that nobody has won
+constexpr int32_t NoPlace = -1; // for a race without a winner
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
 const Text& MyCode() { return TheSave().mPlayer->FriendCode; }
 
-// The server has no more races for this player today.
+// The player has used up the races of this day.
 bool IsDailyLimit(int32_t error) { return error == 46 || error == 47; }
 
 int32_t TargetNow() {
@@ -85,8 +85,8 @@ Task<> RaceDuel::Introduce() const {
 }
 
 Task<bool> RaceDuel::Refresh() {
-    const ConnectingPanel::Held sign(false); // if it takes long
-    // Wins that the server has not heard of yet. Later they would count in the next race.
+    const ConnectingPanel::Held sign(false); // appears if the request takes long
+    // Reports pending wins first. Later they would count for the next race.
     const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
     if (rest == FinishPosts::Rest::Unheard) co_return false;
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRaceRanking, m_Save->ID);
@@ -98,7 +98,8 @@ Task<bool> RaceDuel::Refresh() {
     co_return true;
 }
 
-// Who is no longer in the records has left. The player stays in any case, and records without him are of no race.
+// Updates the scores. A rival who isn't in the records has left the race. Records without the player don't belong to
+// this race.
 bool RaceDuel::TakeRecords(const List<CompetitionUserRecord>& records) {
     auto& racers = m_Save->CompetitionRankingMatchingUsersList;
     const auto recordOf = [&](const Text& id) {
@@ -114,7 +115,7 @@ bool RaceDuel::TakeRecords(const List<CompetitionUserRecord>& records) {
     return true;
 }
 
-// The player is first when both have reached the target.
+// If both have reached the target, the player wins.
 RaceDuel::Goal RaceDuel::Judge() const {
     const auto isThere = [this](const Shared<Racer>& racer) {
         return m_Target > 0 && racer && racer->Score >= m_Target;
@@ -138,7 +139,7 @@ Task<bool> RaceDuel::Finish(List<WinEntry>& won) {
         const PostCompetitionRankingFinishRequest request{.RankingID = m_Save->ID};
         if (!co_await ApiRequest::PutCompetitionRaceRankingFinish.Ask(request, {.ShowConnect = true})) co_return false;
     }
-    if (!m_Save->Has(Seen::MatchingComplete)) co_return false; // it is over already
+    if (!m_Save->Has(Seen::MatchingComplete)) co_return false; // the race is already finished
     const Data::UserData::Together together;
     const int32_t place = m_Result == Goal::Draw ? NoPlace : HasWon() ? 1 : 2;
     List<EventItems::Prize> prizes;

@@ -6,40 +6,40 @@
 #include "save/events/EventGrunbelRaceSave.h"
 #include "server/records/ContestRecords.h"
 
-// A race of two to a number of special pieces. The server finds the rival and keeps the scores; who has won, and that
-// it is over, is decided here. Afterwards the event may bring the next race.
+// The rules of a race between two players to a number of special pieces. The server finds the rival and keeps the
+// scores; this class decides on the winner and the end. Another race may follow.
 //     if (co_await duel->Match() && co_await duel->Refresh()) Show(duel->Result());
 class RaceDuel {
 public:
     using Goal = Define::RaceGoalType;
     using Racer = Data::User::EventGrunbelRaceSave::CompetitionRankingMatchingUsers;
 
-    explicit RaceDuel(Shared<Data::User::EventGrunbelRaceSave> save); // stands as it was last saved
+    explicit RaceDuel(Shared<Data::User::EventGrunbelRaceSave> save); // starts with the last saved state
 
-    // Goes on where it was cut off. False without an answer, and when there is no more race today.
+    // Starts or resumes a race. Returns false without a response, or if there is no other race today.
     Task<bool> Match();
-    Task<bool> Refresh(); // the scores, and what each place brings
+    Task<bool> Refresh(); // fetches the scores and the prizes
 
-    // As they were at the last refresh, also after the race is over.
+    // The state at the last refresh, even if the race is over.
     Goal Result() const { return m_Result; }
     bool IsDecided() const { return m_Result > Goal::Running; }
     bool HasWon() const { return m_Result == Goal::Win || m_Result == Goal::ByeWin; }
     int32_t Target() const { return m_Target; }
-    int32_t Count() const { return m_Save->RankingCount; } // how many races the player has had, with this one
+    int32_t Count() const { return m_Save->RankingCount; } // the number of races including this one
     const Shared<Racer>& Player() const { return m_Player; }
-    const Shared<Racer>& Rival() const { return m_Rival; } // none when the server has found nobody
+    const Shared<Racer>& Rival() const { return m_Rival; } // null if the server has found nobody
     int32_t Score() const { return m_Player ? m_Player->Score : 0; }
-    int32_t RivalScore() const; // as it is shown: never beyond the target, and never there when the player has won
-    float Lead() const;         // of the player, as a share of the way
+    int32_t RivalScore() const; // as displayed: at most the target, and below it if the player has won
+    float Lead() const;         // the player's lead, as a share of the way
     const List<tavro_App_API::CompetitionRankingRewards>& Prizes() const { return m_Prizes; }
 
-    // A decided race is over then, and what the player's place brings is given and saved, once. False when the server
-    // has not taken it; then the race stays, and the player may come back to its end.
+    // Ends a race that is decided, and grants and saves the player's prize, once. Returns false if the server hasn't
+    // confirmed it; then the race stays as it is, and the player can return to its end.
     Task<bool> Finish(List<WinEntry>& won);
 
 private:
     bool TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records);
-    void Recall(); // who runs, and how it stands
+    void Recall(); // restores the racers and the scores from the save
     Goal Judge() const;
     Task<> Introduce() const;
     void Tell(int32_t place) const;

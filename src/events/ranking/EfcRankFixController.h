@@ -10,7 +10,7 @@ class Sprite;
 class Template;
 } // namespace engine
 
-// Tells the player's last place in a ranking, large and over everything, and goes by itself.
+// Shows the player's final place in a ranking in front of everything, and disappears by itself.
 class EfcRankFixController : public Component {
 public:
     static Task<> Play(Shared<engine::Template> effect, Ref<Transform> over, int32_t place);
@@ -18,7 +18,7 @@ public:
 private:
     Ref<engine::Label> TextRank;
     Ref<engine::Image> Medal;
-    List<Shared<engine::Sprite>> Medals; // from the first place
-    Ref<SceneObject> Thanks;             // for all others
+    List<Shared<engine::Sprite>> Medals; // beginning with the first place
+    Ref<SceneObject> Thanks;             // for all other places
     DESCRIBED(EfcRankFixController);
 };

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// The invitation to the first master ranking tells what it brings at once.
+// Lists the gifts in the invitation to the first master ranking.
 class MasterGiftNote : public Component {
 public:
     void OnEnable() override;

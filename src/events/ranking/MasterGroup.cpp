@@ -42,14 +42,14 @@ List<RankingGroup::Prize> PrizesOf(int32_t rewardGroup) {
     for (const auto& places : reward->datalist) {
         RankingGroup::Prize prize{places->rankstartid, places->rankendid, {}};
         if (const auto group = groups->GetDataFromDict(places->rewardgroupid))
-            for (const auto& item : group->itemlist) // of a ribbon there is only one
+            for (const auto& item : group->itemlist) // ribbons are unique
                 prize.Items.Add({item->itemid, IsRibbon(item->itemid) ? 1 : item->num});
         prizes.Add(prize);
     }
     return prizes;
 }
 
-// Others see it beside the player's name.
+// Tells the server about the ribbon, since other players see it beside the name.
 void TellRibbon(const List<WinEntry>& won) {
     for (const WinEntry& item : won)
         if (IsRibbon(item.ItemId))
@@ -86,7 +86,7 @@ Task<bool> MasterGroup::Match() {
         m_Term->InvalidAt = answer->InvalidAt;
         m_Term->BufferedAt = answer->BufferedAt;
         m_Term->MasterRankingMatchingUserList = Rivals::Meet<User>(answer->MasterRankingMatchingUsers);
-        m_Term->MasterRankingMatchingUserListSort(); // numbers them
+        m_Term->MasterRankingMatchingUserListSort(); // also numbers the places
         m_Term->Set(MatchingComplete, true);
         TheSave().SavePlayerData();
         ActionLog::Send_ranking_attend_cup({.ranking_id = Number(*m_Term),
@@ -109,10 +109,10 @@ Task<> MasterGroup::Introduce() const {
 }
 
 Task<bool> MasterGroup::Refresh() {
-    const ConnectingPanel::Held sign(false); // if it takes long
+    const ConnectingPanel::Held sign(false); // appears if the request takes long
     NoteWins(m_Term->HasScored(TheSave().mPlayer->FriendCode));
     const auto rest = co_await FinishPosts::PostMasterQuest();
-    if (rest == FinishPosts::Rest::Unheard && IsResultDue()) co_return false; // these wins count, too
+    if (rest == FinishPosts::Rest::Unheard && IsResultDue()) co_return false; // the pending wins count, too
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetMasterRanking, m_Term->CurrentMasterQuestVersion,
                                                  m_Term->MasterQuestCount);
     if (!answer || !co_await Follow(m_Term->MasterRankingMatchingUserList, answer->RankingRecords)) co_return false;

@@ -3,8 +3,7 @@
 #include "events/ranking/RankingGroup.h"
 #include "save/player/Player.h"
 
-// Those of the master ranking. It has terms of its own, which the player's record keeps, and the design knows its
-// prizes.
+// The players of the master ranking. Its rounds are stored in the player's save, and a design table has its prizes.
 class MasterGroup : public RankingGroup {
 public:
     MasterGroup();

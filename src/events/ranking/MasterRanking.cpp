@@ -13,7 +13,7 @@
 #include "save/items/Item.h"
 #include "save/player/PlayerMasterQuestData.h"
 
-// Who has won all stages plays them again, and a group of them sees who wins most cups. One term follows the other.
+// Players who have won all stages replay them, and compete within a group for the most cups. One round follows another.
 
 namespace {
 
@@ -25,7 +25,7 @@ Data::User::Player::MasterQuestData& Term() { return *TheSave().mPlayer->MasterQ
 struct MasterRanking : GameEvent {
     MasterRanking() : GameEvent(Masters, "MastersRanking", {}) {}
 
-    // All terms have the same dialogs, and the help is that of the master quest.
+    // All rounds use the same dialogs, and the help is that of the master quest.
     Text AddressOf(const char* dialog) const override {
         return Text(std::string_view(dialog) == "HelpPopup" ? "Masters" : Name) + dialog;
     }
@@ -34,7 +34,7 @@ struct MasterRanking : GameEvent {
             .Title = Format(LocalizeManager::GetWording("COMMON_MASTERS_QUEST_TITLE"), Term().MasterQuestTotalCount),
             .Detail = LocalizeManager::GetWording("MASTERSRANKING_DETAIL")};
     }
-    // Its times, for those who know events by their saves.
+    // Provides the times of the round for code that expects an event's save.
     Shared<Data::User::IEventSave> Save() const override {
         const auto times = New<Data::User::IEventSave>();
         times->ValidAt = Term().ValidAt;
@@ -43,7 +43,7 @@ struct MasterRanking : GameEvent {
         return times;
     }
 
-    // Whoever was cut off before the invitation gets it the next time.
+    // If the invitation was interrupted, the player gets it next time.
     Task<bool> Invite() const override {
         MasterGroup group;
         if (!co_await group.Match() || Term().IsOn(WatchedStartPopup)) co_return false;
@@ -64,7 +64,7 @@ struct MasterRanking : GameEvent {
         co_return co_await RankingScreen::Show(*this, group);
     }
 
-    // The first one of all brings tickets for the clothes of masters.
+    // The very first round gives tickets for the clothes of masters.
     void Welcome() const override {
         using Define::Item::Id;
         constexpr int32_t Tickets = 10;

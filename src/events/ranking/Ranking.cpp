@@ -7,7 +7,7 @@
 #include "events/ranking/StarGroup.h"
 #include "save/UserData.h"
 
-// Twenty players see who uses the most special pieces.
+// Twenty players compete for the most special pieces.
 
 namespace {
 
@@ -15,7 +15,7 @@ struct Ranking
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_SpRankingData, &ScheduleManager::mCurrentSave_SpRanking> {
     Ranking() : ScreenEvent(Type::SP_RANKING, "SPRanking") {}
 
-    // Whoever was cut off before the invitation gets it the next time.
+    // If the invitation was interrupted, the player gets it next time.
     Task<bool> Invite() const override {
         using Seen = Data::User::IEventSave::FlagBit;
         const auto save = Reached();

@@ -6,14 +6,14 @@
 #include "events/frame/Rivals.h"
 #include "save/events/EventSpRankingSave.h"
 
-// The players whom a ranking compares. The server matches them once, and keeps their scores; the save knows who they
-// are and what they wear.
+// The players of a ranking. The server matches them once and keeps their scores; the save contains their names and
+// clothes.
 //     if (co_await group.Match() && co_await group.Refresh()) Show(group.Place());
 class RankingGroup {
 public:
     using Member = Data::User::EventSpRankingSave::CompetitionRankingMatchingUsers;
 
-    // What some places bring.
+    // The prizes for a range of places.
     struct Prize {
         int32_t First = 0, Last = 0;
         List<EventItems::Prize> Items;
@@ -21,25 +21,25 @@ public:
 
     virtual ~RankingGroup() = default;
 
-    virtual Task<bool> Match() = 0;                   // goes on where it was cut off. False without an answer
-    virtual Task<bool> Refresh() = 0;                 // the scores, after all wins are told, and what each place brings
-    virtual List<Shared<Member>> Members() const = 0; // the best first, and the player among them
+    virtual Task<bool> Match() = 0;                   // resumes an interrupted start; returns false without a response
+    virtual Task<bool> Refresh() = 0;                 // reports all pending wins, and fetches the scores and prizes
+    virtual List<Shared<Member>> Members() const = 0; // sorted by score, including the player
     virtual const List<Prize>& Prizes() const = 0;
 
-    // It is over: what the player's place brings is given and saved, once. False when the server doesn't say what; then
-    // he may ask again.
+    // True after the end. TakePrizes grants and saves the prizes for the player's place, once. It returns false if the
+    // server doesn't provide them; then it can be called again.
     virtual bool IsResultDue() const = 0;
     virtual Task<bool> TakePrize(List<WinEntry>& won) = 0;
 
-    int32_t Place() const; // of the player, from 1; 0 for who isn't among them
-    int32_t Podium = 3;    // how many of the best stand out
+    int32_t Place() const; // the player's place from 1 on; 0 if the player isn't in the group
+    int32_t Podium = 3;    // the number of places that are shown on crates
 
 protected:
-    // Wins leave their queue once the server has them, also when it doesn't tell the scores then.
+    // Removes reported wins from their queue, even if the server didn't return the scores.
     void NoteWins(bool hasScored) const;
 
-    // Who is no longer in the records has left, and others may have come. False for an answer without any, which tells
-    // nothing.
+    // Updates the members. Players who aren't in the records have left, and others may have joined. Returns false if
+    // the records are empty.
     template <class T, class Record>
     static Task<bool> Follow(List<Shared<T>>& members, List<Record> records) {
         if (records.IsEmpty()) co_return false;

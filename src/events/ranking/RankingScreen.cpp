@@ -25,7 +25,7 @@
 COMPONENT(RankingScreen, BASE(EventScreen), FIELD(Crates), FIELD(PlaceText), FIELD(Where), FIELD(NoPrize),
           FIELD(BlockTimeUp), FIELD(TimeUpAnimator), FIELD(Portraits), FIELD(Players), OPERATION(OnClick_Play));
 
-static Shared<RankingGroup> s_Group; // for the one that opens next
+static Shared<RankingGroup> s_Group; // the group for the next screen that opens
 
 Task<GameEvent::Left> RankingScreen::Show(const GameEvent& event, Shared<RankingGroup> group) {
     s_Group = group;
@@ -34,7 +34,7 @@ Task<GameEvent::Left> RankingScreen::Show(const GameEvent& event, Shared<Ranking
     co_return left;
 }
 
-// What the player wears, and is called, may have changed meanwhile.
+// The player's name and clothes may have changed meanwhile.
 Shared<SPRankingVerticalViewData> RankingScreen::RowOf(int32_t index) {
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const Shared<RankingGroup::Member> who = m_Group->Members()[index];
@@ -87,7 +87,7 @@ Task<> RankingScreen::Due() {
 }
 
 Task<> RankingScreen::TellResult() {
-    if (!m_KnowsEnd) { // it has ended while the player looked on
+    if (!m_KnowsEnd) { // the ranking has ended while the player was watching
         if (!co_await m_Group->Refresh()) co_return;
         ShowPlayers();
     }

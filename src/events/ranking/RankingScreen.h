@@ -11,18 +11,19 @@ class SPRankingVerticalViewController;
 class SpRankingUnitController;
 struct SPRankingVerticalViewData;
 
-// The best stand on crates, and a board lists the others. When it is over, the player hears of his place, and what it
-// has brought.
+// The screen of a ranking: the best players are on crates, and a board lists the others. At the end the player sees the
+// own place and the prizes.
 class RankingScreen : public EventScreen {
 public:
-    static Task<Left> Show(const GameEvent& event, Shared<RankingGroup> group); // with new scores
+    // Shows the screen with these new scores.
+    static Task<Left> Show(const GameEvent& event, Shared<RankingGroup> group);
 
-    void OnClick_Play(); // what each place brings
+    void OnClick_Play(); // opens the list of prizes
 
 protected:
     void Fill() override;
     Task<> Due() override;
-    virtual int32_t Trophy() const { return 0; } // the achievement of who wins, or 0
+    virtual int32_t Trophy() const { return 0; } // the achievement for the winner, or 0
 
 private:
     void ShowPlayers();
@@ -31,15 +32,15 @@ private:
     Task<> Meet(Text friendId);
     Shared<SPRankingVerticalViewData> RowOf(int32_t index);
 
-    List<Ref<SpRankingUnitController>> Crates; // from the first place
+    List<Ref<SpRankingUnitController>> Crates; // beginning with the first place
     Ref<Label> PlaceText;
-    Ref<SceneObject> Where;   // one gets points
-    Ref<SceneObject> NoPrize; // takes its place at the end, for players who have won nothing
+    Ref<SceneObject> Where;   // explains how to get points
+    Ref<SceneObject> NoPrize; // replaces "Where" at the end, for players without a prize
     Ref<SceneObject> BlockTimeUp;
     Ref<Animator> TimeUpAnimator;
     Ref<PortraitStudio> Portraits;
     Ref<SPRankingVerticalViewController> Players;
     Shared<RankingGroup> m_Group;
-    bool m_HasToldResult = false, m_KnowsEnd = false; // these are the last scores
+    bool m_HasToldResult = false, m_KnowsEnd = false; // whether the final scores are known
     DESCRIBED(RankingScreen);
 };

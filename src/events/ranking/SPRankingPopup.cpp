@@ -6,7 +6,7 @@
 COMPONENT(SPRankingPopup, BASE(RankingScreen));
 
 int32_t SPRankingPopup::Trophy() const {
-    constexpr int32_t Rush = 1; // the design that the achievement is about
+    constexpr int32_t Rush = 1; // the design for which there is an achievement
     const auto about = Event().Running();
     return about.HasValue() && about.Value().DataId == Rush
                ? static_cast<int32_t>(AchievementManager::eConditionTypeInApp::SP_RUSH_CHAMPION)

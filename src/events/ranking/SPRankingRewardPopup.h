@@ -10,7 +10,7 @@ class GameEvent;
 class RankingGroup;
 class SpRankingRewardUnitController;
 
-// Lists what each place of a ranking brings.
+// Lists the prizes for each place of a ranking.
 class SPRankingRewardPopup : public PopupBase {
 public:
     static Task<> Show(const GameEvent& event, Shared<RankingGroup> group);
@@ -19,7 +19,7 @@ private:
     void InitPopup(const RankingGroup& group);
 
     Ref<engine::ScrollView> Rewards;
-    Ref<SpRankingRewardUnitController> Reward; // the original of each
+    Ref<SpRankingRewardUnitController> Reward; // the original of all entries
     List<Ref<SpRankingRewardUnitController>> m_Rows;
     DESCRIBED(SPRankingRewardPopup);
 };

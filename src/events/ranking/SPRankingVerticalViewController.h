@@ -3,7 +3,7 @@
 #include "events/ranking/SPRankingVerticalViewData.h"
 #include "ui/lists/TableViewController.h"
 
-// All players of a ranking, the best first.
+// The list of all players of a ranking, sorted by score.
 class SPRankingVerticalViewController : public VerticalViewController<SPRankingVerticalViewData> {
     DESCRIBED(SPRankingVerticalViewController);
 };

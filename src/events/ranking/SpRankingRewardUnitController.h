@@ -8,13 +8,13 @@ class Label;
 }
 class RewardUnit;
 
-// What some places of a ranking bring.
+// Shows the prizes for a range of places.
 class SpRankingRewardUnitController : public Component {
 public:
     void Setup(const RankingGroup::Prize& prize);
 
 private:
-    List<Ref<SceneObject>> RankObjectList; // medals, from the first place
+    List<Ref<SceneObject>> RankObjectList; // the medals, beginning with the first place
     List<Ref<RewardUnit>> ItemList;
     Ref<engine::Label> TextRank;
     DESCRIBED(SpRankingRewardUnitController);

@@ -33,7 +33,7 @@ void SpRankingUnitController::ShowActivity() const {
     try {
         if (!m_Row->Who->UserActivityManifest.IsEmpty())
             activity = Json::Read<UserActivityManifest>(m_Row->Who->UserActivityManifest.View()).GetMessage();
-    } catch (const Error&) { // from another player's game
+    } catch (const Error&) { // invalid data of another player
     }
     TextUserActivity->SetText(activity);
     UserActivityRoot->SetActive(!activity.IsEmpty());
@@ -44,7 +44,7 @@ void SpRankingUnitController::ShowLook() const {
     const auto outfit = m_Row->Who->UserMewkinData->GetDressUpSaveData();
     outfit->EffectItemId = -1;
     if (Cat) return AvatarPicture::ShowOutfit(Cat, *outfit, Poses[std::clamp(m_Row->Rank - 1, 0, 2)]);
-    outfit->RightHandItemId = outfit->LeftHandItemId = -1; // out of the picture
+    outfit->RightHandItemId = outfit->LeftHandItemId = -1; // not visible in the portrait
     m_Row->Portraits->Show(*outfit, AvatarIcon);
 }
 

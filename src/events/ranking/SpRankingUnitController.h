@@ -8,7 +8,7 @@ class Label;
 class RawImage;
 } // namespace engine
 
-// A player of a ranking: on a crate, as a whole cat, or in a row, with a portrait.
+// A player of a ranking, shown as a whole cat on a crate, or with a portrait in a row.
 class SpRankingUnitController : public TableViewCellBase<SPRankingVerticalViewData> {
 public:
     void UpdateItemData(const Shared<SPRankingVerticalViewData>& row) override;
@@ -20,8 +20,8 @@ private:
 
     Ref<engine::Label> TextRank, TextName, TextScore, RirePower, TextUserActivity;
     Ref<SceneObject> DispMine, UserActivityRoot;
-    Ref<SceneObject> Cat;             // of a crate
-    Ref<engine::RawImage> AvatarIcon; // of a row
+    Ref<SceneObject> Cat;             // used on a crate
+    Ref<engine::RawImage> AvatarIcon; // used in a row
     List<Ref<SceneObject>> MastersRanks = List<Ref<SceneObject>>::Empty();
     Shared<SPRankingVerticalViewData> m_Row;
     DESCRIBED(SpRankingUnitController);

@@ -55,10 +55,10 @@ Task<> StarGroup::Introduce() const {
 }
 
 Task<bool> StarGroup::Refresh() {
-    const ConnectingPanel::Held sign(false); // if it takes long
+    const ConnectingPanel::Held sign(false); // appears if the request takes long
     NoteWins(m_Save->HasScored(TheSave().mPlayer->FriendCode));
     const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::SpRanking, m_Save);
-    if (rest == FinishPosts::Rest::Unheard && IsResultDue()) co_return false; // these wins count, too
+    if (rest == FinishPosts::Rest::Unheard && IsResultDue()) co_return false; // the pending wins count, too
     const auto answer = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, m_Save->ID);
     if (!answer || !co_await TakeRecords(answer->RankingRecords)) co_return false;
     m_Prizes.Clear();

@@ -3,7 +3,7 @@
 #include "events/ranking/RankingGroup.h"
 #include "server/records/ContestRecords.h"
 
-// Those of the star ranking, an event of the schedule. The server knows its prizes.
+// The players of the star ranking, which is a scheduled event. The server provides its prizes.
 class StarGroup : public RankingGroup {
 public:
     explicit StarGroup(Shared<Data::User::EventSpRankingSave> save) : m_Save(std::move(save)) {}

@@ -18,7 +18,7 @@
 using Define::ActionLog::GET_SPOT;
 using Define::ActionLog::USE_SPOT;
 
-enum class Ruins::From : uint8_t { Pickaxe = 1, Ruin = 2, All = 3 }; // as the analytics know it
+enum class Ruins::From : uint8_t { Pickaxe = 1, Ruin = 2, All = 3 }; // the values in the analytics
 
 namespace {
 
@@ -37,7 +37,8 @@ void LogPickaxes(int32_t used, USE_SPOT spot, int64_t event) {
                                .use_id = DateTimeUtil::NowSeconds()});
 }
 
-// The save, with what the stage being played would give. One name is misspelt in stored files alone.
+// Writes the save as a text for the log, with the rewards of the current stage. One name is misspelt in stored files
+// only.
 Text Describe(const Data::User::EventSearchEventSave& save) {
     std::string text = Json::Write(save).Replace("GotHonortem", "GotHonorItem").Str();
     text.back() = ',';
@@ -50,7 +51,7 @@ Ruins::Ruins(Shared<EventSearchEventData> design, Shared<Data::User::EventSearch
     : m_Design(std::move(design)), m_Reached(std::move(reached)) {
     const bool isNew = m_Reached->RuinsList.IsEmpty();
     m_Reached->SetRuinsDataDict();
-    // Also a ruin that the design has got later.
+    // Also adds ruins that were added to the design later.
     for (const auto& row : m_Design->RuinsDataList)
         if (!m_Reached->RuinsDataDict.Contains(row->Id)) m_Reached->RuinsList.Add(New<Record>(Record{.Id = row->Id}));
     m_Reached->RuinsList.RemoveIf([this](const auto& ruin) { return !m_Design->RuinsDataDict.Contains(ruin->Id); });
@@ -210,11 +211,11 @@ Ruins::Find Ruins::Dig(int32_t id, int32_t pickaxes) const {
     const Data::UserData::Together together;
     Record& ruin = Of(id);
     const auto& base = *m_Design->BaseData;
-    // Friends may have gone on since the player has chosen this one.
+    // Friends may have dug since the player chose this ruin.
     const int32_t progress = std::min(base.PickaxeDamage * pickaxes, Row(id).MaxHp - DamageBefore(id)),
                   own = base.PickaxeDamage * ruin.BeforeSelfDigCount,
                   friends = base.PickaxeDamageFriend * ruin.BeforeFriendDigCount;
-    // What the server has told since may count this dig already.
+    // The server's last response may include this dig already.
     ruin.SelfDigCount = std::max(ruin.SelfDigCount, ruin.BeforeSelfDigCount + pickaxes);
     ruin.isCompleted = Damage(id) >= Row(id).MaxHp;
     m_Reached->LastDigNo = id;

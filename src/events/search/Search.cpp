@@ -3,7 +3,7 @@
 #include "events/frame/ScreenEvent.h"
 #include "events/search/Ruins.h"
 
-// Players dig up sleeping cats of stone together with their friends. Won stages of the city bring the pickaxes.
+// Players dig up sleeping stone cats together with their friends. The city's stages give the pickaxes.
 
 namespace {
 

@@ -28,9 +28,9 @@ COMPONENT(SearchEventField, FIELD(ruinsPositionList), FIELD(poolPosition), FIELD
 namespace {
 
 constexpr float Far = 45;                         // from the camera
-constexpr float HalfHeight = 5.9f, HalfWidth = 6.7f; // of what it sees at least
+constexpr float HalfHeight = 5.9f, HalfWidth = 6.7f; // the smallest visible area
 constexpr float NearZoom = 0.64f;
-constexpr float Reach = 11.5f, Front = 1.6f, Back = 5.6f; // of the view
+constexpr float Reach = 11.5f, Front = 1.6f, Back = 5.6f; // the limits of the view
 constexpr Vector3 Middle{0, 0.8f, 3.4f};
 
 const char* const Digging = "SearchEvent_mewkin_pickel_Idle";
@@ -46,7 +46,8 @@ std::array<const SearchEventField::User*, SearchEventField::Slots> SearchEventFi
     for (int32_t i = 0; i < shown; ++i) places[static_cast<size_t>((ruin + i) % Slots)] = &users[i];
     if (!own) return places;
     auto at = std::ranges::find_if(places, [&](const User* user) { return user && user->FriendID == own->FriendID; });
-    if (at == places.end() && shown < std::min(most, Slots)) at = places.begin() + (ruin + shown) % Slots; // comes last
+    // The player comes last and gets this place.
+    if (at == places.end() && shown < std::min(most, Slots)) at = places.begin() + (ruin + shown) % Slots;
     if (at != places.end()) std::swap(*at, places.front());
     places.front() = own;
     return places;
@@ -113,7 +114,7 @@ void SearchEventField::Stand(const User& user, int32_t ruin, int32_t slot, bool 
     const Ref<Transform> body = digger.Cat->GetTransform()->Parent();
     body->SetParent(at, false);
     body->SetLocalPosition(Vector3::Zero);
-    const Vector3 way = -at->LocalPosition(); // to the ruin, a little turned to whoever looks
+    const Vector3 way = -at->LocalPosition(); // towards the ruin, turned slightly to the viewer
     body->SetLocalEulerAngles({0, std::atan2(way.x, way.z - 4.5f) * 57.29578f, 0});
     digger.Ruin = ruin;
     digger.Cat->ShowMewkin();
@@ -157,7 +158,7 @@ void SearchEventField::MyAvatarAnimationPlay(const char* animation) {
 
 // --- The view
 
-// Half the height of what is seen of the map.
+// Returns half the height of the visible area on the map.
 float SearchEventField::MapSize() const { return std::max(HalfHeight, HalfWidth / std::max(Eye->Aspect(), 0.1f)); }
 
 Vector3 SearchEventField::Within(Vector3 place) const {
@@ -167,13 +168,13 @@ Vector3 SearchEventField::Within(Vector3 place) const {
 
 void SearchEventField::CameraMove(Vector2 pixels) {
     const float each = 2 * Eye->OrthographicSize() / static_cast<float>(std::max(Eye->PixelHeight(), 1));
-    const float flat = std::max(-Eye->GetTransform()->Forward().y, 0.1f); // what lies farther away looks lower
+    const float flat = std::max(-Eye->GetTransform()->Forward().y, 0.1f); // distant objects look lower
     m_Goal = m_At = Within(m_At - Vector3(pixels.x * each, 0, pixels.y * each / flat));
 }
 
 void SearchEventField::CameraFocusPosition(int32_t ruin, bool isCut) {
     const Vector3 place = RuinAt(ruin)->LocalPosition();
-    // On the map as much as possible is seen, and near a ruin that alone.
+    // The map shows as much as possible; near a ruin, only the ruin is visible.
     m_Goal =
         m_Zoom < 1 ? Vector3(place.x * 0.9f, Middle.y, place.z + 0.4f) : Within({place.x, 0, (place.z + Middle.z) / 2});
     if (isCut) m_At = m_Goal;
@@ -212,7 +213,7 @@ void SearchEventField::OnUpdate() {
     constexpr float Ease = 6, There = 0.003f, Breath = 4, Deep = 0.015f;
     const float seconds = Time::Delta();
     const Vector3 way = m_Goal - m_At;
-    // It comes to rest, so that the picture of the islet can be kept.
+    // Stops exactly at the goal, so that the image of the islet can be cached.
     m_At = way.Length() < There ? m_Goal : m_At + way * std::min(1.0f, Ease * seconds);
     Look();
     m_Time += seconds;

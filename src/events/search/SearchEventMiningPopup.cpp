@@ -65,7 +65,7 @@ void SearchEventMiningPopup::Fill() {
     ShowUse();
 }
 
-// The gauge is the disc of the map in a longer shape.
+// The gauge has the same parts as the disc on the map, in another shape.
 void SearchEventMiningPopup::ShowUse() {
     const int32_t shown = m_Site.Marker->ShownDamage(), most = m_Site.Rules->Row(m_Site.Marker->Id()).MaxHp;
     HpGaugeFillImage->SetFillAmount(static_cast<float>(shown) / static_cast<float>(std::max(most, 1)));
@@ -132,7 +132,7 @@ Task<> SearchEventMiningPopup::Dig() {
     Free();
 }
 
-// Nothing has happened to the ruin.
+// The server has refused the dig, so the ruin is unchanged.
 Task<> SearchEventMiningPopup::Refuse() {
     if (m_Site.Rules->IsOver())
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -145,7 +145,7 @@ Task<> SearchEventMiningPopup::Refuse() {
 Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {
     constexpr float Pace = 0.1f, Wide = 900, High = 430, Edge = 120;
     const float half = rewardRoot->Parent()->AsRect()->Size().x / 2;
-    const float wide = std::min(Wide, (half - Edge) / outerRadius); // within the window
+    const float wide = std::min(Wide, (half - Edge) / outerRadius); // keeps the prizes within the window
     Task<> last;
     List<Vector2> taken;
     for (const WinEntry& prize : found) {
@@ -159,7 +159,7 @@ Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {
     co_await Until([last] { return !last.IsRunning(); });
 }
 
-// All of it is the player's already. He opens it when he has seen enough.
+// The player already has the content, and may watch as long as they like before opening it.
 Task<> SearchEventMiningPopup::Celebrate(List<WinEntry> held) {
     const int32_t id = m_Site.Marker->Id();
     m_Site.Marker->SetState(SearchEventRuins::State::Complete);
@@ -175,7 +175,7 @@ Task<> SearchEventMiningPopup::Celebrate(List<WinEntry> held) {
     m_Site.Marker->SetState(SearchEventRuins::State::Completed);
 }
 
-// Of some points the one that is farthest from the others.
+// Returns the point that is farthest from the others, out of several random ones.
 Vector2 SearchEventMiningPopup::FreePoint(const List<Vector2>& taken) const {
     constexpr int Tries = 12;
     Vector2 best;

@@ -14,7 +14,7 @@ class SearchEventMiningReward;
 class SearchEventRuins;
 class TavroButton;
 
-// The player stands before a ruin and digs. What comes out pops up around it, and in the end its cat wakes up.
+// The player digs at a ruin. Finds pop up around it, and at the end its cat wakes up.
 class SearchEventMiningPopup : public PopupBase {
 public:
     enum class Left : uint8_t { Done, NoPickaxes };
@@ -22,8 +22,8 @@ public:
         Shared<Ruins> Rules;
         Ref<SearchEventField> Field;
         Ref<SearchEventRuins> Marker;
-        int32_t EventId = 0;          // as the server calls it
-        bool IsDoneByFriends = false; // the cat only has to wake up
+        int32_t EventId = 0;          // the id on the server
+        bool IsDoneByFriends = false; // only the animation of the waking cat is left
     };
     static Task<Left> Show(Site site);
 
@@ -35,7 +35,7 @@ public:
     void Open(bool autoLock, bool muteSe) override;
     void OnUpdate() override;
 
-    // Where prizes land around the ruin, as shares of the ring; none in its lower part.
+    // Returns where a prize lands around the ruin, relative to the ring. The lower part is excluded.
     static Vector2 GenerateRandomPointInDonut(float innerRadius, float outerRadius);
 
 private:

@@ -7,7 +7,7 @@
 
 class RewardUnit;
 
-// A prize that pops out of a ruin and stays in the air beside it.
+// A prize that pops out of a ruin and floats beside it.
 class SearchEventMiningReward : public Component {
 public:
     Task<> PopOut(WinEntry prize, Vector2 to);

@@ -7,7 +7,7 @@ class Camera;
 class Label;
 } // namespace engine
 
-// Over the head of a cat that digs: whose it is, and what power that player has.
+// The name and the cat power of a player, above the head of a digging cat.
 class SearchEventNameTag : public Component {
 public:
     void Init(const Ref<Camera>& view, const Ref<Transform>& cat, const Text& name, int32_t power);
@@ -15,7 +15,7 @@ public:
 
 private:
     Ref<Label> TextName, RirePowerText;
-    float Height = 1.75f; // over the cat's feet
+    float Height = 1.75f; // above the cat's feet
     Ref<Camera> m_View;
     Ref<Transform> m_Cat;
     DESCRIBED(SearchEventNameTag);

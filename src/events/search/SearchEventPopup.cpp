@@ -51,7 +51,7 @@ namespace {
 constexpr float NearSeconds = 0.25f, FarSeconds = 0.5f;
 constexpr int64_t Day = 86400;
 
-// How many friends the player has.
+// The number of the player's friends.
 int32_t Friends() {
     if (!FriendManager::IsExist()) return 0;
     int32_t count = 0;
@@ -69,7 +69,7 @@ void SearchEventPopup::OnStart() {
         map->OnDrag.Append(this, &SearchEventPopup::Drag);
 }
 
-// What is known is there at once. The server may know more.
+// Shows the saved state at once; the server's response may update it.
 void SearchEventPopup::Fill() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     m_Reached = schedules->mCurrentSave_SearchEvent();
@@ -97,10 +97,10 @@ void SearchEventPopup::Close(bool muteSe) {
     HomeStageScreen::Close(muteSe);
 }
 
-// --- What shows
+// --- Display
 
 void SearchEventPopup::MakeMarkers() {
-    constexpr int32_t Gate = 4; // all others open their eyes
+    constexpr int32_t Gate = 4; // this locked group shows its mist; the others are asleep
     const auto& rows = ScheduleManager::Instance()->mCurrentSchedule_SearchEventData->RuinsDataList;
     RuinsTemplate->GetSceneObject()->SetActive(false);
     while (m_Markers.Count() < rows.Count()) m_Markers.Add(Instantiate(RuinsTemplate, Markers));
@@ -120,7 +120,7 @@ Ref<SearchEventRuins> SearchEventPopup::MarkerOf(int32_t id) const {
     return found ? *found : nullptr;
 }
 
-// As the player has seen them last.
+// Shows the ruins as the player has last seen them.
 void SearchEventPopup::ShowRuins() {
     using State = SearchEventRuins::State;
     for (const Shared<Ruins::Record>& ruin : m_Ruins->All()) {
@@ -162,7 +162,7 @@ bool SearchEventPopup::BelongsToPlace(const PopupBase& dialog) const {
     return HomeStageScreen::BelongsToPlace(dialog) || dynamic_cast<const SearchEventMiningPopup*>(&dialog);
 }
 
-// While something else is going on, what stands at the edges makes room for it.
+// Moves the controls at the edges away during animations.
 void SearchEventPopup::Slide() {
     constexpr float Away = 500, Out = 2500, In = 5000;
     const bool isAside = PopupManager::Instance()->CurrentPopup().Get() != this;
@@ -203,7 +203,7 @@ void SearchEventPopup::OnUpdate() {
     if (m_HasArrived && !IsBusy()) ShowBalloons();
 }
 
-// --- What comes by itself
+// --- Automatic steps
 
 Task<> SearchEventPopup::Due() {
     using enum LessonId;
@@ -217,7 +217,7 @@ Task<> SearchEventPopup::Due() {
         return TeachFriends();
     if (std::exchange(m_HasNews, false)) return ShowDigs();
     if (std::exchange(m_WantsStage, false) && MayPlay() && HomeGame::IsExist()) {
-        HomeGame::Instance()->Stages->OpenPlayPopup(); // which comes back to this screen for it
+        HomeGame::Instance()->Stages->OpenPlayPopup(); // the dialog returns to this screen
         return {};
     }
     if (m_Ruins->OfStep().Percent() == 100) {
@@ -235,13 +235,13 @@ Task<> SearchEventPopup::Due() {
     return HomeStageScreen::Due();
 }
 
-// About the ruin at which the player's cat stands.
+// Explains the ruin at which the player's cat is.
 Task<> SearchEventPopup::TeachDigging() {
     const Ref<SearchEventRuins> first = MarkerOf(m_Selected) ? MarkerOf(m_Selected) : m_Markers.First();
     const Ref<TutorialTarget> target = first->AddComponent<TutorialTarget>();
     target->Function = LessonId::SearchEvent;
     target->IndexPhase = 1;
-    target->PositionTarget = first->GetTransform()->Find("Taught")->GetSceneObject(); // with its number
+    target->PositionTarget = first->GetTransform()->Find("Taught")->GetSceneObject(); // includes the number
     co_await Teach(LessonId::SearchEvent);
 }
 
@@ -253,11 +253,12 @@ Task<> SearchEventPopup::TeachFriends() {
 
 Task<bool> SearchEventPopup::Ask() {
     m_AskedAt = DateTimeUtil::NowSeconds();
-    if (GetService().OfflineMode) co_return true; // as far as the player's own save knows
+    if (GetService().OfflineMode) co_return true; // uses the player's save only
     const auto answer = co_await ApiRequest::GetSearchEventStatus.Ask(ToText(m_Reached->ScheduleId), {.Mute = true});
     if (!answer) co_return false;
     if (m_Ruins->Accept(*answer, m_FriendsAtFirst)) m_Answer = answer;
-    else ApiRequest::PutSearchEventStatus(m_Ruins->Told(), {}, {}, {.Mute = true}); // it has lost something
+    // The server has lost some progress, so it gets the player's.
+    else ApiRequest::PutSearchEventStatus(m_Ruins->Told(), {}, {}, {.Mute = true});
     co_return true;
 }
 
@@ -267,7 +268,7 @@ Task<> SearchEventPopup::Arrive() {
     constexpr float Opening = 0.3f;
     bool hasAnswered = false;
     {
-        const ConnectingPanel::Held sign(false); // if it takes long
+        const ConnectingPanel::Held sign(false); // appears if the request takes long
         hasAnswered = co_await Ask();
     }
     if (!hasAnswered) {
@@ -333,7 +334,7 @@ Task<> SearchEventPopup::End() {
             {static_cast<int32_t>(Define::Item::Id::SearchEventFreePickaxe), swap.Pickaxes}, {swap.Id, swap.Num});
 }
 
-// --- What the player does
+// --- The player's actions
 
 void SearchEventPopup::OnClickRuinsButton(int32_t id) {
     if (IsOver() || m_Ruins->Of(id).isCompleted) return;
@@ -352,14 +353,14 @@ Task<> SearchEventPopup::Dig(int32_t id, bool isDoneByFriends) {
     m_HasLookedAround = false;
     m_Field->Initialize(id, nullptr, nullptr);
     for (const Ref<SearchEventRuins>& each : m_Markers) {
-        each->SetHpGauge(m_Ruins->DamageBefore(each->Id())); // a gauge that runs would stop half-way
+        each->SetHpGauge(m_Ruins->DamageBefore(each->Id())); // stops the gauge at its final value
         each->SetInteractable(each == marker);
     }
     marker->ChangeScale(1.3f, NearSeconds);
     nameTagRoot->GetSceneObject()->SetActive(false);
     co_await m_Field->ChangeModeRuinsDig(id, NearSeconds);
     for (const Ref<SearchEventRuins>& each : m_Markers) each->GetSceneObject()->SetActive(each == marker);
-    marker->SetSeen(false); // the dialog has a gauge of its own
+    marker->SetSeen(false); // the dialog has its own gauge
     const auto left = co_await SearchEventMiningPopup::Show({.Rules = m_Ruins,
                                                              .Field = m_Field,
                                                              .Marker = marker,
@@ -386,7 +387,7 @@ void SearchEventPopup::OnClickNextRuins() {
     const int32_t count = m_Markers.Count();
     int32_t at = 0;
     while (at < count && m_Markers[at]->Id() != m_Selected) ++at;
-    // Whoever has looked around comes back first.
+    // If the player has moved the view, it first returns to the chosen ruin.
     for (int32_t i = std::exchange(m_HasLookedAround, false) ? 0 : 1; i <= count; ++i) {
         const int32_t id = m_Markers[(at + i) % count]->Id();
         if (m_Ruins->Of(id).isCompleted) continue;

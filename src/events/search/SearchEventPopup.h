@@ -19,7 +19,7 @@ class Ruins;
 class SearchEventField;
 class SearchEventRuins;
 
-// The islet of the ruins with all that the player does there: he looks around, digs, and hears what friends have done.
+// The screen of the ruins: the player looks around, digs, and sees what friends have done.
 class SearchEventPopup : public HomeStageScreen {
 public:
     SearchEventPopup();
@@ -39,7 +39,7 @@ protected:
     void Fill() override;
     Task<> Due() override;
     bool BelongsToPlace(const PopupBase& dialog) const override;
-    bool MayPlay() const override; // stages still bring pickaxes that are of use
+    bool MayPlay() const override; // true while more pickaxes are useful
 
 private:
     using Answer = tavro_App_API::GetSearchEventStatusResponse;
@@ -56,9 +56,9 @@ private:
     Task<> Arrive();
     Task<> TeachDigging();
     Task<> TeachFriends();
-    Task<bool> Ask(); // the server; false when it can't be had
+    Task<bool> Ask(); // asks the server; returns false if it can't be reached
     Task<> Refresh();
-    Task<> ShowDigs(); // of friends, and what they have finished
+    Task<> ShowDigs(); // shows friends' digs, and the ruins that they have finished
     Task<> Dig(int32_t id, bool isDoneByFriends);
     Task<> TellLocked();
     Task<> OpenStep();
@@ -81,7 +81,7 @@ private:
     Ref<SearchEventField> m_Field;
     List<Ref<SearchEventRuins>> m_Markers;
     bool m_HasArrived = false, m_HasNews = false, m_WantsStage = false;
-    bool m_HasLookedAround = false; // away from the ruin that was chosen last
+    bool m_HasLookedAround = false; // the player has moved the view away from the chosen ruin
     int64_t m_AskedAt = 0;
     float m_FriendsSeconds = 0, m_Aside = 0;
     int32_t m_Selected = 0, m_FriendsAtFirst = 0;

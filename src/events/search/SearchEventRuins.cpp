@@ -76,7 +76,7 @@ Routine SearchEventRuins::Fill(int32_t after, int32_t rate, float delay) {
     co_await Seconds(delay);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_167, {.Priority = 127});
     TweenPunchScale(GetTransform(), GetTransform()->LocalScale() * 0.12f, 0.35f, 6);
-    constexpr float Pace = 60; // steps in a second, however many frames there are
+    constexpr float Pace = 60; // steps per second, independent of the frame rate
     for (float due = 0; m_Shown < after; co_await Frame()) {
         for (due += Time::Delta() * Pace; due >= 1 && m_Shown < after; --due) m_Shown += Step(after - m_Shown, rate);
         ShowGauge();

@@ -14,7 +14,7 @@ class Sprite;
 } // namespace engine
 class TavroButton;
 
-// The disc of a ruin on the map: how far it is, and whether it can be dug at.
+// The marker of a ruin on the map, with its progress.
 class SearchEventRuins : public Component {
 public:
     ENUM(State, int32_t, Opend = 0, Complete, Completed, Unopned);
@@ -25,16 +25,16 @@ public:
     State CurrentState() const { return m_State; }
     void SetState(State state);
 
-    // At once, or the gauge goes there after a while. Tells whether there was anything to show.
+    // Sets the gauge, at once or with an animation. Returns whether it changes.
     void SetHpGauge(int32_t damage);
     bool HpGaugeUpdate(int32_t damage, int32_t rate, float delay);
     bool IsGaugeAnimationPlaying() const { return m_Filling.IsRunning(); }
     int32_t ShownDamage() const { return m_Shown; }
-    // How much further it is after a sixtieth of a second.
+    // Returns how far the gauge moves in a sixtieth of a second.
     static int32_t Step(int32_t gap, int32_t rate);
 
     void SetInteractable(bool isActive);
-    void SetSeen(bool isSeen); // its gauge goes on meanwhile
+    void SetSeen(bool isSeen); // the gauge continues while it is hidden
     void ChangeScale(float rate, float seconds);
 
     void OnLateUpdate() override;

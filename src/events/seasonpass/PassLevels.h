@@ -10,8 +10,8 @@ namespace Data::User {
 class EventSeasonPassESSave;
 }
 
-// The levels of a season's pass, and what hangs on them: a present for all, and one for those with a ticket. Whatever
-// is taken is the player's, and saved, before it is shown.
+// The levels of a season's pass with their presents: one for all players, and one for those with a ticket. Presents are
+// granted and saved before they are shown.
 class PassLevels {
 public:
     enum class Track : uint8_t { Free, Ticket };
@@ -21,26 +21,26 @@ public:
     PassLevels(Design design, Save save) : m_Design(std::move(design)), m_Save(std::move(save)) {}
 
     int32_t Last() const;
-    int32_t LevelAt(int32_t points) const; // -1 below the first one
+    int32_t LevelAt(int32_t points) const; // -1 below the first level
 
     bool IsTaken(int32_t level, Track track) const;
-    bool IsOpen(int32_t level, Track track) const; // it can be taken now
+    bool IsOpen(int32_t level, Track track) const; // true if the present can be taken now
     bool IsBest(int32_t level, Track track) const;
-    bool IsSwapped(int32_t level, Track track) const; // the player has it, and gets something else
-    WinEntry Look(int32_t level, Track track) const;  // the first of its things; nothing is 0
+    bool IsSwapped(int32_t level, Track track) const; // true if the player has it already, and gets something else
+    WinEntry Look(int32_t level, Track track) const;  // the first item of the present; id 0 if there is none
 
-    // What a ticket would bring at once, for the levels that were reached.
+    // What a ticket would give at once, for the levels that were reached.
     struct Owed {
         int32_t Presents = 0;
         List<WinEntry> Items;
     };
     Owed OwedForTicket() const;
-    List<WinEntry> AllForTicket() const; // up to the last level
+    List<WinEntry> AllForTicket() const; // all presents up to the last level
 
     List<WinEntry> Take(int32_t level, Track track) { return Take(List<Present>{{level, track}}); }
-    List<WinEntry> TakeAll();                // that is open
-    void TakeTokens(Define::Item::Id token); // which the player got elsewhere
-    void Reach();                            // the level of all points, which the player has seen now
+    List<WinEntry> TakeAll();                // takes all presents that are available
+    void TakeTokens(Define::Item::Id token); // converts tokens that the player got elsewhere
+    void Reach();                            // marks all points as seen, and sets their level
 
 private:
     struct Present {

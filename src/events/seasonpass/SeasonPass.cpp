@@ -4,8 +4,8 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventSeasonPassNSSave.h"
 
-// Tokens from stages raise a level, and each level has presents. The first kind has stages of its own, and for the
-// second one those of the city count.
+// Tokens from stages raise a level, and each level has presents. The first kind of season has its own stages, the
+// second counts the city's.
 
 namespace {
 
@@ -23,7 +23,8 @@ struct SeasonPassES
         AskForIcons(*Design());
         co_return;
     }
-    bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); } // a ticket is on its way
+    // The player is waiting for a ticket.
+    bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); }
 };
 
 struct SeasonPassNS

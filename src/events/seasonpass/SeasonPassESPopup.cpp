@@ -92,7 +92,7 @@ void SeasonPassESPopup::Shake(float strength) {
     for (const Ref<SceneObject>& cell : Line->Cells()) cell->GetComponent<SeasonPassUnitController>()->Shake(strength);
 }
 
-// It is on sale until the season is forgotten.
+// The ticket is on sale until the season is forgotten.
 void SeasonPassESPopup::ShowTicket() {
     SeasonPassTicketPurchased->SetActive(m_Reached->IsPurchasedTicket);
     SeasonPassTicketButton->GetSceneObject()->SetActive(!m_Reached->IsPurchasedTicket && IsTicketWorthIt());
@@ -100,7 +100,7 @@ void SeasonPassESPopup::ShowTicket() {
     if (StagePlayButton) StagePlayButton->GetSceneObject()->SetActive(!IsOver());
 }
 
-// After the end no more presents come than those that were reached.
+// After the end, a ticket only gives the presents of the levels that were reached.
 bool SeasonPassESPopup::IsTicketWorthIt() const {
     constexpr int32_t Fewest = 3;
     return !IsOver() || m_Levels->OwedForTicket().Presents >= Fewest;
@@ -139,16 +139,17 @@ Task<> SeasonPassESPopup::Due() {
     return HomeStageScreen::Due();
 }
 
-// One may have been paid for earlier, or the money comes only now. What can't be had is not tried again and again.
+// Returns a ticket that was paid earlier, or whose payment has just arrived. If it can't be delivered, it isn't tried
+// again and again.
 Text SeasonPassESPopup::FindPaidTicket() {
     const Text paid = Buying().IsRemainTransaction(IsNS() ? Tab::SeasonPassNSTicket : Tab::SeasonPassESTicket);
     return std::exchange(m_Tried, paid) == paid ? "" : paid;
 }
 
-// The season ends for a player who has got what was left, and doesn't wait for a ticket that is paid for.
+// The season is over for players who have received everything and aren't waiting for a ticket.
 bool SeasonPassESPopup::IsThrough() const { return m_HasEnded && !m_Reached->CheckTransaction(); }
 
-// The gauge fills level by level, and faster each time.
+// Fills the gauge level by level, with increasing speed.
 Task<> SeasonPassESPopup::Rise() {
     constexpr float Faster = 0.25f, Fastest = 5;
     const int32_t old = m_Reached->CurrentSeasonPassLevel, total = m_Reached->CurrentSeasonPassPointTotal;
@@ -190,10 +191,10 @@ Task<> SeasonPassESPopup::FillGauge(int32_t from, int32_t to, int32_t need, floa
     }
 }
 
-// A small present lands in the basket. What is worth more, comes with others or was not promised has the usual dialog,
-// and so has a bag of materials, since the dialog tells that it waits in the present box.
+// A small present drops into the basket. Valuable, multiple or unexpected ones are shown in the usual dialog, and so
+// are bags of materials, since the dialog says that they wait in the present box.
 Task<> SeasonPassESPopup::Take(int32_t level, Track track) {
-    if (!m_Levels->IsOpen(level, track)) { // it hangs there to be looked at
+    if (!m_Levels->IsOpen(level, track)) { // the player only wants to look at it
         const int32_t item = m_Levels->Look(level, track).ItemId;
         if (ItemHelper::IsDressUpItem(item)) UiHooks::PreviewDress({item}, {});
         co_return;
@@ -217,7 +218,7 @@ Task<> SeasonPassESPopup::TakeRest() {
     co_await EventItems::Show(items, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
-// Returns none when a ticket would bring the player nothing.
+// Returns null if a ticket would give the player nothing.
 Shared<SaleItem> SeasonPassESPopup::FindTicket() const {
     if (m_Reached->IsPurchasedTicket || IsForgotten() || !IsTicketWorthIt()) return nullptr;
     using enum Define::ShopItem::ID;
@@ -238,11 +239,11 @@ void SeasonPassESPopup::OnClickBuyTicket() {
 
 Task<> SeasonPassESPopup::BuyTicket() {
     if (const Shared<SaleItem> ticket = FindTicket()) co_await Sell(ticket);
-    ShowTicket(); // the time to buy one may be over
+    ShowTicket(); // the ticket may not be on sale any more
 }
 
-// Returns whether the player wants the ticket. After the end only the presents that were reached are still to be had, so
-// nothing is paid if the season ends while the player looks at all of them.
+// Offers the ticket, and buys it if the player agrees. After the end, it only gives the presents that were reached. So
+// nothing is paid if the season ends while the player is looking at all of them.
 Task<bool> SeasonPassESPopup::Sell(Shared<SaleItem> ticket) {
     const bool wasOver = IsOver();
     const bool isWanted =
@@ -258,7 +259,7 @@ Task<bool> SeasonPassESPopup::Sell(Shared<SaleItem> ticket) {
     co_return isWanted;
 }
 
-// The money may come later, and the ticket with it.
+// If the payment arrives later, so does the ticket.
 Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale, std::function<bool()> isStillDue) {
     m_Tried = {};
     if (co_await Buying().PurchaseShopItem(sale, isStillDue)) co_return co_await Open(sale);
@@ -267,14 +268,14 @@ Task<> SeasonPassESPopup::Buy(Shared<SaleItem> sale, std::function<bool()> isSti
     Data::UserData::Instance()->SaveEventData();
 }
 
-// It may be the one of an earlier season, which has it then.
+// If the ticket belongs to an earlier season, that one gets it.
 Task<> SeasonPassESPopup::Bring(Text product) {
     const Shared<SaleItem> sale = co_await Buying().Restore(product);
     if (sale && m_Reached->IsPurchasedTicket) co_await Open(sale);
 }
 
-// The padlocks spring open. After the end what hung behind them is the player's before he sees it, since a season that
-// has come back for its ticket doesn't come again.
+// Unlocks the presents. After the end they are granted before the animation, since a season that has returned for its
+// ticket can't be opened again.
 Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     ActionLog::Send_ticket_season({.ev_id = m_Reached->GetActionLogEventID()});
     const List<WinEntry> rest = IsOver() ? m_Levels->TakeAll() : List<WinEntry>();
@@ -288,11 +289,12 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
     co_await EventItems::Show(rest, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"));
 }
 
-// The ticket is offered until the player has paid or doesn't want it, and then nothing is left hanging. That also
-// answers a wish for the ticket with which the player has come.
+// Offers the ticket until the player has paid or declines, and then takes all remaining presents. This also covers the
+// case that the player came here to buy a ticket.
 Task<> SeasonPassESPopup::End() {
     m_Reached->toBuyTicket = false;
-    if (!m_Reached->CheckTransaction()) m_Reached->IsPurchasedTicketDefferred = false; // the store has called it off
+    // The store has cancelled the payment.
+    if (!m_Reached->CheckTransaction()) m_Reached->IsPurchasedTicketDefferred = false;
     ShowTicket();
     const auto find = [this] { return m_Reached->CheckTransaction() ? nullptr : FindTicket(); };
     while (const Shared<SaleItem> ticket = find()) {

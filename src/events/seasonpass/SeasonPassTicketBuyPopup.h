@@ -9,14 +9,14 @@ class Label;
 }
 class RewardUnit;
 
-// Sells the ticket of a season: at any time, and once more when the season ends.
+// Sells the ticket of a season: at any time, and again at the end of the season.
 class SeasonPassTicketBuyPopup : public PopupBase {
 public:
-    // Whether the player wants it, and with it these presents.
+    // Returns true if the player wants the ticket, which gives these presents.
     static Task<bool> Show(Text address, Shared<SaleItem> sale, Text message, List<WinEntry> presents);
 
     void OnClick_Buy() { OK(); }
-    void ScaleFit() override; // that of the end covers the screen
+    void ScaleFit() override; // the variant for the end covers the screen
 
 private:
     Ref<Label> TicketText, PriceText;

@@ -34,7 +34,7 @@ void SeasonPassUnitController::Show(const Present& present, const PassLevels& le
 void SeasonPassUnitController::UpdateItemData(const Shared<SeasonPassRow>& row) {
     m_Row = row;
     const auto& [levels, level, reached, hasTicket, take] = *row;
-    // What comes in place of something that the player has is nothing special.
+    // A replacement for something that the player has isn't highlighted.
     const auto isBest = [&](Track track) { return levels.IsBest(level, track) && !levels.IsSwapped(level, track); };
     const bool isFreeBest = isBest(Track::Free), isTicketBest = isBest(Track::Ticket);
     Show(Free, levels, level, Track::Free, false,
@@ -47,7 +47,7 @@ void SeasonPassUnitController::UpdateItemData(const Shared<SeasonPassRow>& row) 
 
 void SeasonPassUnitController::Shake(float strength) { m_Strength = strength; }
 
-// In a hop.
+// The present hops into the basket.
 void SeasonPassUnitController::Drop(Track track, const Ref<Transform>& basket) {
     constexpr float Flight = 0.45f;
     const Ref<RewardUnit>& item = (track == Track::Free ? Free : Ticket).Item;
@@ -60,7 +60,7 @@ void SeasonPassUnitController::Drop(Track track, const Ref<Transform>& basket) {
     });
 }
 
-// Each cloth a little later than its neighbour.
+// Each cloth swings a little later than its neighbour.
 void SeasonPassUnitController::OnUpdate() {
     constexpr float Angle = 1.5f, Round = 2.6f, Calming = 2.5f;
     m_Strength = std::max(1.0f, m_Strength - Calming * Time::Delta());

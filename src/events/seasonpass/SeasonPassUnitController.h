@@ -16,15 +16,15 @@ struct SeasonPassRow {
     const PassLevels& Levels;
     int32_t Level = 0, Reached = 0;
     bool HasTicket = false;
-    Callback<int32_t, PassLevels::Track> Take; // the player wants what is ready
+    Callback<int32_t, PassLevels::Track> Take; // called when the player takes an available present
 };
 
-// The washing line on which the levels of the pass hang.
+// The washing line with the levels of the pass.
 class SeasonPassHorizontalViewController : public HorizontalViewController<SeasonPassRow> {
     DESCRIBED(SeasonPassHorizontalViewController);
 };
 
-// A level, with its presents.
+// A level with its presents.
 class SeasonPassUnitController : public TableViewCellBase<SeasonPassRow> {
 public:
     using Track = PassLevels::Track;
@@ -33,14 +33,14 @@ public:
 
     void OnClickFreeRewardReceive() { m_Row->Take(m_Row->Level, Track::Free); }
     void OnClickTicketRewardReceive() { m_Row->Take(m_Row->Level, Track::Ticket); }
-    void Shake(float strength);                           // a breeze, or the joy of a new level
-    void Drop(Track track, const Ref<Transform>& basket); // what has just been taken
+    void Shake(float strength);                           // used for a breeze, and to celebrate a new level
+    void Drop(Track track, const Ref<Transform>& basket); // the present that was just taken
 
     void OnUpdate() override;
 
 private:
     struct Present {
-        Ref<Transform> Cloth; // swings
+        Ref<Transform> Cloth; // the swinging part
         Ref<Image> Linen;
         Ref<RewardUnit> Item;
         Ref<SceneObject> Ready, Folded, Lock;
@@ -50,7 +50,7 @@ private:
                      const Shared<Sprite>& linen);
 
     Present Free, Ticket;
-    List<Shared<Sprite>> Linens; // in turn
+    List<Shared<Sprite>> Linens; // used in turn
     Shared<Sprite> Silk, BestLinen, BestSilk, LevelOn, LevelOff, LevelBest;
     Ref<Image> Level;
     Ref<Label> LevelText;

@@ -49,8 +49,8 @@ Task<> Ballot::TellLoose() {
         if (vote->VoteCount > 0) co_await Tell(vote);
 }
 
-// The server can't be asked what it has counted. So the tickets go before it is told, and only its refusal brings them
-// back.
+// There is no request for the counted votes. So the tickets are deducted before the votes are sent, and returned only
+// if the server refuses them.
 Task<int32_t> Ballot::Give(int32_t candidate, int32_t count) {
     if (!IsOpen()) co_return 0;
     co_await TellLoose();
@@ -63,7 +63,7 @@ Task<int32_t> Ballot::Give(int32_t candidate, int32_t count) {
     co_return co_await Tell(vote) ? count : 0;
 }
 
-// From the player's tickets to the votes on their way, or back.
+// Moves tickets from the player to the votes being sent, or back.
 void Ballot::Move(const Vote& vote, int32_t count) {
     const Data::UserData::Together together;
     Items().AddItem(m_Design->BaseData->VoteItemID, -count, DateTimeUtil::NowSeconds());

@@ -6,23 +6,23 @@
 
 struct EventPopularityVoteData;
 
-// Whom players may vote for, and what this one has given to whom. What the server has counted is saved before the
-// player sees it:
+// The candidates of a vote, and the player's votes. Votes that the server has counted are saved before the player sees
+// them:
 //     const int32_t counted = co_await m_Ballot->Give(candidate, 3);
 class Ballot {
 public:
     Ballot(Shared<EventPopularityVoteData> design, Shared<Data::User::PopularityVoteEventSave> save);
 
-    const List<int32_t>& Candidates() const { return m_Candidates; }   // as the design orders them
-    const List<int32_t>& TakenPlaces() const { return m_TakenPlaces; } // that it gives to another one, too
-    int32_t Favourite() const; // who has most of the player's votes, or stands first; 0 without candidates
+    const List<int32_t>& Candidates() const { return m_Candidates; }   // in the order of the design
+    const List<int32_t>& TakenPlaces() const { return m_TakenPlaces; } // places that the design assigns twice
+    int32_t Favourite() const; // the candidate with most of the player's votes, or the first one; 0 without candidates
     int32_t VotesFor(int32_t candidate) const;
     int32_t Tickets() const;
     bool IsOpen() const;
 
-    // At most as many as there are tickets. Tells how many the server has counted.
+    // Gives up to "count" votes, limited by the tickets. Returns how many the server has counted.
     Task<int32_t> Give(int32_t candidate, int32_t count);
-    // Votes to which the server has not answered, as after a lost connection. It is told again.
+    // True if votes were sent without a response, such as after a lost connection. They are sent again.
     bool HasLoose() const;
     Task<> TellLoose();
 

@@ -20,7 +20,7 @@ void PomvelItemUnitController::UpdateItemData(const Shared<PomvelUnitListVertica
     NameText->SetText(NameOf(row->characterID));
     CharacterImage->SetSprite(nullptr);
     const auto show = [this, row](const Shared<Sprite>& picture) {
-        if (m_Row == row) CharacterImage->SetSprite(picture); // the cell may have gone on to another one
+        if (m_Row == row) CharacterImage->SetSprite(picture); // the cell may show another poster by now
     };
     ItemHelper::GetIconSprite({"PomvelCharacterRankingAtlas", Format("image_pvr_{0:D2}", row->characterID)},
                               {this, show});

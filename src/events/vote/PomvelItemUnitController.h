@@ -8,7 +8,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// A poster, with the votes that the player has given.
+// A poster with the number of the player's votes.
 class PomvelItemUnitController : public TableViewCellBase<PomvelUnitListVerticalViewData> {
 public:
     static Text NameOf(int32_t characterID);

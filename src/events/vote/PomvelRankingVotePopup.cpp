@@ -60,7 +60,7 @@ Task<> PomvelRankingVotePopup::Vote() {
     PopupBase::Close();
 }
 
-// The tickets fly to the cat one after the other, and the audience hops.
+// The tickets fly to the cat one after another, and the audience hops.
 Task<> PomvelRankingVotePopup::Celebrate(int32_t tickets) {
     constexpr int32_t Most = 8;
     constexpr float Arc = 160, Flight = 0.5f, Apart = 0.08f, Hop = 64, Cheer = 1.2f;

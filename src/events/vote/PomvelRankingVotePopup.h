@@ -9,7 +9,7 @@ class Label;
 class AnimationButton;
 class Ballot;
 
-// One of the candidates has come to the front of the stage, and the player chooses how many votes to give.
+// A candidate comes to the front of the stage, and the player chooses the number of votes.
 class PomvelRankingVotePopup : public PopupBase {
 public:
     static Task<> Show(Shared<Ballot> ballot, int32_t characterID);
@@ -18,7 +18,7 @@ public:
     void OnClick_Minus() { Choose(voteCount - 1); }
     void OnClick_Vote();
     using PopupBase::Close;
-    void Close() override; // not while the server counts
+    void Close() override; // does nothing while votes are being sent
     void OnUpdate() override;
 
 private:
@@ -30,12 +30,12 @@ private:
 
     Ref<Label> VotingTicketText, NameText, voteCountText;
     Ref<SceneObject> Star, Ticket, Frame;
-    Ref<SceneObject> NoTickets;            // says where they come from
-    Ref<SceneObject> Audience1, Audience2; // each second one of them
+    Ref<SceneObject> NoTickets;            // explains where to get tickets
+    Ref<SceneObject> Audience1, Audience2; // the two alternating halves of the audience
     Ref<AnimationButton> voteButton;
     Shared<Ballot> m_Ballot;
     Task<> m_Voting;
     int32_t m_Candidate = 0, voteCount = 0;
-    bool isVoteButton = true; // it can be used
+    bool isVoteButton = true; // whether the button can be used
     DESCRIBED(PomvelRankingVotePopup);
 };

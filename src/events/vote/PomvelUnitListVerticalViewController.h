@@ -3,7 +3,7 @@
 #include "events/vote/PomvelUnitListVerticalViewData.h"
 #include "ui/lists/TableViewController.h"
 
-// The board with the posters of those who stand for a vote.
+// The board with the posters of the candidates.
 class PomvelUnitListVerticalViewController : public VerticalViewController<PomvelUnitListVerticalViewData> {
     DESCRIBED(PomvelUnitListVerticalViewController);
 };

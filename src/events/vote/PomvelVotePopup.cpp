@@ -66,7 +66,7 @@ Task<> PomvelVotePopup::TellLoose() {
     ShowVotes();
 }
 
-// A fault of the design, which leaves somebody out.
+// Warns of a mistake in the design, which would hide a candidate.
 Task<> PomvelVotePopup::TellTakenPlaces() {
     for (const int32_t place : m_Ballot->TakenPlaces())
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "",

@@ -5,11 +5,11 @@
 class Ballot;
 class PomvelUnitListVerticalViewController;
 
-// The stage of a vote: the player's favourite stands on it, and beside it hang the posters of all. A tap on one leads
-// to its PomvelRankingVotePopup.
+// The screen of a vote: the player's favourite is on the stage, with the posters of all candidates beside it. A tap on
+// a poster opens its PomvelRankingVotePopup.
 class PomvelVotePopup : public EventScreen {
 public:
-    void OnClick_Challenge() { OnClickPlay(); } // to where tickets are earned
+    void OnClick_Challenge() { OnClickPlay(); } // leads to where tickets are earned
     void OnUpdate() override;
 
 protected:
@@ -25,7 +25,7 @@ private:
 
     Ref<Label> VotingTicketText, NameText, PointText;
     Ref<SceneObject> Star;
-    Ref<SceneObject> Challenge, Hint; // as long as one can vote
+    Ref<SceneObject> Challenge, Hint; // visible while voting is possible
     Ref<PomvelUnitListVerticalViewController> Posters;
     Shared<Ballot> m_Ballot;
     bool m_HasToldTakenPlaces = false, m_HasToldLoose = false;

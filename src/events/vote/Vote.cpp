@@ -2,7 +2,7 @@
 #include "events/frame/ScreenEvent.h"
 #include "save/events/PopularityVoteEventSave.h"
 
-// Players vote for companions, with tickets that the day's missions bring.
+// Players vote for companions, with tickets from the day's missions.
 
 namespace {
 
@@ -10,7 +10,7 @@ struct Vote : ScreenEvent<&ScheduleManager::mCurrentSchedule_PopularityVoteData,
                           &ScheduleManager::mCurrentSave_PopularityVote> {
     Vote() : ScreenEvent(Type::POPULARITY_VOTE, "PomvelRanking") {}
 
-    // All designs have the same dialogs.
+    // All designs use the same dialogs.
     Text AddressOf(const char* dialog) const override { return Text(Name) + dialog; }
 };
 

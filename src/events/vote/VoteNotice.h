@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Leads from a dialog to the page about the running vote. Without such a page its button is not there.
+// A button that opens the page about the running vote. It is hidden if there is no such page.
 class VoteNotice : public Component {
 public:
     void OnClick_Notice();
