@@ -21,7 +21,7 @@ public:
     using GRAVITY_DIR = Define::Puzzle::GRAVITY_DIR;
     static constexpr int32_t Layers = static_cast<int32_t>(PO_LAYER::NUM);
 
-    // A section of the board that is played separately. The stage begins with the last section and ends with the first.
+    // A phase: a part of the board that is played by itself. Phases are played in the order of their numbers.
     struct BoardPhaseData {
         Vector2 minPos, maxPos; // both exclusive
         Vector2 bi_center;
