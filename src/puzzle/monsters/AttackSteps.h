@@ -14,7 +14,7 @@ namespace AttackSteps {
 int32_t Power(int32_t atMost = 1000);
 
 // These return pieces in random order.
-PieceList Specials(const PuzzleGame& game);  // that could fire
+PieceList Specials(const PuzzleGame& game);  // special pieces that could fire
 PieceList Colors(const PuzzleGame& game);    // coloured pieces that may be changed
 PieceList Treasures(const PuzzleGame& game); // dolls and shells
 bool IsBare(const PuzzleObject& piece);      // true if nothing holds or covers the piece

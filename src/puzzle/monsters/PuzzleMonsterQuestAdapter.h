@@ -64,7 +64,7 @@ public:
     bool FinishAttackToMonster();
 
     float HitPoints() const;            // the share that the HUD shows
-    Vector3 HeadPosition() const;       // of the monster, in the space of the pieces
+    Vector3 HeadPosition() const;       // the position of the monster's head among the pieces
     Ref<MonsterQuestView> Seen() const; // null while the stage runs without graphics
 
 private:
@@ -75,7 +75,7 @@ private:
     void OnMonsterAttackAnimationEvent();
     void Uncover() { m_IsFaded = false, m_IsUncovered = true; }
 
-    // M_HitPointsPrev is the number that the HUD shows.
+    // The HUD shows m_HitPointsPrev, which follows m_HitPointsNow.
     int32_t m_HitPointsNow = 0, m_HitPointsPrev = 0, m_MaxMonsterHitPoint = 0;
     const Shared<bool> m_IsAttackToMonsterFinished = New<bool>(true), m_IsFinishMonsterRepel = New<bool>(false);
     bool m_IsAttackEffectFinished = true, m_IsMonsterAttackFinished = true;

@@ -17,7 +17,7 @@ public:
     virtual bool CheckWin() = 0;
     virtual bool CheckLose() = 0;
     virtual bool IsAttacking() const { return false; }  // true while the monster is being hit
-    virtual void AddPlayerAttackGauge(PuzzleObject&) {} // called for special pieces, which strengthen the player
+    virtual void AddPlayerAttackGauge(PuzzleObject&) {} // called for special pieces that fire, which help in a battle
     virtual void OnPieceGone(PuzzleObject&) {}          // called when the piece flies off to become another one
     virtual void ShowCrush(PuzzleObject& piece);        // for plain pieces
     virtual bool IsRepel() const { return false; }

@@ -36,7 +36,7 @@ public:
     void AddScore(int32_t adder); // a booster may raise the points
 
     void AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
-    // Organic is true if a match has made the piece.
+    // Counts special pieces that were made. For those that a match has made, organic is true.
     void AddMakeSPNum(PO_KIND kind, PO_FORM form, int32_t adder, bool organic);
     void SetProgressCrushPiece(bool isSave); // called at the end of a play; adds the crushed pieces to an achievement
 
