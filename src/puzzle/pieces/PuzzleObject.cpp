@@ -240,7 +240,7 @@ void PuzzleObject::InitPie() {
         }
         PO_KIND& slot = chosen[(static_cast<int32_t>(entry) - static_cast<int32_t>(Color::RANDOM_1)) % PlainColors];
         if (slot == PO_KIND::NONE) {
-            // If the stage has no free colour left, any of the plain colours is used.
+            // If the stage has no unused colour left, one of its colours is used again.
             bool anyFree = false;
             for (int32_t color = 0; color < PlainColors; ++color) anyFree |= isFree(static_cast<PO_KIND>(color));
             PO_KIND color = static_cast<PO_KIND>(PuzzleUtil::Random(0, PlainColors));
