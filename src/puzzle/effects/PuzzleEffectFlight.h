@@ -15,7 +15,7 @@ class SpriteRenderer;
 // while its particles fade out.
 class PuzzleEffectFlight : public PuzzlePoolObject {
 public:
-    // A cubic curve in the space of its parent.
+    // A cubic Bézier curve, in the space of the parent.
     struct Way {
         Vector3 From, FromControl, ToControl, To;
         float Delay = 0, Seconds = 1;

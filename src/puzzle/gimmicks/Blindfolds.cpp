@@ -62,7 +62,7 @@ void Blindfolds::SetUp() {
     m_IsRequestReset = m_IsSweeping = false;
 }
 
-// Where they lie
+// Positions
 
 bool Blindfolds::IsHidden(const PuzzleObject& piece) const {
     return m_Units.Find([at = piece.mBoardPos](const Unit& unit) {
@@ -113,7 +113,7 @@ Blindfolds::Unit* Blindfolds::Find(int32_t id) {
     return m_Units.Find([id](const Unit& unit) { return unit.Id == id; });
 }
 
-// How they come
+// Throwing
 
 void Blindfolds::Place(Vector2Int cell) { Land(Add(cell).Id); }
 
@@ -161,7 +161,7 @@ void Blindfolds::ShowFlight(Vector3 from, Vector3 to, float seconds, bool isHit)
     mPG.Effects->ShowLater({.Delay = seconds, .Show = hit, .To = way.To});
 }
 
-// How they go
+// Sweeping
 
 bool Blindfolds::RequestReset(PuzzleObject& cleaner) {
     if (m_IsRequestReset) return false;

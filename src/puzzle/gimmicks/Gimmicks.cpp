@@ -93,7 +93,7 @@ void Gimmicks::ReturnCovered_POCrush(PuzzleObject* po) {
     ShowCoverChanges();
 }
 
-// Who acts, and when
+// Actions of pieces
 
 bool Gimmicks::IsReadyActionGimmik() const {
     if (!mIsActionPOStage) return false;
@@ -199,7 +199,7 @@ bool Gimmicks::IsGimmickPerforming(bool isWin) const {
     });
 }
 
-// What pieces ask for, and what is asked about them
+// Requests and questions of pieces
 
 bool Gimmicks::RequestAction(PuzzleObject& machine) {
     switch (machine.GetKind()) {

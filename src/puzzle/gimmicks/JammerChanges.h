@@ -18,7 +18,7 @@ public:
 
     // Each red bird that gets out adds a charge. At the end of the turn, the player's cat turns one piece into a
     // special piece for each charge.
-    void SetUp(); // for each phase; charges are lost with the one before
+    void SetUp(); // for each phase; the charges of the last phase are lost
     void AddChangePower();
     bool HasCharges() const { return changePowerCount > 0; }
     void StartSpChange();

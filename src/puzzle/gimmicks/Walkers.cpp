@@ -53,7 +53,7 @@ void Walkers::TakeOff(PuzzleObject& piece) {
     for (PuzzleObject* each : changed) each->CoverAnimeStart();
 }
 
-// A step
+// Walking
 
 void Walkers::MoveActionSnoutle(PuzzleObject& pig) {
     if (pig.mGimmick.IsClearCondition) ClearActionSnoutle(&pig);

@@ -194,7 +194,7 @@ Ref<SceneObject> MonsterQuestView::GetDisplay(PuzzleAdapterBase::Display display
     }
 }
 
-// What follows the quest
+// Updates from the quest
 
 void MonsterQuestView::OnUpdate() {
     const PuzzleMonsterQuestAdapter* quest = Quest();

@@ -26,7 +26,7 @@ public:
 
 private:
     Ref<BoosterIcon> m_BoosterIcon;
-    Ref<SceneObject> m_FrameRed; // for those that reach further; the others are blue
+    Ref<SceneObject> m_FrameRed; // for boosters that affect several cells; the others are blue
     Ref<SceneObject> m_Lv;
     Ref<Label> m_LvText; // how much a skill of the cats strengthens the booster
     Ref<CanvasGroup> m_Group;

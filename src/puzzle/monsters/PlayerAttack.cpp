@@ -86,7 +86,7 @@ void PlayerAttack::ShowButton() {
         mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER2);
 }
 
-// What shows
+// For the HUD
 
 bool PlayerAttack::IsShown() const {
     return IsEnableAttackToMonster() && !mPG.Combos->IsRireRireRush() && !mPG.Flow->mClinchedWin;

@@ -22,7 +22,7 @@ public:
     void OnClickChargeButton();
 
     // For the HUD
-    bool IsShown() const; // neither in a rush, nor after the end
+    bool IsShown() const; // false during a rush and after a win
     float Share() const { return static_cast<float>(m_PlayerAttackGaugeNow) / GaugeMax; }
     bool IsFull() const { return m_PlayerAttackGaugeNow >= GaugeMax; }
     bool HasButton() const { return m_HasButton; }

@@ -135,7 +135,7 @@ void PuzzleRepelAdapter::HitMonster(int32_t power) {
     if (view) view->Play(Act::Damage);
 }
 
-// --- The monster's time
+// --- The monster's timer
 
 void PuzzleRepelAdapter::WaitForAttack() {
     m_IsMonsterActing = false;
@@ -190,7 +190,7 @@ void PuzzleRepelAdapter::DamageAlly() {
     if (const Ref<RepelBattleView> view = Seen()) view->ShowAllyHit();
 }
 
-// --- What pieces bring
+// --- Effects of pieces
 
 void PuzzleRepelAdapter::AddPlayerAttackGauge(PuzzleObject& piece) {
     if (piece.GetKind() == PO_KIND::RAGE_TONIC) SetRageTonic(true);
@@ -226,7 +226,7 @@ void PuzzleRepelAdapter::SetRageTonic(bool enable) {
     SoundManager::Instance()->PlayBGM(isOn ? Key::RC_BGM_027 : Key::RC_BGM_026, 90, 1);
 }
 
-// --- What lessons need
+// --- For lessons
 
 Ref<SceneObject> PuzzleRepelAdapter::GetDisplay(Display display) const {
     const Ref<RepelBattleView> view = Seen();

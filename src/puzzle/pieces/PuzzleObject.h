@@ -178,8 +178,8 @@ public:
     PO_KIND mSPMixMirrorBallColor{};
     PuzzleObject* mSPMixBind = nullptr;
 
-    // in cells per 1/30 second
-    float mVelocity = 0; // cells in a thirtieth of a second
+    // Moving
+    float mVelocity = 0; // in cells per 1/30 second
     bool mVelocityAdjustedFrame = false;
     float mGravityRate = 1, mInitVelocityRate = 1;
     List<Define::Puzzle::MoveInfo> mMoveInfoList;

@@ -67,7 +67,7 @@ void PuzzleObjectGO::ToRecycle() {
     GetSceneObject()->SetActive(false);
 }
 
-// Placing
+// Position
 
 namespace {
 
@@ -134,7 +134,7 @@ void PuzzleObjectGO::Emerge() {
     mBaseSpriteRender->SetFill(Ahead[dir], m_IsEmerging ? std::clamp(out, 0.0f, 1.0f) : 1);
 }
 
-// The picture
+// Sprite
 
 void PuzzleObjectGO::ResetDisplay() {
     if (!mLogic) return;
@@ -248,7 +248,7 @@ void PuzzleObjectGO::AnimatorEnable(bool enable) {
     if (m_IsEndOwed) ReportEnd(stopped);
 }
 
-// What shines
+// Trail and glow
 
 void PuzzleObjectGO::TrailEffect(bool isOn) {
     if (!mTrailRenderer) return;

@@ -29,9 +29,9 @@ struct WinParamter {
     Ids bonuschance_itemids = Ids::Empty(), bonuschance_values = Ids::Empty();
 
     // For the running event.
-    int32_t event_token_point = 0;     // from the board
+    int32_t event_token_point = 0;     // tokens from the board
     int32_t board_tokens = 0;          // event_token_point, doubled if this was a first try that counts twice
-    int32_t rewardEventTokenPoint = 0; // from the stage's rewards
+    int32_t rewardEventTokenPoint = 0; // tokens from the stage's rewards
     int32_t bingo_eventPoint = 0, searchEvent_PickaxePoint = 0, fashionFortune_FortunePoint = 0;
 
     // For rankings. Ranks start at 1.

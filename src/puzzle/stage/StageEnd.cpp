@@ -270,7 +270,7 @@ Task<> StageEnd::Continue() {
     mPG.Flow->ChangeState(STATE::NORMAL);
 }
 
-// Left
+// Leaving
 
 // Starts the stage again. Monsters of the island can only be challenged there. During server maintenance, no stage can
 // start.

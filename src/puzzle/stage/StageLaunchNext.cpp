@@ -78,7 +78,7 @@ Task<bool> ChooseOfMasterQuest() {
     co_return true;
 }
 
-// A monster comes between the stages of the city
+// Monsters that appear between the stages of the city
 
 // True if the monster should appear now. It doesn't appear shortly before the end of its event, and leaves after some
 // time.

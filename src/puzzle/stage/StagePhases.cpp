@@ -105,7 +105,7 @@ void StagePhases::Arrive() {
     mPG.Flow->ChangeState(m_Next);
 }
 
-// What is seen of it
+// The visible part of the board
 
 StagePhases::View StagePhases::ViewOf(int32_t index) const {
     const BoardCells::BoardPhaseData& phase = mPG.Cells->mBoardPhaseData[index];
