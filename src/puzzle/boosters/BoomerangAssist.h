@@ -10,9 +10,8 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    bool mIsHollebyBoomerang = false; // the cat is there
-    // Crushed pieces fill the gauge; false for pieces that the cat's boomerangs hit.
-    bool mIsCalcHollebyBoomerangGauge = false;
+    bool mIsHollebyBoomerang = false;          // the cat is there
+    bool mIsCalcHollebyBoomerangGauge = false; // crushed pieces fill the gauge; false after a throw
 
     void Reset();
     void Begin();

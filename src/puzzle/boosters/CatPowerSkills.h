@@ -34,7 +34,7 @@ public:
     void RequestRirePowerSkillClearCondition(int32_t conditionNum);
     void RequestRirePowerSkillCombo(int32_t combo);
 
-    // Runs the first requested skill. Calls finished with true if that has been dealt with.
+    // Runs the first requested skill. Calls finished with false if no skill may act.
     void RirePowerSkillActiveRoutine(const Callback<bool>& finished);
     // Places small bombs where they are most useful.
     bool RirePowerSkillBombS(int32_t num, float waitTime);

@@ -11,7 +11,7 @@ enum class Id : int32_t;
 // by its first item.
 namespace EndlessItems {
 
-// Return true if there was something to end. EndBooster doesn't save.
+// Return true if there was something to end. The changed items aren't saved.
 bool EndLives();
 bool EndBooster(Define::Item::Id item);
 // Count that a stage was started or won while unlimited items are running.

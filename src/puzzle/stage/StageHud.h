@@ -37,8 +37,9 @@ public:
     void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
-    void ShowButtons(bool isShown);            // for the side frame, the pause button and the game speed
-    void MakeRoomForStory();                   // hides the buttons and the monster, since a story has its own button
+    void ShowButtons(bool isShown); // for the side frame, the pause button and the game speed
+    // Hides the buttons, since a story has its own, and the monster, in whose place the story is shown.
+    void MakeRoomForStory();
     void HideDisplays();                       // hides all sliding elements without an animation
     void DisplayJewelNum(bool isShown);        // replaces the goals by the counter of the jewels
     bool IsEndClearConditionAnimation() const; // true while a reached goal is being removed from the quest board
