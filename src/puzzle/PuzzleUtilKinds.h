@@ -2,7 +2,7 @@
 
 #include "core/define/PieceKind.h"
 
-// Questions that the order of the PO_KIND enumerators answers.
+// Functions that rely on the order of the PO_KIND enumerators.
 namespace PuzzleUtil {
 
 constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {

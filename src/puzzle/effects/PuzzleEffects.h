@@ -10,7 +10,7 @@ class PuzzleEffectPool;
 class PuzzlePoolObject;
 
 // Creates the effects of the puzzle, and reuses them through a pool.
-//     mPG.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Bomb, parent, at)  // may be none
+//     mPG.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Bomb, parent, at)  // may be null
 class PuzzleEffects : public PuzzleConcern {
 public:
     explicit PuzzleEffects(PuzzleGame& game);

@@ -29,7 +29,7 @@ using BoosterId = Define::Item::BoosterId;
 namespace {
 
 constexpr BoosterId boostertbl[] = {BoosterId::BoosterPointCrush, BoosterId::BoosterCrossCrush, BoosterId::BoosterSwap};
-constexpr int32_t SwapLesson = 14142; // the only beginner stage that lends the player a booster
+constexpr int32_t SwapLesson = 14142; // the only beginner stage that lends a booster for use during the stage
 
 bool IsLocked(BoosterId booster) {
     const StageContext& stage = GetStageContext();

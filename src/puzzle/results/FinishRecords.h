@@ -9,8 +9,8 @@ struct WinParamter;
 // accepted them, so that none is lost or counted twice.
 namespace FinishRecords {
 
-// Returns the number of cups that the stage is worth in the ranking of the master quest. When the player is out of
-// moves, the loss is already counted, until they continue.
+// Returns the number of cups that the stage is worth in the ranking of the master quest. Set isLossCounted while the
+// player is out of moves, because the loss is already counted then, until they continue.
 int32_t MasterCups(bool isLossCounted = false);
 
 // Queues the records of this win, and notes the player's current ranks. Call it before saving.

@@ -12,7 +12,7 @@ struct WinEntry {
     int32_t ItemId = 0, Num = 0;
     Mark Why = Mark::None;
     ItemType Type = ItemType::Normal;
-    int32_t NumAtFirst = 0; // the number that is shown first and then rises to Num; 0 for none
+    int32_t NumAtFirst = 0; // the number that is shown first and then rises to Num; 0 if it doesn't change
     int32_t Rarity = 0;     // 2 and 3 are shown with an effect
     // For something that is collected in parts: the number of parts before, and the number that is needed.
     int32_t Before = 0, Whole = 0;

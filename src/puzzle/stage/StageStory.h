@@ -5,7 +5,7 @@
 // Plays the stories that belong to stages, each only once.
 namespace StageStory {
 
-// These return true if a story was played.
+// PlayBefore and PlayAfterWin return true if a story was played.
 Task<bool> PlayBefore();
 bool IsDueAfterWin();
 Task<bool> PlayAfterWin();
