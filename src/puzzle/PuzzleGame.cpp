@@ -66,6 +66,6 @@ COMPONENT(PuzzleGame);
 
 #define PUZZLE_MAKE(Class, Name) Name(std::make_unique<Class>(*this)),
 PuzzleGame::PuzzleGame() : PUZZLE_CONCERNS(PUZZLE_MAKE) PuzzleAdapter(std::make_unique<PuzzleDefaultAdapter>(*this)) {}
-PuzzleGame::~PuzzleGame() { Tutorials->Reset(); } // a lesson puts things back, as long as they are there
+PuzzleGame::~PuzzleGame() { Tutorials->Reset(); } // the end of a lesson needs the other concerns
 
 void PuzzleGame::OnUpdate() { Flow->Update(); }

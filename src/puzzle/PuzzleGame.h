@@ -7,7 +7,7 @@
 
 class PuzzleAdapterBase;
 
-// What a stage is made of: each concern has a class of its own, with its own data, which the stage owns.
+// The concerns of a stage. Each is a class with its own data, which the stage owns.
 #define PUZZLE_CONCERNS(_)                                                         \
     /* The board and its rules */                                                  \
     _(BoardCells, Cells)           /* what lies where */                           \
@@ -93,7 +93,7 @@ public:
     PUZZLE_CONCERNS(PUZZLE_MEMBER)
 #undef PUZZLE_MEMBER
 
-    std::unique_ptr<PuzzleAdapterBase> PuzzleAdapter; // what the kind of stage decides; never none
+    std::unique_ptr<PuzzleAdapterBase> PuzzleAdapter; // the rules of this kind of stage; never null
 
     void OnUpdate() override;
 
@@ -101,7 +101,7 @@ private:
     DESCRIBED(PuzzleGame);
 };
 
-// What all concerns of a stage have.
+// The base class of all concerns of a stage.
 class PuzzleConcern {
 public:
     explicit PuzzleConcern(PuzzleGame& game) : mPG(game) {}

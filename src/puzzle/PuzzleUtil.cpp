@@ -31,7 +31,7 @@ int32_t Following(Static<int32_t>& number) {
     return next;
 }
 
-// What counts for a goal besides the kinds that the goal shows, and what of those does not.
+// Kinds that belong to a goal in addition to those in its table.
 constexpr struct {
     PO_KIND First, Last;
     PO_CONDITION_KIND Goal;
@@ -63,7 +63,7 @@ struct Goals {
                  kind = static_cast<PO_KIND>(static_cast<int32_t>(kind) + 1))
                 At(kind) = {row.Goal, true, row.Goal == PO_CONDITION_KIND::CARPET};
         At(PO_KIND::COLOR_STONE_RANDOM_4) = {};
-        // Each hit on a berry counts, of blocks none.
+        // Each hit on a berry counts, but no hit on a block.
         At(PO_KIND::BLUE_BERRY_02).Counts = At(PO_KIND::BLUE_BERRY_03).Counts = true;
         At(PO_KIND::BLOCK).Counts = At(PO_KIND::COVER_ACT1_X2Y2).Counts = false;
         At(PO_KIND::_NOUSE_WALNUT_2).Counts = At(PO_KIND::_NOUSE_WALNUT_3).Counts = false;
@@ -144,7 +144,7 @@ bool GetPointablePOConditionKind(PO_KIND kind, PO_CONDITION_KIND& cdkind) {
 }
 
 int32_t GetSpawnPointGroupId(const Text& name) {
-    // "generater_piece_d_07"
+    // Example: "generater_piece_d_07"
     constexpr std::string_view Start = "generater_piece_";
     const std::string_view tile = name.View();
     if (tile.size() != Start.size() + 4 || !tile.starts_with(Start) || tile[Start.size() + 1] != '_') return 0;
@@ -165,7 +165,7 @@ Shared<Sprite> GetPuzzleSprite(const Text& sprname) {
     if (Sprites.Contains(sprname)) return Sprites[sprname];
     const Shared<SpriteAtlas> atlas =
         ResManager::Instance()->GetAddressableCacheAsset<SpriteAtlas>(AddressableKeyEnum::PuzzleBoardAtlas);
-    if (!atlas) return nullptr; // it may still come
+    if (!atlas) return nullptr; // try again later, since the atlas may still be loading
     const Shared<Sprite> sprite = atlas->GetSprite(sprname);
     Sprites.Put(sprname, sprite);
     return sprite;

@@ -2,7 +2,7 @@
 
 #include "core/define/PieceKind.h"
 
-// What the order of the kinds tells.
+// Functions that rely on the order of the PO_KIND enumerators.
 namespace PuzzleUtil {
 
 constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {
@@ -11,7 +11,7 @@ constexpr bool IsColorPOKind(Define::Puzzle::PO_KIND kind) {
 constexpr bool IsHornPOKind(Define::Puzzle::PO_KIND kind) {
     return kind >= Define::Puzzle::PO_KIND::HORN_W && kind <= Define::Puzzle::PO_KIND::HORN_GRAY;
 }
-// There is a horn for each colour, in the same order.
+// Returns the horn of a colour. The horns have the same order as the colours.
 constexpr Define::Puzzle::PO_KIND HornOf(Define::Puzzle::PO_KIND color) {
     return static_cast<Define::Puzzle::PO_KIND>(static_cast<int32_t>(Define::Puzzle::PO_KIND::HORN_W) +
                                                 static_cast<int32_t>(color));

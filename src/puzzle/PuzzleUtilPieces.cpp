@@ -1,4 +1,4 @@
-// The helpers that look at the pieces of a running board.
+// The functions of PuzzleUtil that need the pieces of a running board.
 #include "puzzle/PuzzleUtil.h"
 
 #include "puzzle/PuzzleGame.h"

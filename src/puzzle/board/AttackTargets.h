@@ -4,13 +4,14 @@
 
 class PuzzleGame;
 
-// What the attacks of monsters hit and change.
+// Finds and changes the pieces that the attacks of monsters hit.
 namespace AttackTargets {
 
-// Turns the piece into another one, which takes the place of those around it when it is larger.
+// Turns a piece into another kind. If that is larger, it replaces the pieces in the cells that it covers.
 PuzzleObject* changePuzzleObject(PuzzleObject* target, Define::Puzzle::PO_KIND kind);
 
-// Along a row of the present phase, or along a wave: then the table tells by how many cells each column is off.
+// Returns the pieces in a row of the current phase. For a wave, rowTable holds each column's offset from the row in
+// cells.
 PieceList GetPuzzleObjectsByRow(const PuzzleGame& game, int32_t rowIndex, const List<int32_t>& rowTable,
                                 bool isContainCapturedPeace);
 PieceList GetPuzzleObjectKindsByRow(const PuzzleGame& game, int32_t rowIndex,

@@ -13,12 +13,12 @@ namespace {
 
 constexpr PO_LAYER FromTop[] = {PO_LAYER::SPECIAL, PO_LAYER::OVERLAY2, PO_LAYER::OVERLAY,
                                 PO_LAYER::NORMAL,  PO_LAYER::UNDERLAY, PO_LAYER::UNDERLAY2};
-// What lies over or closely under a piece decides what can be done with it.
+// The layers above a piece, and the one directly below it. Pieces there can block the actions of the piece.
 constexpr PO_LAYER Covering[] = {PO_LAYER::SPECIAL, PO_LAYER::OVERLAY2, PO_LAYER::OVERLAY, PO_LAYER::UNDERLAY};
 
 constexpr Vector2Int SizeOf(PO_SIZE size) { return POSizeTbl[static_cast<int32_t>(size)]; }
 
-// Whether every cell of a footprint passes.
+// True if the test is true for all cells that a piece of this size covers.
 template <class Test>
 bool All(int32_t x, int32_t y, PO_SIZE size, Test test) {
     const Vector2Int cells = SizeOf(size);
@@ -28,7 +28,7 @@ bool All(int32_t x, int32_t y, PO_SIZE size, Test test) {
     return true;
 }
 
-// Whether every cell at the end of a footprint passes to which it falls, or from which it comes.
+// True if the test is true for all cells at one edge of the grid: the leading edge of a fall, or the trailing one.
 template <class Test>
 bool AllOfEdge(const BoardCells::BgGrid& grid, GRAVITY_DIR dir, bool leading, Test test) {
     const auto [w, h] = grid.Size;
@@ -339,7 +339,7 @@ bool BoardCells::IsPuzzleObjectFromKind(const List<PO_KIND>& kinds, PO_LAYER lay
 }
 
 PO_KIND BoardCells::GetPuzzleObjectKindWithMostColor() const {
-    // The first one met wins a tie.
+    // If several colours are equally frequent, the one found first is returned.
     std::array<int32_t, 6> counts{}, met{};
     int32_t order = 0;
     for (const Vector2Int cell : PhaseArea()) {
@@ -374,7 +374,7 @@ bool BoardCells::IsThroughOverlay(int32_t x, int32_t y, PO_SIZE size, bool ignor
     });
 }
 
-// The middle of the board is cell (5, 5).
+// The centre of the board is cell (5, 5).
 Vector3 BoardCells::GetDefaultCoords(PO_SIZE size, Vector2 pos) const {
     const Vector2Int cells = SizeOf(size);
     const float x = (static_cast<float>(cells.x) - 1) / 2 + (pos.x - 5) * mObjectCellSizeW;

@@ -10,8 +10,9 @@
 
 struct PuzzleObjectExchangeData;
 
-// What lies where. A cell is (x, y), counted from the lowest left one; it has six layers with one piece at most on
-// each. A piece that is larger than one cell lies in each cell that it covers. Outside the field there is nothing.
+// Knows which piece lies where. A cell is (x, y), counted from the lower left. It has six layers with at most one piece
+// on each. A piece that is larger than one cell is stored in each cell that it covers. Cells outside the field are
+// empty.
 class BoardCells : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
@@ -20,14 +21,14 @@ public:
     using GRAVITY_DIR = Define::Puzzle::GRAVITY_DIR;
     static constexpr int32_t Layers = static_cast<int32_t>(PO_LAYER::NUM);
 
-    // A part of the board that is played by itself; the stage goes from the last one to the first.
+    // A phase: a part of the board that is played by itself. Phases are played in the order of their numbers.
     struct BoardPhaseData {
-        Vector2 minPos, maxPos; // cells on these lines are outside
+        Vector2 minPos, maxPos; // both exclusive
         Vector2 bi_center;
         RectInt bi_plcableIdxArea;
-        bool isPhaseStage = false; // it has cells of its own
+        bool isPhaseStage = false; // true if the board has cells for this phase
     };
-    // The background cells of a footprint, [i, j] from its lowest left cell.
+    // The background of all cells that a piece covers. [i, j] is the offset from its lowest left cell.
     struct BgGrid {
         Vector2Int Size;
         PuzzleBgObject* Cells[8 * 6] = {};
@@ -35,20 +36,20 @@ public:
     };
 
     using PuzzleConcern::PuzzleConcern;
-    void Reset(int32_t width, int32_t height); // an empty field
+    void Reset(int32_t width, int32_t height); // creates an empty field
 
     int32_t FieldArraySizeX = 0, FieldArraySizeY = 0;
-    PieceList mPObjList; // all pieces, by their cell at the last creation
+    PieceList mPObjList; // all pieces, sorted by the cell that they had when a piece was last created
     List<BoardPhaseData> mBoardPhaseData;
     int32_t mBoardPhaseIndex = 0;
     RectInt mPlacableIdxArea;
     List<PuzzleBgObject*> mSpawnPoints, mFallPoints;
     static constexpr float mObjectCellSizeW = 1, mObjectCellSizeH = 1, mGridAspect = 1;
 
-    // The cells that a scan of the present phase visits, x outer and y inner, from the lowest:
+    // The cells of the current phase. A loop over them goes column by column, from the lower left:
     //     for (const Vector2Int cell : game.Cells->PhaseArea()) ...
     struct Area {
-        Vector2Int Min, Max; // Max is outside
+        Vector2Int Min, Max; // Max is exclusive
         struct Iterator {
             Vector2Int At;
             const Area& Of;
@@ -72,8 +73,8 @@ public:
     bool IsInField(int32_t x, int32_t y, PO_SIZE size) const;
     bool IsInFieldPadding(int32_t x, int32_t y, PO_SIZE size, int32_t padding) const;
     bool IsInPlacableIdxArea(int32_t x, int32_t y, PO_SIZE size) const;
-    bool CheckOnBoard(float x, float y, int32_t phaseIndex) const; // strictly inside the phase
-    bool CheckOnBoard(Vector2Int cell) const;                      // of the present phase
+    bool CheckOnBoard(float x, float y, int32_t phaseIndex) const; // excludes the phase's border
+    bool CheckOnBoard(Vector2Int cell) const;                      // for the current phase
 
     PuzzleBgObject* GetBgObject(int32_t x, int32_t y) const;
     void SetBgObject(int32_t x, int32_t y, std::unique_ptr<PuzzleBgObject> cell);
@@ -86,11 +87,12 @@ public:
     bool IsExistPlacableBgVertical(int32_t x, PO_SIZE size) const;
     bool IsExistPlacableBgHorizontal(int32_t y, PO_SIZE size) const;
     GRAVITY_DIR GetGravityDir(Vector2Int pos) const;
-    // Of a piece that covers several cells.
+    // Returns the direction in which a piece that covers several cells falls.
     static GRAVITY_DIR GetGravityDirFromBgObjects(const BgGrid& grid);
     static bool IsIncludeThroughFromBgObjects(const BgGrid& grid);
     static bool CanCollectFallFromBgObjects(const BgGrid& grid, GRAVITY_DIR dir);
-    // Tells too which warps the leading edge, or against the fall the trailing one, would take.
+    // Returns true if the whole leading edge of the piece enters warps, or its whole trailing edge has come out of
+    // them, and fills the list with their indices.
     static bool CanWarpFromBgObjects(const BgGrid& grid, GRAVITY_DIR dir, List<int32_t>& warpIndecies);
     static bool CanReverseWarpFromBgObjects(const BgGrid& grid, GRAVITY_DIR dir, List<int32_t>& warpIndecies);
 
@@ -100,9 +102,9 @@ public:
     PuzzleObject* GetPuzzleObject(Vector2Int cell, PO_LAYER layer) const {
         return GetPuzzleObject(cell.x, cell.y, layer);
     }
-    // Placing and removing pieces is the business of BoardPlacement.
+    // Changes the cell alone. Use BoardPlacement to place and remove pieces.
     void SetPuzzleObject(int32_t x, int32_t y, PO_LAYER layer, PuzzleObject* piece);
-    // The piece that last began to move away from a cell, until it has arrived.
+    // Returns the piece that is just moving away from a cell, or null.
     PuzzleObject* GetMovingPObj(Vector2Int cell) const;
     void SetMovingPObj(Vector2Int cell, PuzzleObject* piece);
 
@@ -114,12 +116,12 @@ public:
     PuzzleObject* GetPuzzleObjectInSize(int32_t x, int32_t y, PO_LAYER layer, PO_SIZE size,
                                         const PuzzleObject* excludePO) const;
 
-    // In the order of a scan, each piece once.
+    // These list each piece once, column by column.
     PieceList GetPuzzleObjects(PO_KIND kind, PO_LAYER layer) const;
     PieceList GetPuzzleObjects(const List<PO_KIND>& kinds, PO_LAYER layer) const;
     PieceList GetPuzzleObjectsColor(PO_LAYER layer) const;
     PieceList GetPuzzleObjectsCol(int32_t colX, PO_LAYER layer) const;
-    // Once for each cell.
+    // These list a large piece once for each cell that it covers.
     PieceList GetPuzzleObject(PO_LAYER layer) const;
     PieceList GetPuzzleObjects(const List<PO_KIND>& kinds, bool IsContainCoveredObject) const;
     PieceList GetPuzzleObjectsTouchable() const;
@@ -129,7 +131,7 @@ public:
     bool IsClickableOverlay(int32_t x, int32_t y, PO_SIZE size) const;
     bool IsThroughOverlay(int32_t x, int32_t y, PO_SIZE size, bool ignoreBgObject) const;
 
-    // In the space of the pieces.
+    // These convert between cells and the coordinate space of the pieces.
     Vector3 GetDefaultCoords(Vector2Int cell) const;
     Vector3 GetDefaultCoords(PO_SIZE size, Vector2 pos) const;
     Vector2Int GetPOPosFromDefaultCoords(Vector3 lpos) const;

@@ -63,7 +63,7 @@ bool BoardInput::HasInput(PuzzleObject* po, bool checkNFT, bool checkTurnProcess
         if (mPG.Gadgets->IsCoverdByBlindfoldUnits(po)) return false;
     }
     if (mPG.Flow->mIsChangingPhase || mPG.Gadgets->IsGimmickPerforming(false) || mPG.Lessons->IsWaiting()) return false;
-    if (isRush) return true; // what is due at the end of a turn comes after it
+    if (isRush) return true; // during the rush, the actions that end a turn wait until it is over
     if (mPG.Gadgets->IsReadyActionGimmik() || (mPG.Gadgets->IsReadyActionPO() && !turns.HaveGimmicksMoved()))
         return false;
     return !turns.IsExistContinurousTurnPO() && !(checkTurnProcessFlg && turns.mTurnProcessCheckRequest);
@@ -140,7 +140,7 @@ void BoardInput::OnClickPuzzleObject(PuzzleObject* po) {
 bool BoardInput::OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2) {
     if (mPG.Flow->mState == STATE::BOOSTER_SELECT || po == po2) return true;
     if (!HasInput(po)) return false;
-    // Large pieces lie beside each other when their edges meet.
+    // Large pieces are neighbours if their edges touch.
     const Vector2Int size = POSizeTbl[static_cast<int32_t>(po2->Data().mSize)], from = po->mBoardPos,
                      to = po2->mBoardPos;
     const auto step = [](int32_t at, int32_t low, int32_t length) {
@@ -217,10 +217,10 @@ bool BoardInput::MatchAfterSwap(PuzzleObject* po, PuzzleObject* other) {
     return static_cast<bool>(mPG.Matches->CheckPOMatch(other, check)) || isFirst;
 }
 
-// A horn takes the colour that it is moved to.
+// Fires a special piece. A horn first takes the colour of the piece with which it is swapped.
 void BoardInput::Fire(PuzzleObject* special, PuzzleObject* other) {
     if (other && PuzzleUtil::IsHornPOKind(special->GetKind()) && other->IsColorPO() && !mPG.Combos->IsRireRireRush()) {
-        const Vector3 at = special->localPosition; // it has yet to set out
+        const Vector3 at = special->localPosition; // where the swap will start
         special->SetKind(PuzzleUtil::HornOf(other->GetKind()));
         special->ResetDisplay();
         special->localPosition = at;
@@ -254,7 +254,7 @@ bool BoardInput::Swap(PuzzleObject* po, Vector2Int step, bool isSwipe) {
     };
     exchange(to, from);
 
-    // Matches are looked for before the pieces set out, since those on their way have none.
+    // Look for matches before the pieces start to move, since moving pieces can't match.
     bool isKept = true;
     const bool isSpecial = po->IsSPKind, isOtherSpecial = other && other->IsSPKind;
     if (isSpecial && isOtherSpecial) {

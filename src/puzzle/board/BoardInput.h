@@ -9,44 +9,44 @@ namespace engine {
 struct PointerEvent;
 }
 
-// Taps, drags and swipes on the pieces.
+// Handles taps, drags and swipes on the pieces.
 class BoardInput : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
     static constexpr float SP_INPUT_SPAN = 0.5f;
 
-    float mInputSpanTime = 0; // no move until it has run out
+    float mInputSpanTime = 0; // seconds until the player can move again
 
-    // Whether the player may act now, with that piece if one is given.
+    // True if the player may act now and, if a piece is given, move that piece.
     bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
-    bool IsAiming() const;   // a booster or the cannon; the whole touch belongs to it
-    void CheckSelectTouch(); // a touch beside the pieces chooses none
+    bool IsAiming() const;   // true while the player aims a booster or the cannon, which then gets all touches
+    void CheckSelectTouch(); // clears the selection after a touch beside the pieces
     void EndDrag();
-    void EndDragOfLiftedFinger(); // a piece that goes under it never hears that it has left
+    void EndDragOfLiftedFinger(); // for a finger that was lifted after its piece had gone, since nothing reports that
     void OnClickPuzzleObject(PuzzleObject* po);
     void OnDownPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
     void OnUpPuzzleObject(PuzzleObject* po);
-    bool OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger); // true once it is a swipe
-    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);        // by taps on two pieces
+    bool OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger); // true when the drag has become a swipe
+    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);        // swaps two pieces that were tapped in turn
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
-    // Whether two that have changed places match there; the second one may be none.
+    // True if one of two swapped pieces is now part of a match. The second one may be null.
     bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);
     void OnShuffle();
     void OnRelocation();
 
 private:
-    // Where a point of the screen meets the board.
+    // Converts a screen position to the space of the pieces. Returns empty if it doesn't hit the board.
     Nullable<Vector2> OnBoard(Vector2 screen) const;
     void ClearSelections();
     bool IsBoardReady(bool isRush) const;
     bool CanSwapTo(PuzzleObject* po, Vector2Int step) const;
-    // False when nothing came of it and the pieces went back.
+    // Returns false if the swap had no effect, so that the pieces went back.
     bool Swap(PuzzleObject* po, Vector2Int step, bool isSwipe);
     bool Mix(PuzzleObject* po, PuzzleObject* other);
     void Fire(PuzzleObject* special, PuzzleObject* other);
     void EndMove(bool isSpent, bool isDiagonal);
 
-    PuzzleObject* mDragPuzzleObject = nullptr; // below the finger that came last
+    PuzzleObject* mDragPuzzleObject = nullptr; // the piece under the latest finger
     int mDragFinger = -1;
     Vector2 mDragStartPos;
 };

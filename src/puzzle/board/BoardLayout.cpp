@@ -87,7 +87,7 @@ Shared<BoardLayout::Exchange> BoardLayout::GetExchangeData(Vector2Int cell, PO_P
     }
 }
 
-// "piece_wi3" leads into warp 3, "piece_wo3" out of it.
+// Reads the warp tile of a cell: "piece_wi3" is the entrance of warp 3, "piece_wo3" its exit.
 void BoardLayout::ReadWarp(Vector2Int cell, PuzzleBgObject& background) const {
     const auto row = GetExchangeData(cell, PO_PLACABLE_KIND::WARP);
     if (!row) return;
@@ -104,7 +104,7 @@ void BoardLayout::ReadWarp(Vector2Int cell, PuzzleBgObject& background) const {
     background.mWarpIndex = index;
 }
 
-// None for a cell outside the board.
+// Returns null for cells outside the board.
 std::unique_ptr<PuzzleBgObject> BoardLayout::ReadCell(Vector2Int cell, bool& isSideways) const {
     auto background = std::make_unique<PuzzleBgObject>();
     background->mBoardPos = cell;
@@ -145,7 +145,7 @@ std::unique_ptr<PuzzleBgObject> BoardLayout::ReadCell(Vector2Int cell, bool& isS
 void BoardLayout::Enter(std::unique_ptr<PuzzleBgObject> background) {
     BoardCells& cells = *mPG.Cells;
     const Vector2Int at = background->mBoardPos;
-    if (PuzzleBgObject* old = cells.GetBgObject(at.x, at.y)) { // a later phase takes the cell over
+    if (PuzzleBgObject* old = cells.GetBgObject(at.x, at.y)) { // a later phase replaces the cell
         cells.mSpawnPoints.Remove(old);
         cells.mFallPoints.Remove(old);
         for (WarpInfo& warp : mWarpInfoArray) {
@@ -161,7 +161,7 @@ void BoardLayout::Enter(std::unique_ptr<PuzzleBgObject> background) {
     cells.SetBgObject(at.x, at.y, std::move(background));
 }
 
-// The smallest and the largest of some numbers, and whether the board is closed there.
+// The smallest and the largest coordinate of some cells, and whether the board is closed at these ends.
 struct BoardLayout::Extent {
     int32_t Min = INT32_MAX, Max = INT32_MIN;
     bool IsMinClosed = false, IsMaxClosed = false;
@@ -176,7 +176,7 @@ struct BoardLayout::Extent {
         Min = std::min(Min, at);
         Max = std::max(Max, at);
     }
-    // With a frame where the board is open.
+    // Returns the centre, including the frame at open ends.
     float Center() const {
         const int32_t from = IsMinClosed ? Min : std::max(Min - 1, 0), to = IsMaxClosed ? Max : Max + 1;
         return static_cast<float>(from + to) / 2;
@@ -219,7 +219,7 @@ BoardCells::BoardPhaseData BoardLayout::CreateBoard_Bg(int32_t stageNo) {
                 isAreaSeen = true;
                 continue;
             }
-            // Generators and fall points take the place of the frame.
+            // At generators and fall points, the board has no frame.
             const GRAVITY_DIR dir = cell->mGravityDir;
             const bool isSpawn = cell->mKind == BG_KIND::SPAWNPOINT, isFall = cell->mKind == BG_KIND::FALLPOINT;
             const auto closes = [&](GRAVITY_DIR in, GRAVITY_DIR out) {
@@ -296,7 +296,8 @@ void BoardLayout::ExchangeBoardInfoProcess(const Exchange& row, Vector2Int cell,
     make(row.Kind, number >= static_cast<int32_t>(Kind::ISLAND_MATERIAL_0500));
 }
 
-// One turn for all colours, so that the pattern stays.
+// Returns the kind after the stage's random change of colours. All colours are shifted by the same number, so that the
+// pattern stays the same.
 PO_KIND BoardLayout::ChangePieceColor(PO_KIND kind) const {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage || !stage->IsRandomColorChange) return kind;
@@ -312,7 +313,7 @@ PO_KIND BoardLayout::ChangePieceColor(PO_KIND kind) const {
                                    ? static_cast<int32_t>(colors[(index + RandomColorCorrect) % colors.Count()])
                                    : (color + RandomColorCorrect) % std::max(stage->Colornum, 1);
         const auto changed = static_cast<PO_KIND>(base + turned);
-        return changed > last ? kind : changed; // there are no grey flags
+        return changed > last ? kind : changed; // grey flags don't exist
     }
     return kind;
 }
@@ -350,7 +351,7 @@ void BoardLayout::SetBgTile(Vector2Int cell, bool isNormal) {
     SetTile(PosToTileMapPos(cell), isNormal && rows ? rows->mBgNormalTile : nullptr);
 }
 
-// All cells around the board that are not part of it.
+// Draws the frame in all cells that surround the board.
 void BoardLayout::DrawFrame() {
     for (const int32_t key : mEdgeBgTiles) SetTile(PuzzleBoardUtil::ExtractionPosFromPosKey(key), nullptr);
     mEdgeBgTiles.Clear();

@@ -10,7 +10,7 @@ class TileMap;
 }
 struct BoardParameterData;
 
-// The board as it was drawn: its cells, warps, generators and the pieces that lie on it from the start.
+// Builds the board as it was designed: its cells, warps, generators and first pieces.
 class BoardLayout : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
@@ -19,19 +19,19 @@ public:
     using PuzzleConcern::PuzzleConcern;
 
     Shared<BoardParameterData> mBoardParameterData;
-    Ref<TileMap> mBgTileMap; // none without a picture
+    Ref<TileMap> mBgTileMap; // null while the stage runs without graphics
     int32_t RandomColorCorrect = 0;
 
-    void Reset(const Shared<BoardParameterData>& board); // an empty field of its size
+    void Reset(const Shared<BoardParameterData>& board); // creates an empty field of the board's size
     BoardCells::BoardPhaseData CreateBoard_Bg(int32_t stageNo);
-    void CreateBoard_Step1(); // the pieces that it was drawn with
+    void CreateBoard_Step1(); // creates the pieces of the design
 
     const Define::Puzzle::WarpInfo* GetWarpInfo(int32_t index) const;
     bool HasWarps() const;
-    // The row of the drawing tool for what lies in a cell, or none.
+    // Returns what a tile of the design stands for, or null.
     Shared<Exchange> GetExchangeData(Vector2Int cell, Define::Puzzle::PO_PLACABLE_KIND placableKind) const;
 
-    // What is seen below the pieces: the tile of a cell, the frame around them, and the marks of its generators.
+    // These draw the background: the tiles of the cells, the frame around them, and the markers of generators.
     void SetBgTile(Vector2Int cell, bool isNormal);
     bool IsOriginalTile(Vector2Int cell) const;
     void DrawFrame();
@@ -49,6 +49,6 @@ private:
     void SetTile(Vector2Int tile, const Shared<engine::Tile>& picture);
 
     Define::Puzzle::WarpInfo mWarpInfoArray[Define::Puzzle::PUZZLE_MAX_WARPIDX];
-    // Cells as position keys of the tile map: of the layout, of the present board, and of the frame around it.
+    // Cells, as position keys of the tile map: those of the design, those of the current board, and those of the frame.
     Set<int32_t> mOriginalNormalBgTiles, mNormalBgTiles, mEdgeBgTiles;
 };

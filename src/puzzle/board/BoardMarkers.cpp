@@ -53,7 +53,7 @@ void BoardMarkers::MarkFallPoint(const PuzzleBgObject& cell) {
     if (const auto made = mPG.Views->Place(Key::FallPoint, at, Turns[dir])) m_Points.push_back({made, cell.mBoardPos});
 }
 
-// Those that send more than colours show what.
+// Shows the kinds of special pieces that this generator sends, if there are any.
 void BoardMarkers::MarkGenerator(PuzzleBgObject& cell) {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return;
@@ -81,7 +81,7 @@ void BoardMarkers::MarkWarp(const PuzzleBgObject* cell, bool in, int32_t index) 
     SetWarpMask(in ? cell->mBoardPos + step : cell->mBoardPos - step, cell->mGravityDir);
 }
 
-// Hides pieces that slip into a warp or out of it, where no others lie.
+// Adds a mask that hides pieces while they slip into or out of a warp. Only for cells without pieces of their own.
 void BoardMarkers::SetWarpMask(Vector2Int cell, GRAVITY_DIR dir) {
     const auto hasPieces = [&](int32_t x, int32_t y) {
         const PuzzleBgObject* beside = mPG.Cells->GetBgObject(cell.x + x, cell.y + y);
@@ -91,7 +91,7 @@ void BoardMarkers::SetWarpMask(Vector2Int cell, GRAVITY_DIR dir) {
     const auto mask = mPG.Views->Place(Key::WarpMask, mPG.Cells->GetDefaultCoords(cell));
     if (!mask) return;
     m_Masks.push_back(mask);
-    // Between two pieces it leaves both some room.
+    // Between two cells with pieces, a smaller mask leaves room for both.
     const bool isUpright = dir == GRAVITY_DIR::D || dir == GRAVITY_DIR::U;
     if (isUpright && hasPieces(0, 1) && hasPieces(0, -1)) mask->GetTransform()->SetLocalScale({1, 0.5f, 1});
     if (!isUpright && hasPieces(1, 0) && hasPieces(-1, 0)) mask->GetTransform()->SetLocalScale({0.8f, 1, 1});

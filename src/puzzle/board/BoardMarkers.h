@@ -7,15 +7,15 @@
 
 #include <vector>
 
-// Signs on the board: where pieces leave it, where special ones come from, and where they leap.
+// Shows markers on the board: for fall points, where pieces leave it, for generators of special pieces, and for warps.
 class BoardMarkers : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void Create(); // for a board that is laid out
+    void Create(); // needs the finished layout of the board
     void Clear();
-    void Show(Vector2Int cell, bool isShown); // of a generator or a fall point
-    // A piece has passed one end of a warp.
+    void Show(Vector2Int cell, bool isShown); // for generators and fall points
+    // Animates one end of a warp when a piece passes it.
     void PlayWarpingAnimation(int32_t widx, bool in);
 
 private:
@@ -31,5 +31,5 @@ private:
 
     std::vector<Marker> m_Points; // generators and fall points
     std::vector<Ref<SceneObject>> m_Masks;
-    Ref<SceneObject> mWarpGOArray[Define::Puzzle::PUZZLE_MAX_WARPIDX][2]; // the way in, the way out
+    Ref<SceneObject> mWarpGOArray[Define::Puzzle::PUZZLE_MAX_WARPIDX][2]; // [warp][0 for the entrance, 1 for the exit]
 };

@@ -19,7 +19,7 @@ using namespace Define::Puzzle;
 
 namespace {
 
-// Every cell of a footprint, column by column.
+// Calls act for all cells that a piece of this size covers, column by column.
 template <class Do>
 void ForEach(Vector2Int at, PO_SIZE size, Do act) {
     const Vector2Int cells = POSizeTbl[static_cast<int32_t>(size)];
@@ -44,7 +44,7 @@ void BoardPlacement::Reset() {
 }
 
 void BoardPlacement::Recycle(PuzzleObject* po) {
-    mPG.Input->OnUpPuzzleObject(po); // the finger may still be there when it comes again as another piece
+    mPG.Input->OnUpPuzzleObject(po); // the finger may still touch the object when it is used for another piece
     mPG.Selection->Forget(po);
     po->DetachFollowPuzzleObject();
     po->StopFlight();
@@ -63,7 +63,7 @@ PuzzleObject* BoardPlacement::CreatePuzzleObject(PO_KIND kind, PO_FORM form, Vec
         CreatePuzzleObject(PO_KIND::DEADLEAVES_BG, PO_FORM::NORMAL, pos, PO_LAYER::UNDERLAY, birthdelaytime, false);
     if (kind == PO_KIND::DRAGON_BUG || kind == PO_KIND::SUPERCELL_STORM) CoverLayer(pos.x, pos.y, size);
 
-    // Where there is no room it exists all the same, but lies on no cell.
+    // If there is no room for the piece, it exists without being on any cell.
     if (mPG.Gadgets->IsCloud(piece) || kind == PO_KIND::DRAGON_BUG ||
         IsPlacable(pos.x, pos.y, layer, size, piece, false))
         Enter(piece, pos, layer, false);
@@ -71,7 +71,7 @@ PuzzleObject* BoardPlacement::CreatePuzzleObject(PO_KIND kind, PO_FORM form, Vec
     if (birthdelaytime > 0) piece->SetDisplay(false);
     piece->InitEventToken();
 
-    // By place; those of one place by age.
+    // Sorts by cell. Pieces with the same cell are sorted by age.
     PieceList& all = mPG.Cells->mPObjList;
     all.Add(piece);
     all.Sort([](const PuzzleObject* a, const PuzzleObject* b) {
@@ -100,7 +100,7 @@ void BoardPlacement::Enter(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, boo
 
 bool BoardPlacement::PlacePuzzleObject(PuzzleObject* po, Vector2Int pos, PO_LAYER layer, bool ignoreBgObject,
                                        bool trial) {
-    // What goes with another piece, and what floats over the board, lies anywhere.
+    // Pieces that follow others or float above the board can be anywhere.
     const bool isFree = mPG.Gadgets->IsCloud(po) || po->IsFollowGimmick() || po->GetKind() == PO_KIND::DRAGON_BUG;
     if (!isFree && !IsPlacable(pos.x, pos.y, layer, po->Data().mSize, po, ignoreBgObject)) return false;
     Enter(po, pos, layer, trial);
@@ -110,7 +110,7 @@ bool BoardPlacement::PlacePuzzleObject(PuzzleObject* po, Vector2Int pos, PO_LAYE
 PuzzleObject* BoardPlacement::RemovePuzzleObject(Vector2Int pos, PO_LAYER layer, bool trial) {
     PuzzleObject* piece = mPG.Cells->GetPuzzleObject(pos, layer);
     if (!piece) return nullptr;
-    // Only those that are still its own: a tank may stand on the others.
+    // Clears only cells that still contain the piece, since a tank may have taken the others.
     ForEach(piece->mBoardPos, piece->Data().mSize, [&](int32_t x, int32_t y) {
         if (mPG.Cells->GetPuzzleObject(x, y, layer) == piece) mPG.Cells->SetPuzzleObject(x, y, layer, nullptr);
     });
@@ -146,7 +146,7 @@ void BoardPlacement::Follow(PuzzleObject* po, PuzzleObject* basePO) {
         if (po->OnCrushRequest(
                 {.By = by, .mCrushReason = CRUSHREASON::NONE, .mCrushPos = po->mBoardPos, .mCrushDamage = All}))
             return;
-        // It takes another hit just now, which may leave something of it.
+        // The piece is already being hit. Adds another hit, which the piece may survive.
         PuzzleObject::CrushInfo& hit = po->mAddtiveCrushInfos.Add({});
         hit.mTrgID = by.mTrgID;
         hit.mTrgPos = by.mTrgPos;

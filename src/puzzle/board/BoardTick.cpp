@@ -30,7 +30,7 @@ using namespace Define::Puzzle;
 namespace {
 
 constexpr float StopDelay = 0.05f;
-constexpr int32_t QuietChecks = 4; // empty looks for matches, before no more are to come
+constexpr int32_t QuietChecks = 4; // unsuccessful searches for matches after which no more are expected
 
 } // namespace
 
@@ -75,8 +75,9 @@ bool BoardTick::CanCheckMatches() const {
     return true;
 }
 
-// Pieces farther down are moved first, so that those above find their cells free. Where two ways meet, the later visit
-// decides; a way that runs in a circle ends after as many steps as there are cells.
+// Lists the pieces upstream first. ForEachInOrder runs through the list backwards, so that pieces farther down move
+// first and those above find free cells. Where two paths meet, the later visit decides. A path that forms a ring ends
+// after as many steps as there are cells.
 void BoardTick::BuildGravityOrder() {
     const BoardCells& cells = *mPG.Cells;
     m_Order.Clear();
@@ -110,10 +111,10 @@ void BoardTick::ForEachInOrder(Step step) {
         step(*piece);
     };
     for (int32_t i = m_Order.Count() - 1; i >= 0; --i) visit(m_Order[i]);
-    for (int32_t i = 0; i < all.Count(); ++i) visit(all[i]); // more may come on the way
+    for (int32_t i = 0; i < all.Count(); ++i) visit(all[i]); // by index, since pieces may be added meanwhile
 }
 
-// After the win each special piece fires before anything falls.
+// True if a special piece has yet to fire after a win. Nothing falls before that.
 bool BoardTick::IsSpecialLeftToFire() const {
     const StageFlow::STATE state = mPG.Flow->mState;
     if ((state != StageFlow::STATE::WIN_SPPOWAIT && state != StageFlow::STATE::WIN_SPPOWAIT2) ||
@@ -179,7 +180,7 @@ void BoardTick::UpdatePuzzleObject(float deltatime) {
     bool isMoving = RetireAndScan(isAnyCrushing || isProcessed, isAllStay);
     RetireLingering(deltatime);
 
-    // It counts as resting only after nothing has moved for a moment.
+    // The board only counts as resting after nothing has moved for a moment.
     if (canStartMove && !isMoving) {
         if (mPOStopTimer > 0) {
             mPOStopTimer -= deltatime;
@@ -211,7 +212,7 @@ bool BoardTick::RetireAndScan(bool isMoving, bool& isAllStay) {
     return isMoving;
 }
 
-// Some pieces are seen for a while after their end.
+// Removes destroyed pieces that stay visible for a while, once their time is over.
 void BoardTick::RetireLingering(float deltatime) {
     for (int32_t i = mDisiplayAfterDestroyPObjList.Count() - 1; i >= 0; --i) {
         PuzzleObject* piece = mDisiplayAfterDestroyPObjList[i];

@@ -29,7 +29,7 @@ bool FallSearch::IsThrough(Vector2Int cell) const {
     return background && background->mIsThrough;
 }
 
-// One step along the gravity, or the other end of a warp.
+// Returns the next cell in the direction of gravity, or the exit of a warp.
 FallSearch::Ahead FallSearch::Next(Vector2Int pos, const Grid& grid, PO_SIZE size) const {
     const GRAVITY_DIR dir = BoardCells::GetGravityDirFromBgObjects(grid);
     const Vector2Int step = StepOf(dir);
@@ -45,14 +45,15 @@ FallSearch::Ahead FallSearch::Next(Vector2Int pos, const Grid& grid, PO_SIZE siz
     return {pos + step};
 }
 
-// A piece that is on its way will make room by itself.
+// Returns false for a piece that is moving, since it will make room by itself.
 bool FallSearch::IsStopObject(Vector2Int cell) const {
     if (!mPG.Cells->GetBgObject(cell.x, cell.y)) return true;
     PuzzleObject* piece = mPG.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL);
     return !piece || !piece->CanMove() || piece->IsStop();
 }
 
-// Over a run of cells on which nothing can lie, to the first one behind it.
+// Follows a run of cells that pieces only pass, up to the first cell behind it. Returns true if the piece can stay
+// there.
 bool FallSearch::PassThrough(Vector2Int pos, PO_SIZE size, PuzzleObject* excludePO, Moves& moves) const {
     const BoardCells& cells = *mPG.Cells;
     for (int32_t steps = CellLimit(); steps > 0 && cells.IsCanThroughBG(pos, size); --steps) {
@@ -111,7 +112,7 @@ bool FallSearch::CanFall(PuzzleObject* piece) {
     return !m_Nested.IsEmpty();
 }
 
-// The cell from which pieces come, behind any cells that they only pass.
+// Returns the cell from which pieces fall into this one. Skips cells that pieces only pass.
 Vector2Int FallSearch::Upstream(Vector2Int cell, const PuzzleBgObject& background) const {
     Vector2Int up = cell - StepOf(background.mGravityDir);
     if (background.IsWarpOut()) {
@@ -137,7 +138,7 @@ FallSearch::Source FallSearch::SourceAt(Vector2Int cell, bool spawnenable, bool 
     return !useddiagnol && CanFall(piece) ? Source::Piece : Source::DeadEnd;
 }
 
-// Whether a cell lies farther up the way that leads to another one.
+// True if the path from the cell to leads back to the cell from.
 bool FallSearch::IsWayBack(Vector2Int from, Vector2Int to) const {
     int32_t steps = CellLimit();
     for (Vector2Int at = to; at != from; --steps) {
@@ -149,14 +150,15 @@ bool FallSearch::IsWayBack(Vector2Int from, Vector2Int to) const {
     return true;
 }
 
-// On a winding board pieces may slide back to where they came from, or over to where others fall the other way, and so
-// fill what nothing else does. Each does so once until more of them go, or some would go round for ever.
+// On winding boards, pieces may slide back to where they came from, or over to a path that runs the other way, to fill
+// cells that nothing else can fill. Each piece may do this only once until more pieces have left the board, or some
+// would move in circles forever.
 bool FallSearch::MayGoRound(PuzzleObject* piece) const {
     const int32_t gone = mPG.Placement->LastID() - mPG.Cells->mPObjList.Count();
     return piece && std::exchange(piece->mWentRound, gone) != gone;
 }
 
-// Whether a cell will be filled from where its pieces come from. Past each dead end they come from beside it.
+// True if a piece will fall into this cell from upstream. At a dead end, also looks at the cells beside it.
 bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleObject* excludePO) {
     if (!useddiagnol) m_Sides.Clear();
     Vector2Int at = cell;
@@ -183,7 +185,7 @@ bool FallSearch::IsPieceComing(Vector2Int cell, bool useddiagnol, const PuzzleOb
     return false;
 }
 
-// The neighbour whose pieces fall into a cell.
+// Returns the neighbour from which pieces fall into this cell.
 const PuzzleBgObject* FallSearch::Feeding(Vector2Int cell) const {
     const GRAVITY_DIR own = mPG.Cells->GetGravityDir(cell);
     const int32_t opposite = 3 - static_cast<int32_t>(own);

@@ -3,7 +3,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Records.h"
 
-// Where a piece can fall to. It runs for every moving piece at each cell, so it allocates nothing.
+// Finds out where a piece can fall to. It runs for every moving piece at each cell, so it allocates nothing.
 class FallSearch : public PuzzleConcern {
 public:
     using Moves = List<Define::Puzzle::MoveInfo>;
@@ -11,23 +11,24 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    // The next stretch of its way, or nothing. A piece that has just begun to move doesn't slide to the side.
+    // Fills ret with the next part of the piece's path, or leaves it empty if the piece can't fall. A piece that has
+    // just begun to move doesn't slide sideways.
     void SearchMoveTargetOne(Vector2Int boardpos, PuzzleObject* excludePO, bool iscollectable, PO_SIZE size, Moves& ret,
                              bool startingmove);
-    // What holds up a fall from there within so many cells, or none.
+    // Returns the piece that blocks a fall from pos within this number of cells, or null.
     PuzzleObject* GetFallBlockPO(Vector2Int pos, PO_SIZE size, PuzzleObject* excludePO, int32_t checkcnt);
-    // In cells, -1 when no fall point ends the way.
+    // Returns the distance in cells, or -1 if the path doesn't end at a fall point.
     int32_t GetDistToFallPoint(int32_t px, int32_t py);
     bool checkFallPoint(Vector2Int boardPos) const;
-    // Where a piece of that size can be dropped onto a row of fall points.
+    // Returns the fall points onto which a piece of this size can be dropped. A wide piece lies to the right of them.
     List<Vector2Int> GetFallPoints(const List<Vector2Int>& fallPoints, PO_SIZE size) const;
-    bool HasUnplaceableBG(int32_t x) const; // between two cells of the column
+    bool HasUnplaceableBG(int32_t x) const; // true if the column has a gap between cells for pieces
 
 private:
     using Grid = BoardCells::BgGrid;
-    // What comes from a cell upstream.
+    // What will fall into a cell from the next one upstream.
     enum class Source { Nothing, Piece, DeadEnd };
-    // A footprint ahead, and how it is reached.
+    // The next cell on a piece's path, and how the piece gets there.
     struct Ahead {
         Vector2Int Cell;
         bool IsWarp = false;
@@ -40,7 +41,7 @@ private:
     bool IsStopObject(Vector2Int cell) const;
     bool PassThrough(Vector2Int pos, PO_SIZE size, PuzzleObject* excludePO, Moves& moves) const;
     bool CanFall(PuzzleObject* piece);
-    int32_t CellLimit() const; // no walk over the board is longer
+    int32_t CellLimit() const; // upper limit for the length of any path
 
     Vector2Int Upstream(Vector2Int cell, const PuzzleBgObject& background) const;
     Source SourceAt(Vector2Int cell, bool spawnenable, bool useddiagnol, const PuzzleObject* excludePO);
@@ -50,7 +51,7 @@ private:
     bool MayGoRound(PuzzleObject* piece) const;
     const PuzzleBgObject* Feeding(Vector2Int cell) const;
 
-    Moves m_Nested;           // of a wide piece upstream
-    List<Vector2Int> m_Sides; // beside dead ends, where this search has been
+    Moves m_Nested;           // the path of a wide piece upstream
+    List<Vector2Int> m_Sides; // cells beside dead ends that this search has visited
     mutable List<int32_t> m_Warps;
 };

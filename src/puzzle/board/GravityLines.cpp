@@ -16,8 +16,8 @@ using namespace Define::Puzzle;
 
 namespace {
 
-constexpr float Calm = 5;          // seconds between two winds
-constexpr float CellDelay = 0.01f; // while it runs along a line
+constexpr float Calm = 5;          // seconds between two runs of the effect
+constexpr float CellDelay = 0.01f; // seconds from one cell of a line to the next
 constexpr float GRAVITY_SPRING_POWER = 0.05f;
 
 } // namespace
@@ -27,7 +27,7 @@ void GravityLines::Reset() {
     mGravityEffectTimer = 0.25f;
 }
 
-// Each cell leads to the next one; a line begins where no other leads to. What is left then are rings.
+// Each cell leads to the next one. Lines begin at cells to which no other cell leads. The remaining cells form rings.
 void GravityLines::CreateGravityLine() {
     const BoardCells& cells = *mPG.Cells;
     const auto blows = [&](Vector2Int at) {

@@ -5,11 +5,11 @@
 #include "puzzle/define/Records.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// The wind that shows where pieces fall sideways. It blows along lines of cells whenever the board has been still for a
-// while.
+// The wind effect that shows where pieces fall sideways. It runs along lines of cells whenever the board has been at
+// rest for a while.
 class GravityLines : public PuzzleConcern {
 public:
-    using Line = List<Define::Puzzle::GrvEftMoveInfo>; // in the order in which pieces pass
+    using Line = List<Define::Puzzle::GrvEftMoveInfo>; // cells in the order in which pieces pass them
 
     using PuzzleConcern::PuzzleConcern;
 

@@ -28,7 +28,7 @@ namespace {
 
 constexpr float APPEAL_SPAN = 2;
 
-// The picture of each shape, and how far it is turned. By APPEAL_KIND.
+// The effect for each shape of a match, and its rotation. By APPEAL_KIND.
 constexpr struct {
     int32_t Effect;
     float Degrees;
@@ -59,7 +59,7 @@ constexpr struct {
               {Key::EfcHintHone, 90},
               {Key::EfcHintHone, 0}};
 
-// The piece leans towards where it should go. From left to right, each from below.
+// The piece leans in the direction of the suggested move. From left to right, and in each row from bottom to top.
 constexpr PO_ANIMIDX Leanings[3][3] = {{PO_ANIMIDX::APPEAL_DL, PO_ANIMIDX::APPEAL_L, PO_ANIMIDX::APPEAL_UL},
                                        {PO_ANIMIDX::APPEAL_D, PO_ANIMIDX::APPEAL, PO_ANIMIDX::APPEAL_U},
                                        {PO_ANIMIDX::APPEAL_DR, PO_ANIMIDX::APPEAL_R, PO_ANIMIDX::APPEAL_UR}};
@@ -86,7 +86,7 @@ void Hints::UpdateAppeal(float deltatime) {
     mAppealTimer = APPEAL_SPAN;
 }
 
-// Special pieces that can be fired glow now and then.
+// Makes special pieces that can be fired glow from time to time.
 void Hints::PlayLights() {
     for (PuzzleObject* piece : mPG.Cells->mPObjList)
         if (piece->mGO && !piece->mGO->IsLightEnable() && mPG.Selection->CanSPStart(piece, false, true))

@@ -3,13 +3,13 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
-// Shows what the player could do, and which pieces hang together.
+// Shows hints for possible moves, and finds groups of connected pieces.
 class Hints : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     struct AppealInfo {
-        PieceList AppealPOs, AppealMatchPOs; // as they lie now, and after the move
+        PieceList AppealPOs, AppealMatchPOs; // the pieces of the match, and those now in its cells
         PuzzleObject *TriggerPO = nullptr, *TriggerSwapPO = nullptr;
         Define::Puzzle::MATCH_KIND MatchKind{};
         Define::Puzzle::APPEAL_KIND AppealSpKind{};
@@ -19,15 +19,15 @@ public:
     Shared<AppealInfo> mAppealInfo, mAppealInfoBackup;
     PieceList mAppealPOs;
     float mAppealTimer = 2, mAppealSpTimer = 2;
-    // Groups of equal neighbours; the first mPOLinksSize of them count.
+    // Groups of equal neighbours. Only the first mPOLinksSize entries are valid.
     List<PieceList> mPOLinksArray;
     int32_t mPOLinksSize = 0;
 
     void UpdateAppeal(float deltatime);
-    void Restart(); // the player has all the time again
+    void Restart(); // restarts the time until the next hint
     void CreateAppealSpHint(bool isUseBackup);
     void ResetAppealSpHint(bool isDeleteBackup);
-    void Choose(const Shared<AppealInfo>& info); // unless the last hint still holds
+    void Choose(const Shared<AppealInfo>& info); // sets the next hint, unless the last one is still valid
     void SetAppealInfo(List<Shared<AppealInfo>>& infos, PuzzleObject* po, PuzzleObject* swappedpo,
                        const MatchInfo& match);
     void SetAppealInfoSP(List<Shared<AppealInfo>>& infos, PuzzleObject* po, PuzzleObject* swappedpo,
@@ -42,5 +42,5 @@ private:
     void PlayAppeal();
     void PlayLights();
 
-    engine::Ref<engine::SceneObject> m_Effect; // the shape on the screen
+    engine::Ref<engine::SceneObject> m_Effect; // the outline of the suggested match
 };

@@ -76,7 +76,7 @@ void MatchProcessing::CrushPOs(const Shared<MatchInfo>& info) {
     for (PuzzleObject* piece : info->matchedPOs) {
         const Vector2Int at = piece->mBoardPos;
         const PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(at.x, at.y, true, false);
-        if (over && over->IsJammer()) { // what holds the piece takes the hit
+        if (over && over->IsJammer()) { // the hit goes to the piece that holds this one
             piece->OnCapturedCrushRequest({.By = by, .mCrushPos = at});
             continue;
         }
@@ -107,7 +107,7 @@ void MatchProcessing::MatchProcessWait() {
             case MATCH_KIND::FIFTH:
                 matches.RemoveAt(i);
                 mPG.Specials->MakeSPPOFromPO(info);
-                if (isFallWait) return; // one at a time
+                if (isFallWait) return; // make one special piece at a time
                 break;
             case MATCH_KIND::SP:
                 matches.RemoveAt(i);

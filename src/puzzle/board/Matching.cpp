@@ -43,7 +43,7 @@ void Matching::AddMatchInfoList(const Shared<MatchInfo>& info) {
     if (!mPG.Tick->isPOFallWait && !info->no_wait)
         for (PuzzleObject* piece : info->matchedPOs) {
             if (!piece->mBoundFlag) continue;
-            piece->mMatchCheckRequest = mIsLandingAwaited = true; // it is found again when it has landed
+            piece->mMatchCheckRequest = mIsLandingAwaited = true; // the match is found again when the piece has landed
             return;
         }
     for (PuzzleObject* piece : info->matchedPOs) {
@@ -109,7 +109,7 @@ void Matching::MoveTriggerToCenter(MatchInfo& info, const Check& check) const {
         if (center < low.Count()) info.triggerPO = low[low.Count() - 1 - center];
         if (center > low.Count()) info.triggerPO = high[center - low.Count() - 1];
     }
-    // What is held can't become a special piece; its nearest free neighbour does.
+    // A piece that is held can't become a special piece. Its nearest free neighbour does instead.
     if (!info.triggerPO->IsCaptured()) return;
     const Vector2Int at = info.triggerPO->mBoardPos;
     int32_t nearest = 0;
@@ -121,7 +121,7 @@ void Matching::MoveTriggerToCenter(MatchInfo& info, const Check& check) const {
     }
 }
 
-// The largest match that the piece makes. Its runs are known.
+// Returns the largest match that contains the piece. FindRuns must have been called for it.
 Shared<MatchInfo> Matching::Find(PuzzleObject* po, const Check& check) {
     const int32_t l = m_Runs[L], r = m_Runs[R], u = m_Runs[U], d = m_Runs[D];
     const int32_t h = l + r + 1, v = u + d + 1;
@@ -204,7 +204,7 @@ Shared<MatchInfo> Matching::CheckPOMatch(PuzzleObject* po, const Check& check) {
     return info;
 }
 
-// The larger matches come first, so that none of their pieces goes to a smaller one.
+// Searches for large matches first, so that smaller ones don't take their pieces.
 void Matching::CheckAllPOMatch(bool force) {
     if (!force && !mPG.Placement->mBoardDirty) return;
     ClearMarks();
@@ -223,7 +223,7 @@ void Matching::CheckAllPOMatch(bool force) {
             if (!piece->mMatchCheckRequest) continue;
             CheckPOMatch(piece, {.allmatch = true, .addlist = true, .alreadymark = true, .checkkind = step});
         }
-    // What one match keeps until it has landed may come free for another.
+    // Pieces of a match that was postponed may be free for another match.
     if (mIsLandingAwaited)
         for (PuzzleObject* piece : m_Requesting) piece->mMatchCheckRequest = piece->mMatchID == 0;
     mPG.Placement->mBoardDirty = false;

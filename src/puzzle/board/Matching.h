@@ -3,19 +3,19 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
-// Finds matches, and keeps those that wait to be carried out.
+// Finds matches, and stores them until they are carried out.
 class Matching : public PuzzleConcern {
 public:
-    // Which matches count.
+    // The sizes of matches to look for.
     ENUM(CHECKPOKIND, int32_t, NORMAL, STEP1_SP_ONLY_1, STEP2_SP_ONLY_2, STEP3_NORMAL_ONLY);
 
     struct Check {
-        bool allmatch = false;    // the special piece comes to the middle
-        bool addlist = false;     // the match is to be carried out
-        bool alreadymark = false; // its pieces belong to no other match
-        bool initial = false;     // pieces need not rest
+        bool allmatch = false;    // put the special piece into the middle of the match
+        bool addlist = false;     // add the match to mMatchInfoList
+        bool alreadymark = false; // mark the pieces, so that no other match uses them
+        bool initial = false;     // allow pieces that aren't at rest
         bool checkOnBoard = true;
-        bool swap = false; // the player's own move
+        bool swap = false; // the match comes from the player's own move
         CHECKPOKIND checkkind = CHECKPOKIND::NORMAL;
     };
 
@@ -23,12 +23,12 @@ public:
 
     List<Shared<MatchInfo>> mMatchInfoList;
     PieceList mSPCandidatePOs;
-    bool mIsLandingAwaited = false; // by a match whose pieces still bounce
+    bool mIsLandingAwaited = false; // a match waits until its pieces have stopped bouncing
 
     void Reset();
     Shared<MatchInfo> PopNewMatchInfo();
-    void ReturnMatchInfo(const Shared<MatchInfo>& info); // nobody else holds it
-    int32_t GetMatchID() { return ++m_LastID; }          // for requests that belong to no match
+    void ReturnMatchInfo(const Shared<MatchInfo>& info); // puts it back into the pool, unless it is still in use
+    int32_t GetMatchID() { return ++m_LastID; }          // also for requests without a match
     void AddMatchInfoList(const Shared<MatchInfo>& info);
 
     Shared<MatchInfo> CheckPOMatch(PuzzleObject* po, const Check& check);
@@ -38,7 +38,7 @@ public:
     bool IsExistLinkBanOverlay(int32_t x, int32_t y) const;
 
 private:
-    // The equal pieces beside one, from the nearest on.
+    // The adjoining pieces of the same kind on each side of a piece, the nearest first.
     enum Side { L, R, U, D };
     struct Runs {
         PieceList Of[4];

@@ -33,7 +33,7 @@ bool MoveSearch::IsTarget(Vector2Int cell, bool checkOnBoard) const {
     return (!checkOnBoard || cells.CheckOnBoard(cell)) && cells.IsThroughOverlay(cell.x, cell.y, PO_SIZE::X1Y1, false);
 }
 
-// Exchanges two cells as a trial, looks for matches, and puts them back.
+// Swaps two cells temporarily, to look for matches.
 void MoveSearch::TrySwap(PuzzleObject* po, Vector2Int target, bool initial, bool checkOnBoard) {
     BoardCells& cells = *mPG.Cells;
     PuzzleObject* other = cells.GetPuzzleObject(target, PO_LAYER::NORMAL);
@@ -128,12 +128,12 @@ bool MoveSearch::AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard) {
         if (!match) return true;
         mPG.Matches->ReturnMatchInfo(match);
         if (--left > 0) continue;
-        po->mMatchCheckRequest = true; // so it goes as soon as the game does
+        po->mMatchCheckRequest = true; // so that the match is removed when the play starts
         return false;
     }
 }
 
-// Draws the colours anew until no match is ready but a move is there.
+// Draws new colours until the board has no match, but a possible move.
 bool MoveSearch::Redraw(bool immediate) {
     constexpr int32_t Attempts = 200;
     for (int32_t attempt = 0; attempt < Attempts; ++attempt) {
@@ -156,7 +156,7 @@ void MoveSearch::Shuffle(bool Immediate, const Callback<bool>& finished, bool is
     mPG.Appeals->ResetAppealSpHint(true);
     const bool hasMove = Redraw(Immediate);
     if (Immediate || !hasMove) {
-        // The pictures follow, also when the stage ends here.
+        // Updates the views, even if the stage ends here.
         for (PuzzleObject* po : m_Redrawn) {
             po->ResetDisplay();
             po->ChangeWaitAnime(true);
@@ -173,7 +173,7 @@ void MoveSearch::Shuffle(bool Immediate, const Callback<bool>& finished, bool is
 
 void MoveSearch::UpdateShuffle(float deltatime) {
     if (!mShuffling) return;
-    constexpr float Longest = 5; // a flight whose view is gone never tells of its end
+    constexpr float Longest = 5; // seconds; a piece whose view is gone never reports its arrival
     m_ShuffleTime += deltatime;
     for (PuzzleObject* po : m_Redrawn) {
         if (po->mDestroyed || po->IsStayState()) continue;

@@ -4,27 +4,27 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/Hints.h"
 
-// Whether the player has a move, and the shuffle when there is none.
+// Checks whether the player has a move, and shuffles the board if there is none.
 class MoveSearch : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     bool mShuffling = false;
-    // The eight neighbours, the straight ones first.
+    // The offsets of the eight neighbours, with the diagonal ones last.
     static constexpr Vector2Int Offsets[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, 1}, {-1, -1}, {1, 1}, {1, -1}};
 
-    void Reset(); // for a new stage
-    bool CheckShuffle(bool initial, bool checkOnBoard); // true when there is no move
+    void Reset();                                       // for a new stage
+    bool CheckShuffle(bool initial, bool checkOnBoard); // true if there is no move
     bool IsSwapPuzzleObject(PuzzleObject* po, bool initial) const;
-    // Gives a piece the colours of the stage in turn until it matches nothing; false when each of them does.
+    // Changes the piece's colour until it is in no match. Returns false if it would match in each colour of the stage.
     bool AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard);
-    // Tells whether the board has a move now.
+    // Calls finished with true if the board has a move now.
     void Shuffle(bool Immediate, const Callback<bool>& finished, bool isEnemyAttack);
-    void UpdateShuffle(float deltatime); // the pieces fly to their new cells
+    void UpdateShuffle(float deltatime); // waits until the pieces have reached their new cells
 
 private:
     using Candidates = List<Shared<Hints::AppealInfo>>;
-    // From the best hint to the last.
+    // The kinds of moves, with the best hint first.
     enum Rank { Five, Cross, Four, Square, HornHorn, HornOther, OtherMix, Three, Single, Ranks };
 
     bool IsTarget(Vector2Int cell, bool checkOnBoard) const;

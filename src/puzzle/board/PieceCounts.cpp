@@ -45,7 +45,8 @@ void PieceCounts::CheckPONum() {
     CountCommonGoals();
 }
 
-// Where the phases share their goals: all that is wanted, and all that lies there of kinds that must go entirely.
+// If all phases share their goals, counts what they need together. For kinds that must go entirely, that is all pieces
+// on the board.
 void PieceCounts::CountCommonGoals() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage || !stage->mIsCommonConditions) return;

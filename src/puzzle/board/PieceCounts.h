@@ -4,7 +4,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// How many pieces of what lie on the board.
+// Counts the pieces on the board, by kind and by goal.
 class PieceCounts : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
@@ -15,11 +15,11 @@ public:
     Numbers mPOKindNums = Numbers::OfSize(static_cast<size_t>(PO_KIND::NUM));
     Numbers mPOConditionKindNums = Numbers::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
     Numbers mPOConditionKindAllNums = Numbers::OfSize(static_cast<size_t>(Define::Puzzle::PO_CONDITION_KIND::NUM));
-    List<Numbers> mPOConditionKindNumList; // by phase
+    List<Numbers> mPOConditionKindNumList; // by phase, then by goal
     int32_t mPOColorNum = 0, mPOSPKindNum = 0;
 
     void CheckPONum();
-    void CheckPOConditionKindList(); // of all phases
+    void CheckPOConditionKindList(); // counts the pieces of all phases
     int32_t GetConditionIndex() const;
 
 private:

@@ -2,16 +2,16 @@
 
 #include "core/define/Puzzle.h"
 
-// What lies below the pieces of a cell: whether pieces may stand there, and which way they fall.
+// The background of a cell. It decides whether pieces can lie there, and in which direction they fall.
 class PuzzleBgObject {
 public:
     Define::Puzzle::BG_KIND mKind{};
     Vector2Int mBoardPos;
     Define::Puzzle::GRAVITY_DIR mGravityDir{};
-    bool mIsGravityEffect = true; // the wind blows over it
+    bool mIsGravityEffect = true; // the wind effect passes this cell
     bool mIsPlacable = false;
-    bool mIsThrough = false;    // pieces pass while they fall
-    bool mIsInitialFill = true; // the first pieces come to lie here too
+    bool mIsThrough = false;    // pieces fall through this cell, but can't stay
+    bool mIsInitialFill = true; // the cell gets a piece when the stage starts
     bool mCanMakePO = true;     // gimmicks may put pieces here
     Define::Puzzle::WARP_KIND mWarpKind{};
     int32_t mWarpIndex = 0;

@@ -17,9 +17,10 @@ namespace {
 
 constexpr float BASE_Z = -0.3f, Thickness = 0.3f, EDGE_BASE_Z = 0;
 
-// The corners of a cell's box: four of its top, then those below.
+// The corners of a cell's box: 0 to 3 are its top corners, 4 to 7 lie below them.
 constexpr Vector2Int Corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
-// Its top, then its left, upper, right and lower wall, in triangles of corners; and where each wall's neighbour lies.
+// The triangles of the top, and of the left, upper, right and lower wall, as indices of corners. Neighbours has the
+// offset of the cell beyond each wall.
 constexpr uint8_t Faces[][6] = {
     {0, 1, 2, 0, 2, 3}, {0, 4, 1, 4, 5, 1}, {1, 5, 2, 5, 6, 2}, {2, 6, 3, 6, 7, 3}, {3, 7, 0, 7, 4, 0}};
 constexpr Vector2Int Neighbours[] = {{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
@@ -52,7 +53,7 @@ void PuzzleDynamicBoardMesh::SetMesh(int32_t arrsizeX, int32_t arrsizeY, BoardPa
     MakeBase(board);
 }
 
-// Cells beside each other share their corners, so that the light passes smoothly over them.
+// Adjoining cells share their vertices, for smooth shading.
 void PuzzleDynamicBoardMesh::MakeSurface(const Extent& board, BoardParameterData& boardParameterData) {
     const Vector2 repeats = Repeats(board.Width, board.Height);
     std::vector<Vertex> vertices;

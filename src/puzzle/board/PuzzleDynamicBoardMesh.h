@@ -8,10 +8,10 @@ class MeshRenderer;
 }
 struct BoardParameterData;
 
-// A board as a body instead of tiles: boxes for its cells, and a frame of ready-made pieces around them.
+// Shows a board as a 3D mesh instead of tiles: boxes for its cells, and a frame of prepared parts around them.
 class PuzzleDynamicBoardMesh : public Component {
 public:
-    // The cells of the set belong to the board, by PuzzleBoardUtil::MakePosKey.
+    // normaltilehs holds the cells that belong to the board, as keys of PuzzleBoardUtil::MakePosKey.
     void SetMesh(int32_t arrsizeX, int32_t arrsizeY, BoardParameterData& boardParameterData,
                  const Set<int32_t>& normaltilehs);
 

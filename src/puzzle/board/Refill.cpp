@@ -29,7 +29,7 @@ namespace {
 constexpr int32_t SpawnChances = 10;
 constexpr int32_t Kinds = static_cast<int32_t>(PO_KIND::NUM);
 
-// The pieces of the first lessons come in this order.
+// The colours of the new pieces in the first lessons, in this order.
 constexpr int8_t SpawnTable_1020[] = {0, 4, 3, 2, 3, 0, 1, 0, 2, 4, 2, 4, 2, 4, 3, 1, 0, 4, 3, 0, 2, 0, 1, 4, 3};
 constexpr int8_t SpawnTable_1021[] = {2, 1, 3, 3, 2, 4, 2, 2, 1, 0, 2, 4, 1, 3, 1, 0, 0, 3, 1, 0, 3, 0, 4, 0, 2};
 
@@ -41,10 +41,10 @@ Vector2Int SizeOf(PO_KIND kind) { return POSizeTbl[static_cast<int32_t>(PuzzleUt
 
 struct Refill::Group {
     Shared<GroupData> Data;
-    float Delay = 0;                       // a large piece takes a while to come out
-    List<Entry*> Requests;                 // what the board lacks, the largest first
-    List<PO_KIND> Ignored;                 // what may not come now
-    Numbers Left = Numbers::OfSize(Kinds); // of kinds whose number is limited
+    float Delay = 0;                       // a large piece takes some time to come out
+    List<Entry*> Requests;                 // kinds that the board lacks, the largest first
+    List<PO_KIND> Ignored;                 // kinds that may not come now
+    Numbers Left = Numbers::OfSize(Kinds); // how many more may come, for kinds with a limit
 };
 
 Refill::Refill(PuzzleGame& game) : PuzzleConcern(game) { Reset(); }
@@ -58,7 +58,7 @@ void Refill::Reset() {
     mLastMagnetSpawnPoint = nullptr;
     spawnChanceCounter = SpawnTableIndex = 0;
     SpawnTableIndexes = {};
-    // The definition may have been played before.
+    // Resets the definition, since it may have been used for an earlier play.
     if (const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData)
         for (const auto& group : stage->mSPSpawnDataGroups)
             for (const auto& entry : group->SPSpawnDatas) entry->ScoreSpawnNum = 0;
@@ -101,7 +101,8 @@ bool Refill::SpawnPuzzleObjects(float deltatime) {
     const Xorshift before = PuzzleUtil::RandomGenerator();
     ResetSpawnDatas();
     bool isActive = false;
-    // The next piece decides where it begins, so that a stage can be played again as it was.
+    // The random number for the next piece also decides at which generator to start, so that a stage can be replayed
+    // exactly.
     const int32_t start = points.IsEmpty() ? 0 : static_cast<int32_t>(mSpawnExternalRandom) % points.Count();
     for (bool spawned = !points.IsEmpty(); spawned;) {
         spawned = false;
@@ -118,10 +119,11 @@ bool Refill::SpawnPuzzleObjects(float deltatime) {
             spawnChanceCounter = SpawnChances;
             point.mGeneratorDelatTime = GetSpawnDelayTime(point);
         }
-        deltatime = 0; // a frame passes once
+        deltatime = 0; // counts only once for each frame
     }
     if (isActive) return true;
-    PuzzleUtil::RandomGenerator() = before; // a look without an outcome leaves no trace, however long the board rests
+    // A frame without a new piece must not use up random numbers, since the board may rest for any time.
+    PuzzleUtil::RandomGenerator() = before;
     return spawnChanceCounter >= 0 && spawnChanceCounter-- > 0;
 }
 
@@ -144,7 +146,7 @@ int32_t Refill::GetExistNum(PO_KIND kind, const Entry& entry) const {
 void Refill::ResetSpawnDatas() {
     for (PuzzleBgObject* point : mPG.Cells->mSpawnPoints) point->mFrameSpawnCounter = 0;
     const bool isWon = mPG.Goals->CheckWin();
-    constexpr int32_t BoxNeeds = 15; // pieces on the board, before a box may come
+    constexpr int32_t BoxNeeds = 15; // number of pieces on the board before a box may come
     const bool isSparse = mPG.Counts->mPOColorNum + mPG.Counts->mPOSPKindNum < BoxNeeds;
     for (size_t g = 0; g < m_Groups.size(); ++g) {
         Group& group = m_Groups[g];
@@ -219,15 +221,16 @@ bool Refill::SpawnPuzzleObject(PuzzleBgObject& point) {
     for (const Entry* request : group.Requests) {
         const bool isSpent = request->SpawnMaxNum > 0 && SpawnedInGroup(index, request->Kind) >= request->SpawnMaxNum;
         const bool isFollowed = request->Kind == PO_KIND::FLOWER && mLastMagnetSpawnPoint == &point;
-        // One that has just come leaves its turn to chance, so that those owed don't come all at once.
+        // A generator that has just sent a flower continues with a random piece, so that the requested flowers don't
+        // come all at once.
         const bool isDrawn = isSpent || isFollowed || group.Ignored.Contains(request->Kind);
         if (tryKind(isDrawn ? mPG.Ratios->Draw(index, group.Ignored, random) : request->Kind, isDrawn)) return true;
     }
     return tryKind(mPG.Ratios->Draw(index, group.Ignored, random), true) ||
-           tryKind(mPG.Ratios->DrawColor(random), true); // a colour fits where a large piece doesn't
+           tryKind(mPG.Ratios->DrawColor(random), true); // a coloured piece fits where a large one doesn't
 }
 
-// Points bring some pieces.
+// True if the player has enough points for another piece of this kind.
 bool Refill::IsDueForScore(const Group& group, int32_t index, const Entry& entry) const {
     const bool isSpent = entry.SpawnMaxNum > 0 && SpawnedInGroup(index, entry.Kind) >= entry.SpawnMaxNum;
     return entry.SpawnKind == PO_SPAWN_KIND::SCORE && !isSpent && !group.Ignored.Contains(entry.Kind) &&
@@ -235,8 +238,8 @@ bool Refill::IsDueForScore(const Group& group, int32_t index, const Entry& entry
            mPG.PuzzleAdapter->GetScore() >= entry.SpawnScore * (entry.ScoreSpawnNum + 1);
 }
 
-// What a lesson shows stays as it was drawn: two colours take turns in each column, others in the next one, so that new
-// pieces match nothing.
+// Returns the colour of the next piece in a lesson, whose board should not change unexpectedly. Each column alternates
+// between two colours, and its neighbours use two others, so that new pieces don't match.
 PO_KIND Refill::LessonColor(int32_t column) {
     const int32_t turn = SpawnTableIndexes[column]++;
     return static_cast<PO_KIND>(column % 2 * 2 + turn % 2);

@@ -8,7 +8,7 @@
 
 class PuzzleBgObject;
 
-// New pieces at the generators.
+// Creates new pieces at the generators.
 class Refill : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
@@ -19,9 +19,9 @@ public:
     explicit Refill(PuzzleGame& game);
     ~Refill();
 
-    Numbers mSpawnNums; // by kind, in this stage
+    Numbers mSpawnNums; // spawned pieces in this stage, by kind
     Numbers mConditionSpawnNums;
-    int32_t spawnChanceCounter = 0; // more may come within so many frames
+    int32_t spawnChanceCounter = 0; // number of frames in which more pieces may still come
     bool mIsTraceStage = false;
 
     void Reset(); // for a new stage
@@ -29,16 +29,16 @@ public:
     void InitSpawnRandom();
     int32_t SpawnedInGroup(int32_t group, PO_KIND kind) const;
     int32_t GetGeneratorGroupId(Vector2Int pos) const;
-    void CountSpawn(PO_KIND kind, Vector2Int pos); // of a piece that a gimmick has made
+    void CountSpawn(PO_KIND kind, Vector2Int pos); // counts a piece that a gimmick has made
 
-    bool SpawnPuzzleObjects(float deltatime); // one frame; true while more are to come
+    bool SpawnPuzzleObjects(float deltatime); // runs one frame; true while more pieces will come
     void KeepChances(bool isResting) {
-        if (!isResting) spawnChanceCounter = 10; // it goes on as soon as the board lets it
+        if (!isResting) spawnChanceCounter = 10; // so that it continues as soon as the board allows it
     }
-    void CheckTraceCrush(); // traces that lie open are collected
+    void CheckTraceCrush(); // collects the traces that are no longer covered
 
 private:
-    struct Group; // what one group of generators sends in this frame
+    struct Group; // what a group of generators creates in this frame
 
     void ResetSpawnDatas();
     bool SpawnPuzzleObject(PuzzleBgObject& spawnpoint);
@@ -54,7 +54,7 @@ private:
     std::vector<Group> m_Groups;
     std::vector<Numbers> m_SpawnNumsPerGroup;
     const PuzzleBgObject* mLastMagnetSpawnPoint = nullptr;
-    float mSpawnExternalRandom = 0; // decides the next kind
+    float mSpawnExternalRandom = 0; // random number that decides the next kind
     int32_t SpawnTableIndex = 0;
     std::map<int32_t, int32_t> SpawnTableIndexes; // by column
 };

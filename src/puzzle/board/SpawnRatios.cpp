@@ -18,7 +18,7 @@ namespace {
 
 constexpr int32_t AllColors = 6;
 
-// The first entry whose part of the whole the value falls into. Adjusted weights may be negative.
+// Chooses a kind by its weight; random is between 0 and 1. Adjusted weights may be negative.
 PO_KIND DrawFrom(const List<PO_KIND>& kinds, const List<float>& weights, float random, const List<PO_KIND>& ignored) {
     float total = 0;
     const auto isIgnored = [&](int32_t i) { return ignored.Contains(kinds[i]); };
@@ -88,7 +88,7 @@ void SpawnRatios::UpdateAdjustedRatio(bool isResetSpawnNums) {
     const auto adjust = [&](Table& table) {
         for (int32_t i = 0; i < table.Kinds.Count(); ++i) {
             table.Adjusted[i] = table.Weights[i];
-            if (sum <= 10 || i >= count || mean <= 0) continue; // too few to tell
+            if (sum <= 10 || i >= count || mean <= 0) continue; // too few pieces for a correction
             const auto kind = static_cast<int32_t>(m_Colors.Kinds[i]);
             const float share =
                 static_cast<float>(spawned[kind] - m_SpawnNumsSave[kind]) / sum * static_cast<float>(count);

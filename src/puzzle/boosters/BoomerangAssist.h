@@ -2,7 +2,7 @@
 
 #include "puzzle/PuzzleGame.h"
 
-// The cat beside the board that throws boomerangs whenever enough pieces have gone. A booster brings it along.
+// The cat that throws boomerangs from beside the board whenever enough pieces were crushed. A booster brings it.
 class BoomerangAssist : public PuzzleConcern {
 public:
     static constexpr int32_t HOLLEBY_BOOMERANG_GAUGE_INIT = 95, HOLLEBY_BOOMERANG_GAUGE_MAX = 115,
@@ -10,13 +10,13 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    bool mIsHollebyBoomerang = false;          // it is there
-    bool mIsCalcHollebyBoomerangGauge = false; // pieces count; not those that it hits itself
+    bool mIsHollebyBoomerang = false;          // the cat is there
+    bool mIsCalcHollebyBoomerangGauge = false; // crushed pieces fill the gauge; false after a throw
 
     void Reset();
     void Begin();
     int32_t mHollebyBoomerangGauge() const { return m_Gauge; }
-    void OnCrush(); // of any piece
+    void OnCrush(); // called for each crushed piece
     bool IsActivateHollebyBoomerang(bool checkRireRireRushFlg) const;
     void Throw();
     void EndTurn() { mIsCalcHollebyBoomerangGauge = true; }

@@ -1,4 +1,4 @@
-// A booster acts.
+// The actions of the boosters.
 #include "analytics/ActionLogManager.h"
 #include "analytics/ItemLogs.h"
 #include "assets/AddressableKeyEnum.h"
@@ -48,7 +48,7 @@ AreaCrush::Shot ShotAt(Vector2Int cell, float fallwaittime) {
 void Boosters::StateWait() {
     if (!std::exchange(mPG.Flow->IsChangeStateTrg, false)) return;
     mPG.Hud->CloseNowBoosterUI(true);
-    // Its scene may outlive the stage.
+    // The effect's scene may outlive the stage.
     const auto isDue = [this] { return mPG.Flow->mState == STATE::BOOSTER_WAIT; };
     const auto end = [this, isDue] {
         if (isDue()) OnExecuted();
@@ -57,7 +57,7 @@ void Boosters::StateWait() {
         if (isDue()) BoosterExecute({&mPG, end});
     };
     mPG.Hud->PlayBoosterCutin(mUseBoosterId, {&mPG, act});
-    Spend(); // last, so that the stage goes on whatever becomes of it
+    Spend(); // last, so that the stage continues even if this fails
     mPG.Hud->RefreshBoosterIcons();
 }
 
@@ -91,7 +91,7 @@ void Boosters::OnExecuted() {
     mUseBoosterDecide = false;
     mUseBoosterTargetPO = mUseBoosterTargetPO2 = nullptr;
     mPG.Selection->ClearChangeTargetPO();
-    mPG.Input->EndDrag(); // the finger may be down still
+    mPG.Input->EndDrag(); // the finger may still be down
     mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
     mPG.Turns->mAfterBoosterExecute = true;
     mUseBoosterShuffle = mUseBoosterId == BoosterId::BoosterShuffle;
@@ -129,7 +129,8 @@ void Boosters::CrossCrush() {
     mPG.Effects->Show(Key::Ef_hammer_hit, mPG.Cells->GetDefaultCoords(cell));
     mPG.Crushes->MakeCrossEffect(cell);
     const int32_t damage = GetRirePowerSkillBoosterLv(mUseBoosterId, true);
-    const AreaCrush::Shot shot = ShotAt(cell, 0.15f); // of both lines, so that the cell itself is hit once
+    // The same shot for both lines, so that the cell itself is hit once.
+    const AreaCrush::Shot shot = ShotAt(cell, 0.15f);
     mPG.Areas->CrushSP_StripeH(shot, cell, AreaCrush::MISSILE_ADDTIME, false, damage);
     mPG.Areas->CrushSP_StripeV(shot, cell, AreaCrush::MISSILE_ADDTIME, false, damage);
 }
@@ -145,7 +146,7 @@ void Boosters::AllCrush() {
     mPG.Areas->CrushSP_HornxHorn(ShotAt(centre, 0.5f), centre);
 }
 
-// The cat comes down with the first piece, and both lie in each other's place.
+// The cat lands together with the first piece. Each piece takes the other's cell.
 Steps<float> Boosters::SwapRoutine(Callback<> finished) {
     constexpr float Flight = 0.5f;
     constexpr int32_t Fall = static_cast<int32_t>(Define::Anime::PO_ANIMIDX::RIRE2_FALL);

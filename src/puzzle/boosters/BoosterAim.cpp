@@ -47,7 +47,7 @@ void Boosters::Decide(PuzzleObject* target) {
     mPG.Flow->ChangeState(STATE::BOOSTER_WAIT);
 }
 
-// A booster is not wasted on what it would do nothing to.
+// True if the booster would have a useful effect on this cell, so that it isn't wasted.
 bool Boosters::HasTarget(Vector2Int cell, bool isCross) const {
     return mPG.Boomerangs->CalcBoomerangTargets(false).Find([&](const HomingCalData& target) {
         return isCross ? target.Cell.x == cell.x || target.Cell.y == cell.y : target.Cell == cell;
@@ -109,7 +109,7 @@ void Boosters::DragSwap(Vector2 at) {
     PuzzleObject* below = mPG.Cells->GetPuzzleObject(over, PO_LAYER::NORMAL);
     if (!below || !below->IsStay()) return Cancel();
     if (!mPG.Moves->IsSwapPuzzleObject(below, false) || !SpecialSelection::IsChangePO(from, over, 1)) return;
-    // Where the finger goes decides, and a diagonal only if it is there already.
+    // The direction of the drag decides. A diagonal only counts if the finger has already reached that cell.
     const Vector2Int away = over - from;
     Vector2Int step;
     if (std::abs(drag.x) > std::abs(drag.y)) {
@@ -133,7 +133,7 @@ void Boosters::OpenNekoCannonSelectUI() {
 
 void Boosters::UpdateNekoCannonSelect() {
     if (GetGameInput().BackKeyTrg()) {
-        constexpr float Soon = 0.05f; // the same press must not pause the stage
+        constexpr float Soon = 0.05f; // seconds; the same key press must not pause the stage
         PuzzleUtil::PlaySE(mPG, Key::RC_SE_014);
         mPG.Clock->AddPuzzleInvoke(Soon, {&mPG, [this] { CloseNekoCannonSelectUI(); }});
         return;

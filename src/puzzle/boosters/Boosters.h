@@ -8,7 +8,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Boosters that are used during the stage: the player arms one, aims it at the board, and it acts.
+// Boosters that are used during a stage: the player selects one and aims it at the board, then it acts.
 class Boosters : public PuzzleConcern {
 public:
     using BoosterId = Define::Item::BoosterId;
@@ -17,9 +17,9 @@ public:
 
     BoosterId mUseBoosterId = BoosterId::BoosterPointCrush;
     Define::Item::Id mUseBoosterItemId = Define::Item::Id::FreeLimitedBoosterPointCrush;
-    bool mUseBoosterDecide = false;  // it has a target
-    bool mUseBoosterShuffle = false; // the next shuffle is its work
-    bool mBoosterTutorial = false;   // a lesson puts up with touches that miss
+    bool mUseBoosterDecide = false;  // a target has been chosen
+    bool mUseBoosterShuffle = false; // the next shuffle is the effect of a booster
+    bool mBoosterTutorial = false;   // in a lesson, touches that miss don't cancel the booster
     PuzzleObject *mUseBoosterTargetPO = nullptr, *mUseBoosterTargetPO2 = nullptr;
     Vector2Int mUseBoosterTargetTouchBoardPos;
 
@@ -27,20 +27,20 @@ public:
     void OnBoosterUIOpen(BoosterId _boosterid, Define::Item::Id _itemid);
     void OnBoosterUIClose(BoosterId _boosterid, bool _use);
     bool TouchBoardPos(Vector2 touchPos, Vector2Int& hitBoardPos) const;
-    // How many hits it deals, or how far it reaches; more with a skill of the cats.
+    // Returns the number of hits, or the range. A skill of the cats can raise it.
     int32_t GetRirePowerSkillBoosterLv(BoosterId _boosterId, bool _isPuzzleLog) const;
 
-    void Aim(Vector2 at);       // a touch there, in the space of the pieces
-    void UpdateBoosterSelect(); // the states of the stage in which a booster is aimed, and acts
+    void Aim(Vector2 at);       // handles a touch at this point, in the space of the pieces
+    void UpdateBoosterSelect(); // runs while a booster is being aimed; StateWait runs while it acts
     void StateWait();
     void BoosterExecute(const Callback<>& finished);
 
-    // The cannon is aimed in the same way.
+    // The cannon is aimed in the same way as a booster.
     void OpenNekoCannonSelectUI();
     void UpdateNekoCannonSelect();
     void CloseNekoCannonSelectUI();
 
-    // What boosters, skills and items may turn into something else.
+    // True if boosters, skills and items may turn the piece in this cell into another one.
     bool CanBoosterChangeForm(int32_t x, int32_t y, bool isSPOK, bool isMaterialOK, bool isCaptuedOk) const;
     PieceList GetCanBoosterChangeFormPOs() const;
 

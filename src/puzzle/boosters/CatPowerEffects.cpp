@@ -1,4 +1,4 @@
-// What the skills of the cats do on the board, one after another.
+// Runs the skills of the cats on the board, one after the other.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "design/DesignTables.h"
@@ -38,7 +38,7 @@ namespace {
 
 constexpr float PieceWait = 0.18f;
 
-// The colours of the stage's materials, as kinds of pieces: the usual one and the rare one.
+// The colours of the stage's common and rare material, as kinds of pieces.
 struct MaterialColors {
     PO_KIND Normal = PO_KIND::NONE, Rare = PO_KIND::NONE;
 
@@ -65,7 +65,7 @@ List<CatPowerSkills::Placed> CatPowerSkills::ChoosePieces(SkillEffectParam effec
     const MaterialColors colors;
     for (PuzzleObject* piece : PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs())) {
         const PO_KIND kind = piece->GetKind();
-        // Each piece goes to the first that still wants one like it.
+        // Each piece is used for the first effect that still needs one like it.
         const struct {
             int32_t& Left;
             bool Fits;
@@ -114,7 +114,7 @@ Steps<float> CatPowerSkills::Run(Callback<bool> finished) {
         m_IsLabelReady = false;
         mPG.Hud->DisplayComboGauge(false);
         mPG.Hud->BringCatForward(true);
-        constexpr float Look = 0.05f, Longest = 3; // it may still be on its way to the board
+        constexpr float Look = 0.05f, Longest = 3; // the cat may still be on its way to the board
         for (float waited = 0; waited < Longest && !mPG.Hud->IsCatReady(); waited += Look) co_yield Look;
         mPG.Hud->PlayPowerSkill(request.requestID, row->skill_name_key, {&mPG, [this] { m_IsLabelReady = true; }});
         mPG.Lessons->ExplainSkills();

@@ -49,7 +49,7 @@ bool CatPowerSkills::IsQuestType(int32_t type) const {
 
 bool CatPowerSkills::CheckRirePowerSkillCondition(int32_t id, int32_t param, int32_t masterId) const {
     switch (static_cast<RankSkillCondition>(id)) {
-        case RankSkillCondition::PROBABILITY: // the player shall see each skill once before it is left to chance
+        case RankSkillCondition::PROBABILITY: // always true the first time, so that the player sees each skill once
             return !Data::UserData::Instance()->RirePower->PuzzleSkillActiveFlag.IsOn(masterId) ||
                    PuzzleUtil::Random(0, 10000) % 100 < param;
         case RankSkillCondition::QUEST_TYPE: return IsQuestType(param);
@@ -85,7 +85,7 @@ bool CatPowerSkills::HoldConditions(SkillID skill, const Row& row) const {
         case SkillID::RankSkillID_005:
         case SkillID::RankSkillID_006:
         case SkillID::RankSkillID_007: return holds(conditions[0]) && holds(conditions[1]);
-        case SkillID::RankSkillID_008: { // for any of some boosters
+        case SkillID::RankSkillID_008: { // true if one of several boosters was used
             bool hasBooster = false;
             for (const ConditionData& condition : conditions) {
                 const bool isHeld = holds(condition);

@@ -6,8 +6,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// The skills that the cats lend the player. Each is found by its slot and by the player's rank; it is asked for during
-// the play, and acts once the board rests.
+// The skills that the cats lend the player. A skill depends on its slot and on the player's rank. It is requested
+// during the play, and acts once the board is at rest.
 class CatPowerSkills : public PuzzleConcern {
 public:
     using SkillID = Define::RirePower::RankSkillID;
@@ -15,34 +15,35 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    // By BF_BOOSTER_TYPE: boosters that were chosen before the stage.
+    // Which boosters were chosen before the stage. By BF_BOOSTER_TYPE.
     bool mIsRirePowerSkillUseBfBoosterList[static_cast<size_t>(Define::RirePower::BF_BOOSTER_TYPE::NUM)] = {};
 
-    void InitRirePowerSkill(); // for a new stage, and for each phase
+    void InitRirePowerSkill(); // for a new stage, and for each of its phases
     void ClearRequests() { mRirePowerSkillRequestList.Clear(); }
-    bool IsOpen() const; // the player has cat power, and it helps in this stage
+    bool IsOpen() const; // true if the player has unlocked cat power, and it works in this stage
 
-    // None while the rank is too low, or a condition fails. Whatever is found counts as having acted.
+    // Returns the skill, and marks it as activated. Returns null if the player's rank is too low or a condition fails.
     Shared<Row> GetActivateRirePowerSkillData(SkillID skill, bool isConditionCheck);
-    // The same with its effects, noted in the log of the stage. All are 0 without it.
+    // Activates a skill and returns its effects, or zeros if it isn't available. Writes it to the log of the stage.
     Define::RirePower::SkillEffectParam UseEffects(SkillID skill, bool isConditionCheck, bool isPuzzleLog = true);
 
     bool RequestRirePowerSkill(SkillID id, bool isCheck);
-    bool IsRequestRirePowerSkill() const; // one may act now
+    bool IsRequestRirePowerSkill() const; // true if a skill may act now
     void RequestRirePowerPuzzleStart();
-    void RequestRirePowerSkillClearCondition(int32_t conditionNum); // a goal of so many is reached
+    // Called when one more goal is reached; conditionNum is the number of all goals.
+    void RequestRirePowerSkillClearCondition(int32_t conditionNum);
     void RequestRirePowerSkillCombo(int32_t combo);
 
-    // Lets the first one act, and tells whether it is done with.
+    // Runs the first requested skill. Calls finished with false if no skill may act.
     void RirePowerSkillActiveRoutine(const Callback<bool>& finished);
-    // Small bombs where they do the most good.
+    // Places small bombs where they are most useful.
     bool RirePowerSkillBombS(int32_t num, float waitTime);
     bool IsPlayingRirePowerSkillEffect() const { return m_BombsLeft > 0; }
-    void RirePowerSkillBoosterBoomerang(int32_t& addBoomerang); // more boomerangs for the cat that throws them
+    void RirePowerSkillBoosterBoomerang(int32_t& addBoomerang); // adds boomerangs for the cat that throws them
 
-    bool TryToStart(); // from a board at rest
+    bool TryToStart(); // starts the skills if the board is at rest
     bool StartAfterShuffle();
-    void StateCheck(); // the states of the stage in which skills act
+    void StateCheck(); // runs the states in which skills act, together with StateActivate
     void StateActivate();
 
 private:

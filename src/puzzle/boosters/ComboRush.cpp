@@ -21,7 +21,7 @@ namespace Key = AddressableKeyEnum;
 namespace {
 
 constexpr float mAddFallSpeedByComboAdd = 0.05f, mAddFallSpeedByComboMax = 2;
-// Each match of a chain sounds a step higher.
+// The sound of each match in a chain is one step higher than the last.
 constexpr int32_t COMBO_MATCH_SE_LIST[] = {Key::RC_SE_121, Key::RC_SE_122, Key::RC_SE_123, Key::RC_SE_124,
                                            Key::RC_SE_125, Key::RC_SE_126, Key::RC_SE_127, Key::RC_SE_128,
                                            Key::RC_SE_129, Key::RC_SE_130, Key::RC_SE_131, Key::RC_SE_132,
@@ -31,7 +31,7 @@ constexpr int32_t COMBO_MATCH_SE_LIST[] = {Key::RC_SE_121, Key::RC_SE_122, Key::
 
 void ComboRush::SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer) {
     const Vector3 pos = mPG.Cells->GetDefaultCoords(matchInfo->triggerPO->mBoardPos);
-    const bool isComboMatch = matchInfo->IsComboMatch(); // now, for the match may serve for another one later
+    const bool isComboMatch = matchInfo->IsComboMatch(); // stored now, since the match object may be reused later
     if (waitTimer <= 0) return AddCombo(isComboMatch, pos);
     mPG.Clock->AddPuzzleInvoke(waitTimer, {&mPG, [this, isComboMatch, pos] { AddCombo(isComboMatch, pos); }});
 }
@@ -51,7 +51,7 @@ void ComboRush::AddCombo(bool isComboMatch, Vector3 pos) {
     SoundManager::Instance()->PlaySE(COMBO_MATCH_SE_LIST[step], {.Volume = 70});
 }
 
-// The gauge shows the last steps to the rush, and a floating number everything else.
+// Shows the number of combos: in the gauge for the last steps before the rush, or else as a floating number.
 void ComboRush::CreateNNRLvEffect(Vector3 pos) {
     using STATE = StageFlow::STATE;
     constexpr int32_t Steps = 5;
@@ -63,12 +63,12 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) {
     if (isNear && !mPG.Rush->HasPlayed()) mPG.Hud->ShowComboGauge(mComboNum, mPG.Rush->IsIntroduced());
     else if (!isNear && !mPG.Hud->IsComboGaugeHidden()) mPG.Hud->HideComboGauge(true);
     if (!mPG.Hud->IsComboGaugeHidden()) return;
-    // Beside the edge it would leave the board, and on a phone the screen.
+    // Keeps the number on the board, and on the screen of a phone.
     const RectInt area = mPG.Cells->Phase().bi_plcableIdxArea;
     const float left = mPG.Cells->GetDefaultCoords(area.Min()).x + 1;
     const float right = mPG.Cells->GetDefaultCoords(area.Max()).x - 1;
     pos.x = std::min(std::max(pos.x, left), std::max(right, left));
-    if (m_Number) m_Number->Leave(); // two at a time can't be read
+    if (m_Number) m_Number->Leave(); // two numbers at the same time would be unreadable
     m_Number = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, pos).As<EfcNNRCombo>();
     if (m_Number) m_Number->Show(mComboNum);
 }
@@ -76,7 +76,7 @@ void ComboRush::CreateNNRLvEffect(Vector3 pos) {
 void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {
     if (isInit) mIsStopComboEffect = false;
     else if (isWinStart || isAfterWinBonus) mIsStopComboEffect = true;
-    // The stages that introduce the rush give their chains away; only their end counts.
+    // The stages that introduce the rush make chains easy, so only their last chain counts.
     if (!isInit && !isAfterWinBonus && (isWinStart || !mPG.Rush->IsIntroduced())) RecordMostInOneTurn();
     mAddFallSpeedByComboNow = 1;
     mComboNum = mComboNumOld = mComboCrushNum = mComboMatchNum = 0;

@@ -5,25 +5,25 @@
 
 class EfcNNRCombo;
 
-// Counts the matches of a move, and lets the pieces fall faster in a long chain.
+// Counts the matches of a move. In a long chain the pieces fall faster.
 class ComboRush : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     int32_t mComboNum = 0, mComboNumOld = 0;
-    int32_t mComboMatchNum = 0; // without special pieces that fired
-    int32_t mComboCrushNum = 0; // pieces
+    int32_t mComboMatchNum = 0; // not counting special pieces that fired
+    int32_t mComboCrushNum = 0; // number of crushed pieces
     float mAddFallSpeedByComboNow = 1;
-    bool mIsStopComboEffect = false; // once the stage is won
+    bool mIsStopComboEffect = false; // true after the stage is won
 
     void SetDelayAddCombo(const Shared<MatchInfo>& matchInfo, float waitTimer);
     void ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus);
 
-    bool IsRireRireRush() const; // the player swaps freely
+    bool IsRireRireRush() const; // true during the rush, in which the player swaps freely
     bool IsRushRequested() const;
-    bool IsComplimentRequested() const { return false; } // none is paid during the play
+    bool IsComplimentRequested() const { return false; } // no compliments are shown during a stage
 
-    // The pieces around a cell rise and sink.
+    // Makes the pieces around a cell rise and sink.
     void SetFloatRing(Vector2Int center, int32_t effectdist, float startpower, float mindist);
 
 private:
@@ -31,5 +31,5 @@ private:
     void CreateNNRLvEffect(Vector3 pos);
     void RecordMostInOneTurn() const;
 
-    Ref<EfcNNRCombo> m_Number; // the last one that was shown
+    Ref<EfcNNRCombo> m_Number; // the latest combo number on the screen
 };

@@ -78,7 +78,8 @@ Steps<float> PreBoosters::Apply(Callback<bool> finished) {
     const bool hasRoom = HasRoom();
     StageContext::Boosters now = stage.mUsePuzzlePreBoosters;
     if (!hasRoom) {
-        // The player gets them back if the stage is lost before they have come. The cat needs no room.
+        // If the stage is lost before these boosters are applied, the player gets them back. The cat with the
+        // boomerangs doesn't need room.
         stage.mUsePuzzlePreBoostersBackup = now;
         stage.mUsePuzzlePreBoostersBackup.Remove(BoosterId::BoosterBoomerang);
         now = StageContext::Boosters::Empty();
@@ -88,7 +89,8 @@ Steps<float> PreBoosters::Apply(Callback<bool> finished) {
     if (!now.IsEmpty()) {
         m_IsShown = false;
         mPG.Hud->PlayPreBoosterAnimeEffect(ItemsOf(now), {&mPG, [this] { m_IsShown = true; }});
-        while (!m_IsShown || mPG.Blindfold->IsPerforming(false)) co_yield 0; // one on its way hides its pieces soon
+        // A blindfold in flight will hide some pieces.
+        while (!m_IsShown || mPG.Blindfold->IsPerforming(false)) co_yield 0;
         for (const auto& [booster, item] : now) {
             GetPuzzleLog().AddUseItem(item, 1);
             stage.mUsePuzzlePreBoosters.Remove(booster);
@@ -136,7 +138,7 @@ void PreBoosters::GiveBack(bool withLimited) {
     StageContext& stage = GetStageContext();
     const StageContext::Boosters left =
         std::exchange(stage.mUsePuzzlePreBoostersBackup, StageContext::Boosters::Empty());
-    stage.mUsePuzzlePreBoosters = StageContext::Boosters::Empty(); // or the next stage would have them too
+    stage.mUsePuzzlePreBoosters = StageContext::Boosters::Empty(); // otherwise the next stage would use them too
     if (left.IsEmpty()) return;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     for (const auto& [booster, item] : left) {
@@ -179,7 +181,7 @@ Steps<float> PreBoosters::GiveImmediately(float wait, Callback<> finished) {
         float delay = wait;
         for (int32_t i = 0; i < item.Num && next < pieces.Count(); ++next) {
             PuzzleObject* piece = pieces[next];
-            if (piece->mDestroyed || !piece->IsStay()) continue; // something has hit it since
+            if (piece->mDestroyed || !piece->IsStay()) continue; // the piece was hit meanwhile
             const PO_KIND kind = item.Id == Id::Immediately_Homing       ? PO_KIND::BOOMERANG
                                  : item.Id == Id::Immediately_Bomb       ? PO_KIND::BOMB
                                  : item.Id == Id::Immediately_MillorBall ? Horn(mPG.Ratios->GetRandomPOKind())

@@ -6,7 +6,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Boosters that were chosen before the stage, and what items give at its start or when it goes on after a loss.
+// Applies the boosters that were chosen before the stage, and the items that help at its start or after a continue.
 class PreBoosters : public PuzzleConcern {
 public:
     using BoosterId = Define::Item::BoosterId;
@@ -19,16 +19,18 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    float mScoreUpBoosterValue = 1; // of all points
+    float mScoreUpBoosterValue = 1; // factor for all points
     float mPuzzleSkillChargeBoosterValue = 1;
     List<ImmediateItem> mImmediatelyItems;
 
     void Reset();
-    // Tells whether they were applied. Without room on the board they wait for a later turn.
+    // Applies the chosen boosters. Calls finished with false if there is no room for them yet; they are kept for a
+    // later turn.
     void PreBoosterRoutine(const Callback<bool>& finished);
-    // After a loss, what never had room on the board. Those with a deadline only come back when no stage has begun.
+    // After a loss, gives back the boosters that never had room on the board. Boosters with an expiry date are only
+    // given back if no stage has started.
     static void GiveBack(bool withLimited = false);
-    // One that the stage gives.
+    // Applies a booster that the stage gives the player.
     void Give(BoosterId booster, Define::Item::Id item, const Callback<>& finished);
     void AddMoveItemRoutine(const Callback<>& finished);
     void ImmediatelyItemRoutine(float _waittime, const Callback<>& finished);
@@ -40,5 +42,5 @@ private:
     float Use(BoosterId booster);
     float ChangePieces(const List<PO_KIND>& kinds);
 
-    bool m_IsShown = false; // that they come
+    bool m_IsShown = false; // the animation that introduces the boosters has ended
 };

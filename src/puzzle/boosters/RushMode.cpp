@@ -88,7 +88,7 @@ void RushMode::RequestRireRireRushCombo() {
 
 bool RushMode::TryToStart() {
     const bool isDue = m_IsRireRireRushRequest && !m_IsRireRireRushPlayed;
-    if (isDue ? mPG.Phases->IsNextDue() : mPG.Hud->IsComboGaugeHidden()) return false; // the next part comes first
+    if (isDue ? mPG.Phases->IsNextDue() : mPG.Hud->IsComboGaugeHidden()) return false; // the next phase comes first
     if (m_RireRireRushPlaying || mPG.Turns->IsTurnProcessStart() || mPG.Turns->IsRunning() ||
         mPG.Assist->IsActivateHollebyBoomerang(true) || mPG.Flow->mClinchedWin || !EnableRireRireRush() ||
         !mPG.Input->HasInput(nullptr, false, true) || (mPG.PuzzleAdapter && mPG.PuzzleAdapter->IsAttacking()))

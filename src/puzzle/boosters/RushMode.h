@@ -6,22 +6,22 @@
 
 class PuzzlePoolObject;
 
-// The rush, which a long chain earns once in a play: for some seconds the player swaps freely while nothing falls, then
-// all that matches goes at once.
+// The rush, which the player can earn once per play with a long chain. For some seconds they swap pieces freely and
+// nothing falls. Then all matches are crushed at once.
 class RushMode : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // Seconds, whatever the speed of the game.
+    // In real seconds, independent of the game's speed.
     float m_RireRireRushTimer = 0, m_RireRireRushTimeMax = 0;
-    int32_t RireRireRushMoveCount = 0; // during the rush
+    int32_t RireRireRushMoveCount = 0; // moves during the rush
 
     void Reset(); // for a new play
     bool EnableRireRireRush() const;
-    bool IsIntroduced() const; // the stage is made for it
+    bool IsIntroduced() const; // true in the stages that introduce the rush
     int32_t ComboTarget() const;
-    bool IsActivateRireRireRushCombo() const; // the present chain earns it
-    void RequestRireRireRushCombo();          // at the end of a move
+    bool IsActivateRireRireRushCombo() const; // true if the current chain earns the rush
+    void RequestRireRireRushCombo();          // called at the end of a move
     bool IsRequested() const { return m_IsRireRireRushRequest; }
     bool IsPlaying() const { return m_RireRireRushPlaying; }
     bool IsTimerRunning() const { return m_IsRireRireRushCulcTimer; }
@@ -29,11 +29,11 @@ public:
     bool IsAhead() const { return IsActivateRireRireRushCombo() || (IsRequested() && !HasPlayed()); }
     void EndTurn() { m_RireRireRushPlaying = false; }
 
-    bool TryToStart(); // from a board at rest
-    void Earn();       // by the lesson's chain, however long it was
+    bool TryToStart(); // starts the rush if it is due and the board is at rest
+    void Earn();       // starts the rush in its lesson, whatever the length of the chain
     void OnMove(bool isDiagonal);
     void OnClickSkip();
-    void Update(); // one frame of its states
+    void Update(); // runs one frame of the rush
 
 private:
     void Process();
@@ -43,10 +43,10 @@ private:
     void EndWait();
     void CoverSpecials();
     float Duration() const;
-    float CampaignTime() const; // of it
+    float CampaignTime() const; // additional seconds from a campaign
 
     bool m_IsRireRireRushRequest = false, m_IsRireRireRushPlayed = false, m_RireRireRushPlaying = false;
-    bool m_IsRireRireRushLoading = false; // something is shown that the states wait for
+    bool m_IsRireRireRushLoading = false; // an effect is playing that the rush waits for
     bool m_IsRireRireRushCulcTimer = false, m_IsRireRireRushSkip = false;
     PieceList m_RireRireRushSPObjectBackup;
     Text RireRireRushBGMCache;

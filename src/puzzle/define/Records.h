@@ -7,18 +7,18 @@ class PuzzleBgObject;
 
 namespace Define::Puzzle {
 
-// One step of a piece's way over the board.
+// One step of a piece's path over the board.
 struct MoveInfo {
     Vector2Int startpos, distpos;
     GRAVITY_DIR grvdir{};
     bool warp = false;
     int32_t warpindex = 0;
-    bool collectable = false; // it ends where pieces are collected
+    bool collectable = false; // the step ends at a fall point, where pieces are collected
     bool traileffect = false;
     friend bool operator==(const MoveInfo&, const MoveInfo&) = default;
 };
 
-// The same in the space of the pieces. How near it is to the camera makes no difference.
+// A step in the coordinate space of the pieces. Comparisons ignore z.
 struct MoveInfoDetail {
     Vector3 startpos, distpos;
     GRAVITY_DIR grvdir{};
@@ -32,12 +32,12 @@ struct WarpInfo {
     PuzzleBgObject *warpInBgObj = nullptr, *warpOutBgObj = nullptr;
 };
 
-// A cell over which the wind blows.
+// A cell that the wind effect passes.
 struct GrvEftMoveInfo {
     Vector2Int pos;
     GRAVITY_DIR grvdir{};
 };
 
-inline constexpr int32_t PUZZLE_MAX_WARPIDX = 11; // numbers of warps
+inline constexpr int32_t PUZZLE_MAX_WARPIDX = 11; // number of warps
 
 } // namespace Define::Puzzle

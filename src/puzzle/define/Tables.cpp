@@ -15,7 +15,7 @@ constexpr PO_KIND After(PO_KIND kind, int32_t steps) {
     return static_cast<PO_KIND>(static_cast<int32_t>(kind) + steps);
 }
 
-// Kinds that follow each other are the levels of one thing; a hit leaves the one before.
+// Obstacles with several levels, whose kinds follow each other. A hit turns each level into the one before.
 constexpr struct {
     PO_KIND Lowest;
     int32_t Levels;
@@ -35,7 +35,7 @@ constexpr struct {
     {PO_KIND::ICE_1, 2},
     {PO_KIND::SWAMP1, 3},
 };
-// The levels that came later stand elsewhere.
+// Levels that were added later, and therefore have other places in the enumeration.
 constexpr struct {
     PO_KIND From, To;
 } Steps[] = {
@@ -98,7 +98,7 @@ List<PO_KIND> AllStones() {
 
 using K = PO_KIND;
 
-// By PO_CONDITION_KIND. What is counted is given where it is more than the first list.
+// By PO_CONDITION_KIND. The third list is only given if it differs from the first.
 const ConditionKinds Conditions[] = {
     {{K::COLOR_W}, true},
     {{K::COLOR_G}, true},
@@ -195,7 +195,7 @@ constexpr struct {
     {PO_CONDITION_KIND::SNOUTLE, "piece_gimmick_snoutle_heart"},
     {PO_CONDITION_KIND::CARPET, "piece_carpe_target"},
     {PO_CONDITION_KIND::BLUE_BERRY, "piece_blueberry"},
-    {PO_CONDITION_KIND::FLARNOX, "piece_icon_flarnox_fire"}, // it stays away from its fires
+    {PO_CONDITION_KIND::FLARNOX, "piece_icon_flarnox_fire"}, // the Flarnox isn't on the board while its fires burn
     {PO_CONDITION_KIND::REPEL, "piece_icon_flarnox"},
     {PO_CONDITION_KIND::VEGE_FIELD, "piece_gimmick_vegefield_icon"},
     {PO_CONDITION_KIND::MUSHROOM, "piece_mushroom_2"},
@@ -362,7 +362,8 @@ constexpr int32_t Templates[] = {
 };
 static_assert(std::size(Templates) == static_cast<size_t>(PO_TEMPLATE_KIND::NUM));
 
-// Kinds whose numbers on the board are limited together, and those that look the limit up.
+// Kinds that have a common limit on the board: For has the kinds whose limit is looked up, Counted the kinds that are
+// counted.
 const struct {
     List<PO_KIND> For, Counted;
 } Limits[] = {

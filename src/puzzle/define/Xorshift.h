@@ -2,12 +2,12 @@
 
 #include <cstdint>
 
-// A generator of 128 bits whose numbers repeat with its seed.
+// A 128-bit random number generator. The same seed gives the same numbers.
 class Xorshift {
 public:
-    int32_t nowseed = 0, count = 0; // the numbers drawn since
+    int32_t nowseed = 0, count = 0; // the number of draws since the seed was set
 
-    Xorshift(); // by the clock
+    Xorshift(); // takes the seed from the clock
     explicit Xorshift(int32_t seed) { SetSeed(seed); }
     void SetSeed(int32_t seed);
     uint32_t Next();

@@ -122,7 +122,7 @@ Vector3 BoardCamera::PlaceOf(const Ref<Transform>& parent, Vector2 at) const {
     Vector3 world = parent ? parent->ToWorld(at) : Vector3(at);
     const Ref<Canvas> canvas = parent ? parent->GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
     if (canvas && mPG.Views->mCamera) {
-        // The way of the eye through the display, down to the board.
+        // The line of sight through the HUD element, down to the board.
         const Ray eye = mPG.Views->mCamera->ScreenRay(canvas->ToScreen(world));
         const Vector3 across = pieces->Forward();
         const float falling = Dot(eye.direction, across);

@@ -1,4 +1,4 @@
-// What is seen and heard of a crush.
+// The visible and audible effects of crushes.
 #include "puzzle/effects/CrushEffects.h"
 
 #include "assets/AddressableKeyEnum.h"
@@ -36,7 +36,7 @@ int32_t CrushEffects::KeyOf(const Text& address) {
     return m_Keys.Add(address, std::max(AddressableKeyHelper::AddressList().IndexOf(address), 0));
 }
 
-// How a piece flies off: how far to the side, and how fast upwards.
+// How a piece flies off. Each value is drawn from a range: the distance to the side, the speed upwards, and gravity.
 struct CrushEffects::Throw {
     Vector2 Move, UpPower, Gravity;
 };
@@ -51,12 +51,12 @@ void CrushEffects::CrushExplosion(PuzzleObject& piece, const Throw& how) {
     const int32_t option = piece.mCrushInfo.mCrushOption;
     const bool isRight = option < 0 ? Random::Range(0, 2) == 1 : IDX_X2Y2[option % 4].x == 1;
     const float aside = draw(how.Move) * (isRight ? 1.0f : -1.0f);
-    // The power is a way in each frame, of which there are 60 a second, and gravity takes its share of it a second.
+    // UpPower is the initial speed per 1/60 second, and Gravity its loss in each second.
     const float up = 60 * draw(how.UpPower), fall = 60 * draw(how.Gravity);
     const Vector3 from = copy->GetTransform()->LocalPosition();
     copy->Fly({{.Seconds = 1,
                 .To = from + Vector3(aside, up - fall / 2, 0),
-                .Bend = {aside / 4, fall / 8, 0}, // it slows down to the side
+                .Bend = {aside / 4, fall / 8, 0}, // the sideways movement slows down
                 .Speed = Ease::Linear,
                 .Scale = draw({1.1f, 1.8f}),
                 .Turn = draw({-120, 120})}});
@@ -84,7 +84,7 @@ void CrushEffects::MakeCrushEffect(PuzzleObject* po, int32_t) {
         sound.Port = Define::Common::Port::SE2;
         if (po->GetForm() == PO_FORM::MOVEPLUS) look.Sound = Key::RC_SE_151;
     }
-    // Many burst at almost the same time. Each would cut off the one before, and the rest is a hum.
+    // Many pieces burst at almost the same time. Playing each sound would cut off the one before and sound like a hum.
     constexpr double Apart = 0.06;
     const double now = Time::UnscaledSeconds();
     const auto [heard, isFirst] = m_HeardAt.try_emplace(look.Sound, now);
@@ -189,7 +189,7 @@ void CrushEffects::MakeStripeEffectSingle(Vector2Int pos, ROCKET_DIR dir, bool i
                             .To = mPG.Cells->GetDefaultCoords({pos.x + step.x * distance, pos.y + step.y * distance})});
 }
 
-// It bends upwards, the more so the steeper it flies.
+// Returns a path that bends upwards. The steeper it is, the more it bends.
 static Way LinkWay(Vector3 from, Vector3 to, const BezierParam& bend) {
     const Vector3 along = (to - from).Normalized();
     const float evenly = std::abs(along.x) / 12;

@@ -89,7 +89,7 @@ const Row Rows[] = {
     {K::POWER_SLIME, K::POWER_SLIME, {EfcSlimeExplosion, RC_SE_209}},
     {K::NEEDLE_TARGET, K::NEEDLE_TARGET, {None, None}},
     {K::MEGA_ROCK_FALL, K::MEGA_ROCK_FALL, {EfcBreakBigRock_template, RC_SE_391}},
-    {K::GRAKK, K::GRAKK, {None, None}}, // its hits show more than that
+    {K::GRAKK, K::GRAKK, {None, None}}, // hits on a Grakk have effects of their own
     {K::DRAGON_BUG, K::DRAGON_BUG, {EfcRepelSlashRedInsect_template, None}},
     {K::WATER_VORTEX, K::WATER_VORTEX, {EfcBreakWaterVortex_template, RC_SE_089}},
     {K::SLIME_BULLET, K::SLIME_BULLET, {EfcBreakBigWater_template, RC_SE_089}},
@@ -102,7 +102,7 @@ const Row Rows[] = {
 
 const CrushLook& CrushLook::Of(K kind) {
     static constexpr CrushLook Sand = {EfcBreakVegeSoilDamage01,
-                                       RC_SE_184}; // which covers the desert in place of grass
+                                       RC_SE_184}; // in the desert, sand appears in place of grass
     const bool isGrass = kind >= K::GRASS1 && kind <= K::GRASS3;
     if (isGrass && PuzzleObjects::PuzzleFieldType() == Define::Stage::FieldType::Desert) return Sand;
     static const std::vector<CrushLook> looks = [] {

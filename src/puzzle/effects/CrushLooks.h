@@ -2,7 +2,7 @@
 
 #include "core/define/Puzzle.h"
 
-// What shows and sounds when a piece is crushed, by its kind.
+// The effect and the sound for a crushed piece of a certain kind.
 struct CrushLook {
     int32_t Effect = 0; // asset keys, 0 for none
     int32_t Sound = 0;

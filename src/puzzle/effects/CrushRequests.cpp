@@ -1,4 +1,4 @@
-// What a crush hits besides the piece itself.
+// Hits on the pieces around and above a crushed piece.
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/effects/CrushEffects.h"
@@ -29,7 +29,7 @@ void CrushEffects::RequestCrushSide(const Trigger& by, Vector2Int cell, PuzzleOb
     PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(cell.x, cell.y, true, false);
     if (over && over != ignoresppo) {
         over->OnCrushRequest(request);
-        if (over->IsCoverPiece || over->IsJammer()) return; // the piece below is protected
+        if (over->IsCoverPiece || over->IsJammer()) return; // this piece protects the one below
     }
     PuzzleObject* piece = mPG.Cells->GetPuzzleObject(cell, PO_LAYER::NORMAL);
     if (!piece || piece == ignoresppo) return;

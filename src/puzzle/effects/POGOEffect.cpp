@@ -22,7 +22,7 @@ PieceAnime Make(ID index, std::vector<PieceAnime::Key> keys, bool loops = false)
 const std::vector<PieceAnime>& Animes() {
     static const std::vector<PieceAnime> animes = {
         Make(ID::WAIT, {{0.1f, {}}}),
-        // It is knocked off the board, comes nearer, and hovers until it leaves.
+        // The piece is knocked off the board, comes closer, and hovers until it flies off.
         Make(ID::DAMAGE, {{0.08f, {.Scale = {1.24f, 0.84f}}, Ease::OutQuad},
                           {0.18f, {.Move = {0, 0.1f}, .Scale = {0.92f, 1.16f}}},
                           {0.26666668f, {.Scale = {1.06f, 1.02f}}}}),

@@ -18,41 +18,41 @@ class SpriteRenderer;
 class PuzzleGame;
 class PuzzleObjectGO;
 
-// A copy of a piece that moves by itself, while the piece is gone already or has become something else.
+// A copy of a piece that is animated by itself, after the piece has gone or has become another one.
 //     copy->CopyFromPOGO(*piece.mGO);
 //     copy->Fly({{.Seconds = 0.3f, .Anime = POEFFECT_ANIMIDX::FLOAT}, {.Seconds = 0.7f, .To = icon}});
 class POGOEffect : public PuzzlePoolObject {
 public:
     using POEFFECT_ANIMIDX = Define::Anime::POEFFECT_ANIMIDX;
     using Event = Callback<Ref<SceneObject>>;
-    static constexpr int32_t SortingOrder = 4001; // over all pieces
+    static constexpr int32_t SortingOrder = 4001; // in front of all pieces
 
-    // A part of a flight. What is left out stays as it is.
+    // A part of a flight. What a leg doesn't set stays unchanged.
     struct Leg {
         float Seconds = 0;
-        POEFFECT_ANIMIDX Anime = POEFFECT_ANIMIDX::NONE; // begins with it
-        Nullable<Vector3> To;                            // in the space of its parent
-        Vector3 Bend;                                    // how far the middle of the way lies off the straight line
+        POEFFECT_ANIMIDX Anime = POEFFECT_ANIMIDX::NONE; // starts with the leg
+        Nullable<Vector3> To;                            // the destination, in the space of the parent
+        Vector3 Bend;                                    // how far the middle of the path is off the straight line
         Ease Speed = Ease::InOutSine;
-        float (*Curved)(float share) = nullptr; // in its place
-        float Scale = 0;                        // at its end, in sizes of the piece
-        float Turn = 0;                         // by so many degrees
+        float (*Curved)(float share) = nullptr; // replaces Speed
+        float Scale = 0;                        // at the end of the leg, relative to the size of the piece
+        float Turn = 0;                         // rotation in degrees
         bool Trail = false;
     };
 
     void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) override;
     void OnUpdate() override;
 
-    // Its look and its place. In place of the look there may be a glow.
+    // Copies the look and the position of a piece. With insteadeffect, shows a glow in place of the piece.
     void CopyFromPOGO(PuzzleObjectGO& pgo, bool insteadeffect = false, bool shadow = false);
-    // The same of a single picture, wherever it stands.
+    // Copies the look and the position of a single sprite. Its parent may be any object.
     void CopyFromPicture(const SpriteRenderer& picture);
     void SetDisplay(const Shared<Sprite>& baseSprite);
-    // The handler hears of the end once, also when it is missing.
+    // Starts an animation. The callback is called once, at its end, or at once if the animation doesn't exist.
     void ChangeAnime(POEFFECT_ANIMIDX animidx, const Event& cb = {}, bool force = false);
     int32_t GetNowAnime() const { return m_Anime ? m_Anime->Index : 0; }
     void TrailEffect(bool enable);
-    // It ends with the last leg.
+    // Flies along these legs. The effect ends after the last one.
     void Fly(std::initializer_list<Leg> legs);
 
 protected:
@@ -65,12 +65,12 @@ private:
     void BeginLeg();
     void FlyOn(float seconds);
 
-    Ref<Transform> Base; // carries the pictures; animations move it
+    Ref<Transform> Base; // parent of the sprites, moved by the animations
     Ref<SpriteRenderer> Picture, Shadow;
     Ref<SceneObject> Instead; // the glow
     Ref<ParticleSystem> Trail;
-    Shared<Sprite> SpriteCollect; // in place of the piece's own picture
-    bool KeepsLook = false;       // it always looks as its template does
+    Shared<Sprite> SpriteCollect; // replaces the piece's own sprite
+    bool KeepsLook = false;       // the sprite of the template is kept
 
     const PieceAnime* m_Anime = nullptr;
     float m_AnimeSeconds = 0;

@@ -27,7 +27,7 @@ void POGOEffectManager::RemoveEffect(const Ref<POGOEffect>& effect) {
 int32_t POGOEffectManager::CurrentEffetNum() {
     const auto manager = Instance();
     if (!manager) return 0;
-    // One that went with its scene never tells of its end.
+    // Effects that were destroyed with their scene are never removed by RemoveEffect.
     manager->activeEffects.RemoveIf([](const Ref<POGOEffect>& effect) { return !effect; });
     return manager->activeEffects.Count();
 }

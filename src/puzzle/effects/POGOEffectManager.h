@@ -5,7 +5,7 @@
 
 class POGOEffect;
 
-// Copies of pieces whose end the turn waits for. Without a manager in the scene there are none.
+// Lists the copies of pieces that the turn waits for. The list stays empty if the scene has no manager.
 class POGOEffectManager : public Component {
 public:
     static Ref<POGOEffectManager> Instance();

@@ -2,7 +2,7 @@
 
 #include "puzzle/effects/PuzzleEffectNumber.h"
 
-// The damage that a piece has taken, in two digits at most.
+// Shows the damage that a piece has taken, with at most two digits.
 class PuzzleDamageTxt : public PuzzleEffectNumber {
 public:
     void SetNums(int32_t damage);

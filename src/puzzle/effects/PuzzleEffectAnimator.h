@@ -6,7 +6,7 @@ namespace engine {
 class Animator;
 }
 
-// An effect that plays one state of its animator, and ends with it.
+// An effect that plays one state of its animator and then ends.
 class PuzzleEffectAnimator : public PuzzlePoolObject {
 public:
     void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) override;

@@ -7,7 +7,7 @@ namespace engine {
 class ParticleSystem;
 }
 
-// Coins that fall, and are then drawn to where they came from.
+// Coins that fall, and are then pulled back to where they came from.
 class PuzzleEffectCollectCoin : public Component {
 public:
     static constexpr float COIN_FALL_WAIT = 2;
@@ -17,6 +17,6 @@ public:
 
 private:
     Ref<ParticleSystem> mPS;
-    float m_Seconds = -1; // since the start; below 0 before it
+    float m_Seconds = -1; // seconds since the start; negative before it
     DESCRIBED(PuzzleEffectCollectCoin);
 };

@@ -12,7 +12,7 @@ using Way = PuzzleEffectFlight::Way;
 Way Way::Straight(Vector3 from, Vector3 to) { return {from, from + (to - from) / 3, to - (to - from) / 3, to}; }
 
 float Way::SecondsUntilStopped() const {
-    // Eases rise, so halving the time finds it.
+    // Easing functions rise steadily, so a binary search finds the time.
     float before = 0, after = 1;
     for (int32_t i = 0; i < 12 && Reach < 1; ++i) {
         const float middle = (before + after) / 2;
@@ -30,7 +30,7 @@ void PuzzleEffectFlight::Init(int32_t key, const Shared<PuzzleEffectPool>& pool,
     if (Body) Body->SetActive(true);
     if (Streak) Streak->SetEnabled(false);
     m_IsFlying = false;
-    m_Lingering = 0; // until it flies
+    m_Lingering = 0; // the effect fades out unless it starts to fly
 }
 
 void PuzzleEffectFlight::SetPicture(const Shared<Sprite>& picture) const {
@@ -59,7 +59,7 @@ void PuzzleEffectFlight::MoveTo(float share) {
     Streak->SetEnabled(length > 0);
     Streak->SetSize({Streak->Size().x, length});
     Streak->GetTransform()->SetLocalPosition({0, -length / 2, 0});
-    FadeStreak(1 - 4 * share * share); // gone half-way, before new pieces fall into it
+    FadeStreak(1 - 4 * share * share); // invisible halfway, before new pieces fall into the trail
 }
 
 void PuzzleEffectFlight::FadeStreak(float power) {

@@ -11,23 +11,23 @@ class Sprite;
 class SpriteRenderer;
 } // namespace engine
 
-// An effect that flies over the board, such as a rocket or the light of a horn. Where it arrives, its body is gone at
-// once, and what it has strewn fades away.
+// An effect that flies over the board, such as a rocket or the light of a horn. On arrival its body disappears at once,
+// while its particles fade out.
 class PuzzleEffectFlight : public PuzzlePoolObject {
 public:
-    // A cubic curve in the space of its parent.
+    // A cubic Bézier curve, in the space of the parent.
     struct Way {
         Vector3 From, FromControl, ToControl, To;
         float Delay = 0, Seconds = 1;
         Ease Speed = Ease::Linear;
-        float Reach = 1; // the share of the way after which something stops it
+        float Reach = 1; // the share of the path after which an obstacle stops the effect
 
         static Way Straight(Vector3 from, Vector3 to);
-        float SecondsUntilStopped() const; // with the delay
+        float SecondsUntilStopped() const; // including the delay
     };
 
     void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) override;
-    void SetPicture(const Shared<Sprite>& picture) const; // of what flies
+    void SetPicture(const Shared<Sprite>& picture) const; // sets the sprite of the body
     void Fly(const Way& way);
     void OnUpdate() override;
 
@@ -36,16 +36,16 @@ protected:
 
 private:
     void MoveTo(float share);
-    void FadeStreak(float power); // it never grows brighter again
+    void FadeStreak(float power); // the streak never becomes brighter again
     void Arrive();
 
-    Ref<SceneObject> Body;      // what flies
-    Ref<SpriteRenderer> Streak; // reaches back to where it began, and fades
+    Ref<SceneObject> Body;      // the flying object
+    Ref<SpriteRenderer> Streak; // a trail back to the start, which fades out
     List<Ref<ParticleSystem>> m_Strewn;
     float m_StreakAlpha = 1;
     Way m_Way;
     float m_Seconds = 0;
-    float m_Lingering = -1; // since its arrival
+    float m_Lingering = -1; // seconds since the arrival; negative once the effect has ended
     bool m_IsFlying = false;
     DESCRIBED(PuzzleEffectFlight);
 };

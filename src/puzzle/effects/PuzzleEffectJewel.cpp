@@ -37,12 +37,12 @@ void PuzzleEffectJewel::Start() {
 void PuzzleEffectJewel::OnUpdate() {
     m_Seconds += Time::Delta();
     if (m_Seconds < 0) return;
-    if (!m_Flight.Icon || !m_Game) return DestroyObject(); // the displays have gone
+    if (!m_Flight.Icon || !m_Game) return DestroyObject(); // the HUD has been destroyed
     if (!m_IsFlying) Start();
     const float share = m_Seconds / m_Flight.Seconds;
     if (share >= 1) return Land();
 
-    // A parabola over the top, which leans back a little.
+    // A parabola through the start, the top and the destination, which leans back a little.
     const Vector2 way = m_To - m_From;
     const float x = m_From.x + way.x * share, from = x - m_From.x, top = x - m_Top.x, to = x - m_To.x;
     Vector2 at = m_From + way * share;

@@ -8,16 +8,16 @@ namespace engine {
 class Sprite;
 }
 
-// A jewel, or the token of an event, that flies to its counter over the board, turning, and nearest to the viewer at
-// the top of its way.
+// A jewel or an event token that flies over the board to its counter. It spins, and comes closest to the camera at the
+// top of its path.
 class PuzzleEffectJewel : public PuzzlePoolObject {
 public:
     struct Flight {
-        Ref<SceneObject> Icon; // of the counter
+        Ref<SceneObject> Icon; // the counter's icon
         float Delay = 0, Seconds = 1.25f;
-        float Turning = 0; // degrees in each frame, of which there are 60 a second
+        float Turning = 0; // degrees per 1/60 second
     };
-    void SetPicture(const Shared<Sprite>& picture) const; // in place of a jewel's
+    void SetPicture(const Shared<Sprite>& picture) const; // replaces the jewel's sprite
     void Fly(PuzzleGame& game, const Flight& flight);
     void OnUpdate() override;
 
@@ -33,6 +33,6 @@ private:
     Flight m_Flight;
     float m_Seconds = 0;
     bool m_IsFlying = false;
-    Vector2 m_From, m_Top, m_To; // among the displays
+    Vector2 m_From, m_Top, m_To; // in the space of the HUD
     DESCRIBED(PuzzleEffectJewel);
 };

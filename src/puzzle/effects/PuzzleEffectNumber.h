@@ -9,11 +9,11 @@ class SpriteRenderer;
 class TextRenderer;
 } // namespace engine
 
-// A number that pops up over the board and can be read for a second, however fast the game runs.
+// A number that pops up over the board. It stays readable for a second, whatever the game's speed.
 class PuzzleEffectNumber : public PuzzlePoolObject {
 public:
     void OnUpdate() override;
-    void Leave(); // sooner than by itself
+    void Leave(); // fades the number out early
 
 protected:
     bool EndsByItself() const override { return true; }
@@ -23,7 +23,7 @@ protected:
 
 private:
     Ref<TextRenderer> Number;
-    Ref<SpriteRenderer> Icon; // beside it
+    Ref<SpriteRenderer> Icon; // beside the number
     float m_Seconds = 0, m_Size = 1;
     Vector3 m_From;
     DESCRIBED(PuzzleEffectNumber);

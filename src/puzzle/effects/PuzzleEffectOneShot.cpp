@@ -6,7 +6,7 @@ COMPONENT(PuzzleEffectBreakRocket, BASE(PuzzleEffectOneShot));
 void PuzzleEffectOneShot::Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) {
     PuzzlePoolObject::Init(key, pool, finishcb);
     if (m_CheckList.IsAbsent()) m_CheckList = GetSceneObject()->GetComponents<ParticleSystem>(Search::Below, true);
-    // Those that play at once do so already.
+    // Has no effect on systems that play automatically.
     for (const Ref<ParticleSystem>& system : m_CheckList)
         if (system) system->PlayOne();
     m_Frames = 0;
@@ -19,7 +19,7 @@ bool PuzzleEffectOneShot::IsAlive() const {
 }
 
 void PuzzleEffectOneShot::OnUpdate() {
-    // Particles come after the updates, so the first frame shows none.
+    // Particles are created after the updates, so there are none in the first frame.
     if (m_Frames < 0 || ++m_Frames < 2) return;
     if (m_Frames == 2) OnParticlesOut();
     if (IsAlive()) return;

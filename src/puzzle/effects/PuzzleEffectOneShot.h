@@ -3,7 +3,7 @@
 #include "engine/draw/ParticleSystem.h"
 #include "puzzle/effects/PuzzlePoolObject.h"
 
-// An effect of particles, which ends with the last of them.
+// A particle effect that ends with its last particle.
 class PuzzleEffectOneShot : public PuzzlePoolObject {
 public:
     void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb) override;
@@ -11,17 +11,17 @@ public:
 
 protected:
     bool EndsByItself() const override { return true; }
-    virtual void OnParticlesOut() {} // the first of them have come
+    virtual void OnParticlesOut() {} // called when the first particles have appeared
     const List<Ref<ParticleSystem>>& CheckList() const { return m_CheckList; }
     bool IsAlive() const;
 
 private:
-    List<Ref<ParticleSystem>> m_CheckList; // found at the first use
-    int32_t m_Frames = -1;                 // since it was taken
+    List<Ref<ParticleSystem>> m_CheckList; // filled at the first use
+    int32_t m_Frames = -1;                 // frames since the effect was taken from the pool
     DESCRIBED(PuzzleEffectOneShot);
 };
 
-// Debris that is carried on by what broke it.
+// Debris that keeps the direction of the rocket that caused it.
 class PuzzleEffectBreakRocket : public PuzzleEffectOneShot {
 public:
     void SetBurstSpeed(Vector3 spd) { m_BurstSpeed = spd; }

@@ -10,7 +10,7 @@ Ref<PuzzlePoolObject> PuzzleEffectPool::Get(int32_t id) {
     while (!waiting.empty()) {
         const Ref<PuzzlePoolObject> effect = waiting.back();
         waiting.pop_back();
-        if (!effect) continue; // its scene has ended
+        if (!effect) continue; // destroyed with its scene
         effect->GetSceneObject()->SetActive(true);
         return effect;
     }
@@ -21,7 +21,7 @@ void PuzzleEffectPool::Set(int32_t id, const Ref<PuzzlePoolObject>& effect) {
     if (!effect) return;
     const Ref<SceneObject> object = effect->GetSceneObject();
     std::vector<Ref<PuzzlePoolObject>>& waiting = mDict[id];
-    // Only one that is off can be there already.
+    // An active effect can't be in the pool, so there is no need to search for it.
     if (!object->IsActive() && std::find(waiting.rbegin(), waiting.rend(), effect) != waiting.rend()) return;
     object->SetActive(false);
     if (mCemetery) object->GetTransform()->SetParent(mCemetery->GetTransform(), false);

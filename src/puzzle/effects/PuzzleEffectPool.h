@@ -8,15 +8,16 @@
 
 class PuzzlePoolObject;
 
-// Effects that have ended, by the asset keys of their templates. They wait switched off below the cemetery.
+// A pool of effects that have ended, by the asset keys of their templates. They are inactive children of the "cemetery"
+// object.
 class PuzzleEffectPool {
 public:
     explicit PuzzleEffectPool(const Ref<SceneObject>& cemetery) : mCemetery(cemetery) {}
 
-    // The one that came back last, switched on, or none.
+    // Activates and returns the effect that was put back last, or null.
     Ref<PuzzlePoolObject> Get(int32_t id);
     void Set(int32_t id, const Ref<PuzzlePoolObject>& effect);
-    void Destroy(); // all that wait
+    void Destroy(); // destroys all effects in the pool
 
 private:
     std::unordered_map<int32_t, std::vector<Ref<PuzzlePoolObject>>> mDict;

@@ -9,27 +9,28 @@
 class PuzzleEffectPool;
 class PuzzlePoolObject;
 
-// Effect objects, kept for the next use. A warm board makes no new ones.
-//     mPG.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Bomb, parent, at)  // may be none
+// Creates the effects of the puzzle, and reuses them through a pool.
+//     mPG.Effects->CreatePuzzlePoolObject(AddressableKeyEnum::Ef_Bomb, parent, at)  // may be null
 class PuzzleEffects : public PuzzleConcern {
 public:
     explicit PuzzleEffects(PuzzleGame& game);
     ~PuzzleEffects();
 
-    // None when its template is missing or not loaded, or while the stage runs without a picture. The handler hears of
-    // the end in any case, once; without an effect at once, with none. Without a parent it stands among the pieces.
-    // Turn and size are those of its last use.
+    // Creates an effect, or takes one from the pool. Returns null if its template is missing or not loaded, or while
+    // the stage runs without graphics. Calls finishcb once when the effect ends, or at once with null if there is no
+    // effect. Without a parent, the effect is placed among the pieces. It keeps the rotation and size of its last use.
     Ref<PuzzlePoolObject> CreatePuzzlePoolObject(int32_t addresskey, const Ref<SceneObject>& parent, Vector3 pos,
                                                  const Callback<Ref<PuzzlePoolObject>>& finishcb = {},
                                                  bool forceinstantiate = false);
-    // Among the pieces, until its animation ends.
+    // Shows an effect among the pieces until its animation ends.
     void Show(int32_t addresskey, Vector3 pos, const Callback<Ref<PuzzlePoolObject>>& finishcb = {});
 
-    // A text that the stage can take away early.
+    // Shows a text effect that EndTextEffects can remove early.
     Ref<SceneObject> MakeTextEffect(int32_t address, const Ref<SceneObject>& parent, Vector3 pos);
     void EndTextEffects();
 
-    // What shows later, on the clock of the stage. It is dropped when the stage goes on without a picture.
+    // An effect that will be shown later, by the clock of the stage. It is dropped if the stage goes on without
+    // graphics.
     struct Later {
         float Delay = 0;
         void (*Show)(PuzzleGame& game, const Later& later) = nullptr;
@@ -39,7 +40,7 @@ public:
     };
     void ShowLater(const Later& later);
     void Update(float deltatime);
-    void Reset(); // nothing more is to come
+    void Reset(); // drops the effects that are still to come
 
 private:
     const Shared<PuzzleEffectPool>& Pool();

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Something that is thrown up, falls off the board and is gone. Speeds count for a thirtieth of a second.
+// Throws an object up, lets it fall off the board and destroys it. Speeds are per 1/30 second.
 class PuzzleFreeFallEffect : public Component {
 public:
     void FallStart();

@@ -25,7 +25,7 @@ void PuzzlePoolObject::EndWithAnimation() {
     const Ref<AnimationEvents> events = GetComponent<AnimationEvents>();
     const Ref<Animator> animator = GetComponent<Animator>();
     if (!events || (animator && !animator->Controller())) return DestroyObject();
-    // It stays there for the next time.
+    // The handler stays there for the next use of the effect.
     if (!events->mOnAnimationFinish.Contains(this, &PuzzlePoolObject::DestroyObject))
         events->mOnAnimationFinish.Set(this, &PuzzlePoolObject::DestroyObject);
 }

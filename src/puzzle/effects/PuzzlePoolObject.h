@@ -7,17 +7,18 @@
 
 class PuzzleEffectPool;
 
-// An effect of the puzzle, which goes back to its pool when it ends. The root of each template has this component or
-// one of its kin; this one lasts until somebody ends it.
+// An effect of the puzzle, which returns to its pool when it ends. The root of each effect's template has this
+// component or a derived one. This class itself lasts until DestroyObject is called.
 class PuzzlePoolObject : public Component {
 public:
     using Finish = Callback<Ref<PuzzlePoolObject>>;
 
-    // Each time that it is taken out of the pool.
+    // Called each time the effect is taken out of the pool.
     virtual void Init(int32_t key, const Shared<PuzzleEffectPool>& pool, const Finish& finishcb);
-    // Ends it. The handler hears of it once, however often this is called.
+    // Ends the effect. The finish callback is called only once, however often this is called.
     void DestroyObject();
-    // It ends with its animation. One that nothing would tell of the end of it ends at once, so ask for this last.
+    // Lets the effect end with its animation. Call this last: an effect without an animation that reports its end ends
+    // at once.
     void EndWithAnimation();
 
 protected:

@@ -24,12 +24,12 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-constexpr int32_t Side = 2; // of the block that one hides
+constexpr int32_t Side = 2; // cells on each side of the hidden block
 constexpr float ThrowTime = 1.1666666f, SweepTime = 0.75f, InTime = 0.4f, OutTime = 0.35f, OpenTime = 0.6f,
                 LeaveTime = 0.6f;
-constexpr float Nearer = -2; // than the pieces
+constexpr float Nearer = -2; // z, in front of the pieces
 
-// In an arc over the upper side, which is flatter for those that fly straight up or down.
+// Returns an arc that bends upwards. It is flatter for steep flights.
 PuzzleEffectFlight::Way Arc(Vector3 from, Vector3 to, const BezierParam& bend) {
     from.z = to.z = Nearer;
     const Vector3 way = (to - from).Normalized();
@@ -62,7 +62,7 @@ void Blindfolds::SetUp() {
     m_IsRequestReset = m_IsSweeping = false;
 }
 
-// Where they lie
+// Positions
 
 bool Blindfolds::IsHidden(const PuzzleObject& piece) const {
     return m_Units.Find([at = piece.mBoardPos](const Unit& unit) {
@@ -71,7 +71,7 @@ bool Blindfolds::IsHidden(const PuzzleObject& piece) const {
     });
 }
 
-// No two lie on the same cell, though they may overlap.
+// Returns the cells to which a blindfold can be thrown. Blindfolds may overlap, but not start at the same cell.
 List<Vector2Int> Blindfolds::PlacesForOne() const {
     List<Vector2Int> places = List<Vector2Int>::Empty();
     for (const Vector2Int cell : mPG.Cells->PhaseArea()) {
@@ -94,7 +94,7 @@ Vector2 Blindfolds::SeenSize(Vector2Int cell) const {
     Vector2Int size = Vector2Int::One;
     for (const Vector2Int step : IDX_X2Y2)
         if (const Vector2Int at = cell + step;
-            mPG.Cells->CheckOnBoard(at) == mPG.Cells->CheckOnBoard(cell) && // it may wait in another phase
+            mPG.Cells->CheckOnBoard(at) == mPG.Cells->CheckOnBoard(cell) && // the blindfold may belong to another phase
             mPG.Cells->IsPlacableBG(at.x, at.y, PO_SIZE::X1Y1))
             size = {std::max(size.x, step.x + 1), std::max(size.y, step.y + 1)};
     return Vector2(size);
@@ -113,7 +113,7 @@ Blindfolds::Unit* Blindfolds::Find(int32_t id) {
     return m_Units.Find([id](const Unit& unit) { return unit.Id == id; });
 }
 
-// How they come
+// Throwing
 
 void Blindfolds::Place(Vector2Int cell) { Land(Add(cell).Id); }
 
@@ -128,12 +128,12 @@ void Blindfolds::Throw(const PuzzleObject& blindfolder) {
 
 void Blindfolds::Land(int32_t id) {
     Unit* unit = Find(id);
-    if (!unit) return; // its phase is over
+    if (!unit) return; // the phase is over
     unit->IsThere = true;
     unit->View = mPG.Effects->CreatePuzzlePoolObject(Key::GimmickBlindfoldUnit, nullptr,
                                                      MiddleOf(unit->Cell) + Vector3(0, 0, Nearer));
     if (unit->View) {
-        constexpr float Spread = 1.12f; // to the edges of the cells
+        constexpr float Spread = 1.12f; // scale that reaches the edges of the cells
         const Vector2 size = SeenSize(unit->Cell) * (Spread / Side);
         unit->View->GetTransform()->SetLocalScale({0.2f, 0.2f, 1});
         TweenScale(unit->View->GetTransform(), {size.x, size.y, 1}, InTime).SetEase(Ease::OutBack);
@@ -161,7 +161,7 @@ void Blindfolds::ShowFlight(Vector3 from, Vector3 to, float seconds, bool isHit)
     mPG.Effects->ShowLater({.Delay = seconds, .Show = hit, .To = way.To});
 }
 
-// How they go
+// Sweeping
 
 bool Blindfolds::RequestReset(PuzzleObject& cleaner) {
     if (m_IsRequestReset) return false;

@@ -7,20 +7,20 @@
 
 class PuzzlePoolObject;
 
-// Blindfolds, each of which hides a block of two by two cells until the cleaner has swept it away.
+// Blindfolds. Each hides a block of two by two cells, until the cleaner sweeps it away.
 class Blindfolds : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void Reset();                                // for a new stage
-    void SetUp();                                // for each phase; those of the others are gone
-    void Throw(const PuzzleObject& blindfolder); // one, if there is room for it
-    void Place(Vector2Int cell);                 // one that lies there from the start
+    void SetUp();                                // for each phase; removes the blindfolds of the others
+    void Throw(const PuzzleObject& blindfolder); // adds a blindfold, if there is room for it
+    void Place(Vector2Int cell);                 // for blindfolds that are there from the start
     bool IsHidden(const PuzzleObject& piece) const;
-    int32_t Count() const { return m_IsSweeping ? 0 : m_Units.Count(); } // with those on their way
+    int32_t Count() const { return m_IsSweeping ? 0 : m_Units.Count(); } // including those that are still flying
 
-    // A cleaner that has taken all its hits. It sweeps at the end of the turn, and then begins anew or, when nothing
-    // more is needed, leaves.
+    // Called when a cleaner has taken all its hits. It sweeps at the end of the turn. After that it can be hit again,
+    // or leaves if the goal is reached.
     bool RequestReset(PuzzleObject& cleaner);
     bool IsRequestReset() const { return m_IsRequestReset; }
     void Sweep();
@@ -30,7 +30,7 @@ private:
     struct Unit {
         int32_t Id = 0;
         Vector2Int Cell;
-        bool IsThere = false; // it has landed, and hides what lies below
+        bool IsThere = false; // has landed, and hides the pieces below
         bool IsIdle = false;
         Ref<PuzzlePoolObject> View;
     };
@@ -39,8 +39,8 @@ private:
     Unit& Add(Vector2Int cell);
     Unit* Find(int32_t id);
     void Land(int32_t id);
-    Vector2 SeenSize(Vector2Int cell) const; // of the part of its block that lies on the board
-    Vector3 MiddleOf(Vector2Int cell) const; // of that part
+    Vector2 SeenSize(Vector2Int cell) const; // size of the part of its block that lies on the board, in cells
+    Vector3 MiddleOf(Vector2Int cell) const; // centre of that part
     void ShowFlight(Vector3 from, Vector3 to, float seconds, bool isHit);
     Steps<float> Sweeping();
 

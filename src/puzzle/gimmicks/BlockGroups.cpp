@@ -8,12 +8,12 @@
 using namespace Define::Puzzle;
 
 void BlockGroups::InitBlocks() {
-    PieceList covered = PieceList::Empty(); // they look as before
+    PieceList covered = PieceList::Empty(); // ignored, since the look of these pieces doesn't change
     for (const auto& [group, blocks] : m_Groups)
         for (PuzzleObject* block : blocks) {
             const Vector2Int at = block->mBoardPos;
             mPG.Placement->CoverLayer(at.x, at.y, PO_SIZE::X1Y1, &covered);
-            block->ResetDisplay(); // its border depends on the others
+            block->ResetDisplay(); // the block's border depends on the other blocks
         }
 }
 

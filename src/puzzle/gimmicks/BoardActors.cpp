@@ -36,7 +36,7 @@ void BoardActors::Drift(PuzzleObject& flyer, int32_t rank) {
     const PO_SIZE size = flyer.Data().mSize;
     const Vector2Int next = flyer.mBoardPos + StepOf(GRAVITY_DIR::L);
     if (!mPG.Cells->IsPlacableBG(next.x, next.y, PO_SIZE::X1Y1)) return mPG.Clock->Run(Strike(flyer, rank));
-    // Whatever else floats there would lose its cell.
+    // Another piece on this layer would lose its cell.
     if (mPG.Cells->IsInPlacableIdxArea(next.x, next.y, size) &&
         !mPG.Cells->GetPuzzleObjectInSize(next.x, next.y, flyer.mLayer, size, &flyer)) {
         mPG.Walks->Relocate(flyer, next);
@@ -79,7 +79,7 @@ void BoardActors::EndTurn(K kind) {
 
 // Snowmen
 
-// Its lower half becomes two special pieces.
+// Turns the lower half of the snowman into two special pieces.
 void BoardActors::CrushSnowMan(PuzzleObject& snowman, bool isForce) {
     constexpr K Left[] = {K::BOOMERANG, K::BOMB, K::ROCKET_H, K::ROCKET_V};
     const Vector2Int at = snowman.mBoardPos, beside = at + Vector2Int(1, 0);

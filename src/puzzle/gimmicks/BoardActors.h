@@ -11,27 +11,27 @@ namespace engine {
 class TileMap;
 }
 
-// What drives, flies or digs over the board: tanks, storms, dragon bugs and their like.
+// Moves the gimmicks that drive, fly or dig: tanks, storms, dragon bugs and the like.
 class BoardActors : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    Ref<TileMap> m_TrackTileMap;             // none without a picture
-    void DrawTrack();                        // of the tanks
-    void MoveActionTank(PuzzleObject& tank); // drives as many cells as it has taken hits
-    // It drives off for good; without one, the first of the board, if tanks are a goal.
+    Ref<TileMap> m_TrackTileMap;             // null while the stage runs without graphics
+    void DrawTrack();                        // draws the tracks of the tanks
+    void MoveActionTank(PuzzleObject& tank); // drives one cell for each hit that the tank has taken
+    // Lets a tank drive off for good. Without a tank, takes the first one on the board, if tanks are a goal.
     void ClearActionTank(PuzzleObject* tank = nullptr);
 
-    // Storms and dragon bugs drift to the left, and cost a move where they leave the board. The rank is that among
-    // those of the same moment.
+    // Moves a storm or a dragon bug one cell to the left. If it leaves the board there, the player loses a move. The
+    // rank is its number among those that move at the same time, and delays its attack.
     void MoveActionDragonBug(PuzzleObject& bug, int32_t rank) { Drift(bug, rank); }
     void MoveActionSupercell(PuzzleObject& storm, int32_t rank) { Drift(storm, rank); }
 
-    void GimmikAction_Flanrox(PuzzleObject& flarnox);       // every fourth time it takes off
-    bool BirthFlarnoxFirePO(int32_t num, float delay);      // false when nothing can burn
-    void CrushSnowMan(PuzzleObject& snowman, bool isForce); // only where it can fall out, unless forced
+    void GimmikAction_Flanrox(PuzzleObject& flarnox);       // takes off at every fourth call
+    bool BirthFlarnoxFirePO(int32_t num, float delay);      // returns false if no piece can burn
+    void CrushSnowMan(PuzzleObject& snowman, bool isForce); // unless forced, only above a fall point
 
-    // At the end of a turn: they may move again, and burrowlets that nobody has hit dig themselves in.
+    // Called at the end of a turn. The gimmicks may move again, and burrowlets that weren't hit dig themselves in.
     void UpdateTank() {}
     void UpdateDragonBug() { EndTurn(PuzzleObject::PO_KIND::DRAGON_BUG); }
     void UpdateSupercellStorm() { EndTurn(PuzzleObject::PO_KIND::SUPERCELL_STORM); }

@@ -1,4 +1,4 @@
-// The Flarnox, which sits on the board, takes off, sets it on fire and comes back once the fires are out.
+// The Flarnox. It takes off from the board, sets the board on fire, and lands when all fires are out.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "engine/tween/Ease.h"
@@ -24,7 +24,7 @@ namespace {
 
 enum FLARNOX_ACTION : int32_t { LAND_WAIT, TAKEOFF, TAKEOFF_WAIT, LANDING, FIRE, FLY_OUT, HIDE, ANIMEWAIT };
 constexpr int32_t FLANROX_LAND_TURN = 4;
-constexpr Vector3 Air{0, 1.6f, 0}, Sky{0, 9, 0}; // from its place
+constexpr Vector3 Air{0, 1.6f, 0}, Sky{0, 9, 0}; // relative to its cell
 
 } // namespace
 
@@ -44,18 +44,18 @@ void BoardActors::GimmikAction_Flanrox(PuzzleObject& flarnox) {
             if (!mPG.Cells->GetPuzzleObjects(K::FIRE, PO_LAYER::NORMAL).IsEmpty()) return;
             return landIfFree();
         case LANDING: return landIfFree();
-        default: return; // it is on its way
+        default: return; // already moving
     }
 }
 
 Steps<float> BoardActors::TakeOff(PuzzleObject& flarnox) {
     constexpr float Rising = 2, UntilFire = 1.5833334f, UntilAway = 1.75f, Leaving = 0.7f;
-    constexpr int32_t Fires = 5, FiresInRage = 10, Rage = 5; // it is angrier when it is nearly beaten
+    constexpr int32_t Fires = 5, FiresInRage = 10, Rage = 5; // it sets more fires when it is nearly beaten
     const PieceAct act(flarnox);
     flarnox.mActionPieceState = ANIMEWAIT;
     flarnox.mKeepHide = true;
     mPG.Walks->TakeOff(flarnox);
-    flarnox.ChangeAnime(GimmickAnime::RUN, {}, true); // it flaps
+    flarnox.ChangeAnime(GimmickAnime::RUN, {}, true); // flaps its wings
     mPG.Waves->AddRipple(Ripples::RippleData::ShakeAll(0.026f, 4));
     flarnox.MovePiece(act.Place() + Air, Rising, {}, Ease::InOutSine);
     co_yield Rising;

@@ -1,4 +1,4 @@
-// The tank, which runs over whatever lies on its track.
+// The tank, which runs over everything on its track.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ResManager.h"
 #include "core/define/PieceKind.h"
@@ -24,9 +24,9 @@ using K = PO_KIND;
 
 namespace {
 
-constexpr float Look = 0.05f, LongestWait = 3; // for pieces that are busy
+constexpr float Look = 0.05f, LongestWait = 3; // seconds, for pieces that are busy
 
-// What the tank has taken from its cell and has not been destroyed by the hit.
+// True if the tank has removed the piece from its cell, but the hit hasn't destroyed it.
 bool IsRunOver(const PuzzleObject& piece) {
     return piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK && !piece.mDestroyed &&
            piece.mLayer != PO_LAYER::OVERLAY2 &&
@@ -76,7 +76,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
             if (IsClear(tank, edge)) isStopped = RunOver(tank, edge);
         }
         if (!mPG.Placement->IsPlacable(next.x, next.y, tank.mLayer, size, &tank, true)) {
-            state.MoveCount = 0; // it can't get through
+            state.MoveCount = 0; // the tank is blocked
             break;
         }
         mPG.Placement->HidePuzzleObjectSelf(&tank, tank.mBoardPos, tank.mLayer, false);
@@ -99,7 +99,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         if (!act) co_return;
     }
     if (!state.IsLeaving) act.Settle();
-    // Machines take a hit and stay, but not under a tank.
+    // Machines normally survive a hit, but not under a tank.
     for (float waited = 0; waited < LongestWait; waited += Look) {
         bool isAnyLeft = false;
         for (PuzzleObject* piece : mPG.Cells->mPObjList) {
@@ -114,7 +114,7 @@ Steps<float> BoardActors::Drive(PuzzleObject& tank) {
         for (Steps<float> exit = DriveOff(tank); exit.Next();) co_yield exit.Value();
 }
 
-// The two cells that it enters.
+// Returns the two cells that the tank will enter.
 BoardActors::Edge BoardActors::EdgeOf(Vector2Int next, GRAVITY_DIR direction) {
     const Vector2Int first = next + Vector2Int(direction == GRAVITY_DIR::R, direction == GRAVITY_DIR::U);
     const bool isUpright = direction == GRAVITY_DIR::L || direction == GRAVITY_DIR::R;
@@ -131,7 +131,7 @@ bool BoardActors::Hit(const PuzzleObject& tank, PuzzleObject& piece, Vector2Int 
                                  .mCrushDamage = All});
 }
 
-// What lies over several pieces has to go before these can be hit.
+// Hits large covers first, since the pieces below can't be hit before.
 void BoardActors::HitCovers(const PuzzleObject& tank, const Edge& edge) {
     const int32_t crushId = PuzzleUtil::GetCrushUniqueNumber();
     for (const Vector2Int cell : edge)
@@ -146,7 +146,7 @@ bool BoardActors::IsClear(const PuzzleObject& tank, const Edge& edge) const {
     return true;
 }
 
-// True when it stops there, since a special piece has been set off.
+// Returns true if the tank has set off a special piece, and must stop.
 bool BoardActors::RunOver(const PuzzleObject& tank, const Edge& edge) {
     bool isStopped = false;
     const int32_t crushId = PuzzleUtil::GetCrushUniqueNumber();

@@ -23,7 +23,7 @@ void Carpets::InitCarpetStateMap() {
         if (piece->mLayer != PO_LAYER::UNDERLAY || piece->GetKind() != PO_KIND::CARPET) continue;
         *Find(piece->mBoardPos) = CarpetState::Laid;
         SetCarpetTileMap(piece->mBoardPos);
-        piece->SetState(PuzzleObject::STATE::DESTROYWAIT); // from now on the map knows
+        piece->SetState(PuzzleObject::STATE::DESTROYWAIT); // replaced by mCarpetStateMap
     }
     for (int32_t phase = 0; phase < cells.mBoardPhaseData.Count(); ++phase) {
         int32_t& count = m_Placable.Add(0);
@@ -60,7 +60,7 @@ bool Carpets::IsOnCarpet(const MatchInfo& info) const {
     const auto isOnIt = [this](Vector2Int cell) { return IsOnCarpet(cell.x, cell.y); };
     if (info.IsComboMatch())
         return info.matchedPOs.Find([&](const PuzzleObject* piece) { return isOnIt(piece->mBoardPos); }) != nullptr;
-    // A special piece brings it along from the cell that it was moved from.
+    // A special piece also spreads the carpet if it was just moved from a cell with carpet.
     if (isOnIt(info.triggerPO->mBoardPos)) return true;
     return info.triggerPO->mMoveInfoList.Find(
                [&](const MoveInfo& move) { return isOnIt(move.startpos) || isOnIt(move.distpos); }) != nullptr;

@@ -8,18 +8,18 @@ namespace engine {
 class TileMap;
 }
 
-// Carpet that spreads with the matches on it. Once laid it stays.
+// Carpet that spreads when a match touches it. It is never removed.
 class Carpets : public PuzzleConcern {
 public:
-    enum class CarpetState : int8_t { Invalid = -1, None, Laid }; // Invalid where there can be none
+    enum class CarpetState : int8_t { Invalid = -1, None, Laid }; // Invalid for cells that can't have carpet
 
     using PuzzleConcern::PuzzleConcern;
 
-    Ref<TileMap> mCarpetTileMap; // none without a picture
+    Ref<TileMap> mCarpetTileMap; // null while the stage runs without graphics
 
-    void InitCarpetStateMap(); // once the board lies there as it was drawn
+    void InitCarpetStateMap(); // call it when the board has its first pieces
     CarpetState GetCarpetState(int32_t x, int32_t y) const;
-    int32_t GetCarpetPlacablePosNum(int32_t phase) const; // the cells that had none when the stage began
+    int32_t GetCarpetPlacablePosNum(int32_t phase) const; // number of cells without carpet at the start of the stage
 
     bool IsOnCarpet(int32_t x, int32_t y) const { return GetCarpetState(x, y) == CarpetState::Laid; }
     bool IsOnCarpet(const MatchInfo& info) const;
@@ -29,6 +29,6 @@ private:
     CarpetState* Find(Vector2Int cell);
     void SetCarpetTileMap(Vector2Int cell);
 
-    std::vector<CarpetState> mCarpetStateMap; // by rows
+    std::vector<CarpetState> mCarpetStateMap; // index: y * FieldArraySizeX + x
     List<int32_t> m_Placable = List<int32_t>::Empty();
 };

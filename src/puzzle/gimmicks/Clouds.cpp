@@ -58,7 +58,7 @@ Steps<float> Clouds::Vanish() {
     PuzzleUtil::PlaySE(mPG, Key::RC_SE_171);
     for (PuzzleObject* cloud : All()) cloud->ChangeAnime(GimmickAnime::FADEOUT, {}, true);
     co_yield Thinning;
-    Cover(false); // while they can still be seen
+    Cover(false); // before the clouds are completely invisible
     co_yield Vanishing;
     for (PuzzleObject* cloud : All()) mPG.Placement->DestroyPuzzleObject(cloud);
     mPG.Hud->DisplayComboGauge(true);

@@ -17,7 +17,7 @@ using K = PO_KIND;
 
 namespace {
 
-constexpr K Taste = K::COLOR_P; // of all cookies
+constexpr K Taste = K::COLOR_P; // the colour of all cookies
 
 bool CanTake(const PuzzleObject& piece) {
     return piece.IsColor && !piece.IsSP() && piece.mMaterialID == 0 && piece.GetKind() != Taste && !piece.mDestroyed;
@@ -38,7 +38,8 @@ void CookiePots::SelectAndScatterCookiePot() {
     const PieceList pots = std::exchange(m_Full, PieceList::Empty());
     PieceList taken = PieceList::Empty();
     for (PuzzleObject* pot : pots) {
-        if (pot->GetKind() != K::SEED_MAKER || pot->mDestroyed || pot->mHp > 0) continue; // something has broken it
+        // Something else has destroyed the pot.
+        if (pot->GetKind() != K::SEED_MAKER || pot->mDestroyed || pot->mHp > 0) continue;
         const PieceList targets = Choose(taken);
         for (PuzzleObject* target : targets) taken.Add(target);
         PuzzleUtil::PlaySE(mPG, AddressableKeyEnum::RC_SE_169);
@@ -49,7 +50,7 @@ void CookiePots::SelectAndScatterCookiePot() {
     }
 }
 
-// Three at most, each found by going on from a random cell.
+// Chooses up to three target pieces. For each, the search starts at a random cell.
 PieceList CookiePots::Choose(const PieceList& taken) const {
     constexpr int32_t Cookies = 3;
     PieceList targets = PieceList::Empty();
@@ -70,7 +71,7 @@ PieceList CookiePots::Choose(const PieceList& taken) const {
     return targets;
 }
 
-// The cookies fly off one after the other, and all pieces change at the same moment.
+// Throws the cookies one after the other. All target pieces change at the same time.
 Steps<float> CookiePots::Throw(PuzzleObject& pot, PieceList targets) {
     constexpr float Delay = 1 / 3.0f, Between = 1 / 15.0f, FlightTime = 0.5f, Rest = 0.15f, Whole = 0.9166667f,
                     UntilMatched = 0.5f;

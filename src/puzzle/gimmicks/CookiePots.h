@@ -4,7 +4,8 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Pots that scatter cookies at the end of the turn in which they are full. Where these land, pieces take their colour.
+// Pots that scatter cookies at the end of the turn in which they were filled. Pieces that a cookie hits take its
+// colour.
 class CookiePots : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
@@ -13,7 +14,7 @@ public:
     void AddFull(PuzzleObject& pot);
     bool IsWaiting(const PuzzleObject& pot) const { return m_Full.Contains(const_cast<PuzzleObject*>(&pot)); }
     bool IsAnyWaiting() const { return !m_Full.IsEmpty(); }
-    // Until the board has changed; no loss is decided before.
+    // True until the cookies have changed the board. The stage can't be lost before that.
     bool IsProcessing() const { return IsAnyWaiting() || m_Throwing > 0; }
     void SelectAndScatterCookiePot();
 

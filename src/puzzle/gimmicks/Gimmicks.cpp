@@ -55,7 +55,7 @@ void Gimmicks::SetUp() {
     mPG.Jams->SetUp();
 }
 
-// Those that a goal is about, and those that a monster calls.
+// True if a goal needs pieces that act, or if the monster can call them.
 bool Gimmicks::HasActionPieces() const {
     constexpr PO_CONDITION_KIND Acting[] = {PO_CONDITION_KIND::FLARNOX, PO_CONDITION_KIND::SNOUTLE,
                                             PO_CONDITION_KIND::TANK, PO_CONDITION_KIND::MEAT};
@@ -69,7 +69,7 @@ bool Gimmicks::HasActionPieces() const {
            (called == K::GRAKK || called == K::DRAGON_BUG || called == K::SUPERCELL_STORM || called == K::SNOW_MAN);
 }
 
-// Pieces of other phases have their turn when these begin.
+// Covers the pieces below large gimmicks of the current phase. Other phases follow when they begin.
 void Gimmicks::CoverBelow() {
     for (PuzzleObject* piece : mPG.Cells->mPObjList) {
         const Vector2Int at = piece->mBoardPos;
@@ -93,7 +93,7 @@ void Gimmicks::ReturnCovered_POCrush(PuzzleObject* po) {
     ShowCoverChanges();
 }
 
-// Who acts, and when
+// Actions of pieces
 
 bool Gimmicks::IsReadyActionGimmik() const {
     if (!mIsActionPOStage) return false;
@@ -101,13 +101,13 @@ bool Gimmicks::IsReadyActionGimmik() const {
         if (piece->mLayer != PO_LAYER::NORMAL || !CanAct(*piece)) continue;
         if (piece->GetKind() == K::SNOW_MAN && mPG.Falls->checkFallPoint(piece->mBoardPos)) return true;
         if (piece->GetKind() != K::TANK) continue;
-        if (piece->mGimmick.IsClearCondition) return false; // it drives off, and the others wait
+        if (piece->mGimmick.IsClearCondition) return false; // the tank drives off while the others wait
         if (piece->mGimmick.MoveCount > 0) return true;
     }
     return false;
 }
 
-// The first one of the present phase answers for all: they move together.
+// Only checks the first piece of the current phase, since all of them move together.
 bool Gimmicks::IsReadyActionPO() const {
     if (!mIsActionPOStage) return false;
     const auto* first = mPG.Cells->mPObjList.Find([this](const PuzzleObject* piece) {
@@ -123,7 +123,7 @@ bool Gimmicks::IsReadyActionPO() const {
 void Gimmicks::CheckActionPOMove() {
     if (!mIsActionPOStage) return;
     int32_t flying = 0;
-    const PieceList all = mPG.Cells->mPObjList; // others may come
+    const PieceList all = mPG.Cells->mPObjList; // a copy, since pieces may be added
     for (PuzzleObject* piece : all) {
         if (!CanAct(*piece)) continue;
         if (piece->mLayer == PO_LAYER::NORMAL) {
@@ -131,7 +131,7 @@ void Gimmicks::CheckActionPOMove() {
             if (piece->GetKind() != K::TANK) continue;
             const int32_t owed = piece->mGimmick.MoveCount;
             mPG.Actors->MoveActionTank(*piece);
-            // One that stands before an end is owed nothing, or the turn would never end.
+            // A blocked tank must give up its remaining moves, or the turn would never end.
             if (!piece->mActionPiecePlaying && piece->mGimmick.MoveCount == owed) piece->mGimmick.MoveCount = 0;
         } else if (piece->mLayer == PO_LAYER::OVERLAY2) {
             switch (piece->GetKind()) {
@@ -148,7 +148,7 @@ void Gimmicks::CheckActionPOMove() {
     ShowCoverChanges();
 }
 
-// Two columns to the left. Where the board ends it comes in again at the right.
+// Moves the piece two columns to the left. At the edge of the board, it comes in again from the right.
 void Gimmicks::Slide(PuzzleObject& cover) {
     constexpr int32_t Columns = 2;
     constexpr float Aside = 4.3f;
@@ -189,7 +189,7 @@ bool Gimmicks::IsActionPOPlaying() const {
 }
 
 bool Gimmicks::IsGimmickPerforming(bool isWin) const {
-    // The rush leaves the player no time to wait for what comes after it.
+    // During the rush there is no time for this. These actions follow later.
     const bool isWaitedFor = isWin || !mPG.Combos->IsRireRireRush();
     if (mPG.Blindfold->IsPerforming(isWaitedFor) || mPG.Machinery->IsMakingMeat() || mPG.Cloud->IsPerforming())
         return true;
@@ -199,7 +199,7 @@ bool Gimmicks::IsGimmickPerforming(bool isWin) const {
     });
 }
 
-// What pieces ask for, and what is asked about them
+// Requests and questions of pieces
 
 bool Gimmicks::RequestAction(PuzzleObject& machine) {
     switch (machine.GetKind()) {

@@ -3,33 +3,34 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What acts on the board by itself, and whether it does so now.
+// The gimmicks that act by themselves: lets them act, and tells whether one of them is acting now.
 class Gimmicks : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    bool mIsActionPOStage = false; // pieces walk, drive or fly here
+    bool mIsActionPOStage = false; // the stage has pieces that walk, drive or fly
 
     void Reset(); // for a new stage, before its board is laid out
-    void SetUp(); // when it lies there, and for each phase
+    void SetUp(); // after the board is laid out, and for each phase
 
-    // A gimmick that others wait for. After a win nobody waits for shots.
+    // True while a gimmick acts that everything else must wait for. With isWin, the shots of machines don't count.
     bool IsGimmickPerforming(bool isWin) const;
-    bool IsActionPOPlaying() const;   // a piece is on its way, or a copy of one
-    bool IsReadyActionPO() const;     // one that walks or flies has yet to do so in this turn
-    bool IsReadyActionGimmik() const; // a tank is to drive, or a snowman to fall
-    void CheckActionPOMove();         // lets all of them act
-    // A machine or a blindfolder that has taken its hits asks to act at the end of the turn. False while nothing would.
+    bool IsActionPOPlaying() const;   // true while a piece, or a copy of one, is moving by itself
+    bool IsReadyActionPO() const;     // true if a walking or flying piece has yet to move in this turn
+    bool IsReadyActionGimmik() const; // true if a tank has yet to drive, or a snowman to fall
+    void CheckActionPOMove();         // lets all of these pieces act
+    // Called when a machine or a blindfolder has taken all its hits. It acts at the end of the turn. Returns false if
+    // it has nothing to do.
     bool RequestAction(PuzzleObject& machine);
     bool IsActionRequested(const PuzzleObject& machine) const;
-    bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // it is hidden
+    bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // true if a blindfold hides the piece
     int32_t NumBlindfoldNow() const;
     void PlaceLessonBlindfold(Vector2Int cell);
     bool IsCloud(const PuzzleObject* po) const;
-    void ReturnCovered_POCrush(PuzzleObject* po); // what lay below a large piece is free again
-    void ShowCoverChanges();                      // of mTempCoverChangeList
+    void ReturnCovered_POCrush(PuzzleObject* po); // uncovers the pieces below a large piece that was crushed
+    void ShowCoverChanges();                      // for the pieces in mTempCoverChangeList
     void LoadNekoCannon(PuzzleObject& ball);
-    bool SetCannonTarget(Vector2Int cell); // false when it can't fire there
+    bool SetCannonTarget(Vector2Int cell); // returns false if the cannon can't fire there
 
 private:
     bool HasActionPieces() const;

@@ -4,29 +4,31 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Which pieces may be turned into others, and what turns them: bushes, makers of balloons, the red bird.
+// Finds pieces that can be turned into others, for bushes and makers of balloons, and carries out the changes of the
+// red bird.
 class JammerChanges : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // What the column at x has to offer, from the lowest piece up.
+    // The pieces of one column that can be changed, from the lowest up.
     struct ChangeJammerColumnData {
         int32_t targetPOPosX = 0, canChangeSPCount = 0, canChangeNormalCount = 0;
         PieceList canChangePOs = PieceList::Empty();
     };
 
-    // Each red bird that gets out brings a charge. At the end of the turn the player's cat turns as many pieces into
-    // special ones.
-    void SetUp(); // for each phase; charges are lost with the one before
+    // Each red bird that gets out adds a charge. At the end of the turn, the player's cat turns one piece into a
+    // special piece for each charge.
+    void SetUp(); // for each phase; the charges of the last phase are lost
     void AddChangePower();
     bool HasCharges() const { return changePowerCount > 0; }
     void StartSpChange();
     bool IsChanging() const { return m_IsChanging; }
-    bool IsCasting() const { return m_IsCasting; } // the cat, while nothing flies yet
+    bool IsCasting() const { return m_IsCasting; } // true while the cat casts its spell, before anything flies
 
-    // A piece with a material is left alone.
+    // True if the piece in this cell can be changed. Excludes pieces that carry a material.
     bool CanJammerChangeForm(int32_t x, int32_t y, bool isSPOK) const;
-    // For larger sizes the lowest left pieces of blocks that may change as a whole. These may overlap.
+    // Returns the pieces that can be changed. For larger sizes, returns the lower left pieces of blocks that can be
+    // changed as a whole. These blocks may overlap.
     PieceList GetCanChangeJammerPOs(Define::Puzzle::PO_SIZE size, bool isSPOK, bool containSP) const;
     List<ChangeJammerColumnData> GetCanChangeJammerColumnDatas() const;
 

@@ -1,4 +1,4 @@
-// The red bird brings charges to the player's cat, which turns pieces into special ones with them.
+// The red bird. It brings charges to the player's cat, which uses them to turn pieces into special ones.
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/boosters/Boosters.h"
 #include "puzzle/effects/BoardCamera.h"
@@ -14,7 +14,7 @@ void JammerChanges::SetUp() {
 }
 
 void JammerChanges::AddChangePower() {
-    constexpr float Flight = 1.35f; // of the copy that the collected bird leaves
+    constexpr float Flight = 1.35f; // of the copy of the collected bird
     ++changePowerCount;
     ++m_ChargesOnTheWay;
     mPG.Clock->AddPuzzleInvoke(Flight, {&mPG, [this] { m_ChargesOnTheWay = std::max(m_ChargesOnTheWay - 1, 0); }});
@@ -25,16 +25,17 @@ void JammerChanges::StartSpChange() {
     mPG.Clock->Run(ReleseEffect());
 }
 
-// More charges may come while it runs.
+// Uses all charges, including those that arrive meanwhile.
 Steps<float> JammerChanges::ReleseEffect() {
-    constexpr float Casting = 0.8f, Apart = 0.15f, Last = 1.52f; // the last flight, and a moment
+    // Last is the time of the last flight, and a short pause.
+    constexpr float Casting = 0.8f, Apart = 0.15f, Last = 1.52f;
     while (changePowerCount > 0) {
         while (m_ChargesOnTheWay > 0) co_yield 0;
         const int32_t count = std::exchange(changePowerCount, 0);
         m_IsCasting = true;
         co_yield Casting;
         m_IsCasting = false;
-        // From where the cat stands.
+        // Starts at the cat's position.
         const Ref<SceneObject> counter = mPG.Hud->GetMoveNumObject();
         const Vector3 from = counter ? mPG.Camera->PlaceOf(counter) + Vector3(-0.5f, -2, 0) : Vector3();
         const PieceList targets = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());

@@ -88,7 +88,7 @@ Steps<float> Machines::Shoot() {
         const Vector2Int at = ballista->mBoardPos;
         ballista->ChangeAnime(GimmickAnime::ACT, {}, true);
         mPG.Crushes->MakeStripeBallistaEffect(ballista);
-        // It spares itself, and shoots only to its own side.
+        // The ballista doesn't hit itself, and only shoots in its own direction.
         const AreaCrush::Shot shot{
             .By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), at, PuzzleUtil::GetCrushUniqueNumber()},
             .ignoresppo = ballista,

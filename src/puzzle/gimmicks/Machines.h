@@ -4,39 +4,39 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceMark.h"
 
-// Machines that are loaded while the player moves, and act at the end of the turn.
+// Machines that are charged during the player's moves, and act at the end of the turn.
 class Machines : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void SetUp();   // for each phase
-    void EndTurn(); // what has fired begins anew
-    // One that has taken all its hits. False when it has nothing to do.
+    void EndTurn(); // resets the machines that have fired
+    // Called when a machine has taken all its hits. Returns false if it has nothing to do.
     bool RequestAction(PuzzleObject& machine);
     bool IsActionRequested(const PuzzleObject& machine) const;
 
     // The grill turns three pieces into meat, and breaks.
-    bool CanMakeMeat() const; // there is enough for one of them
+    bool CanMakeMeat() const; // true if there are enough pieces for one grill
     void MakeMeat();
     bool IsMakingMeat() const { return m_IsMakingMeat; }
 
-    // A lever lets all ballistas shoot.
-    bool IsBallistaCharged() const; // also by one that their own shots have filled
+    // A full lever makes all ballistas shoot.
+    bool IsBallistaCharged() const; // also after they have shot, if their own shots have filled another lever
     void ShootBallistas();
     bool IsShooting() const { return m_Ballistas == Shots::Shooting; }
 
-    // The cannon of the cats fires once for each ball, at the cell that the player has chosen.
+    // The cats' cannon fires once for each loaded ball, at the cell that the player has chosen.
     void LoadCannon(PuzzleObject& ball);
     bool IsCannonLoaded() const { return m_Balls > 0; }
     void FireCannon();
     bool IsFiring() const { return m_IsFiring; }
-    bool SetCannonTarget(Vector2Int cell); // false when it can't fire there
+    bool SetCannonTarget(Vector2Int cell); // returns false if the cannon can't fire there
     Vector2Int CannonTarget() const { return m_Target; }
 
     bool IsShotDue() const { return m_Ballistas != Shots::None || m_Balls > 0 || m_IsFiring; }
 
 private:
-    // A grill, and the pieces that become meat.
+    // A grill, and the pieces that it will turn into meat.
     struct Meal {
         PieceMark Grill;
         List<PieceMark> Pieces = List<PieceMark>::Empty();
@@ -51,12 +51,12 @@ private:
     PieceList Ballistas() const;
     Steps<float> Shoot();
 
-    PuzzleObject* Cannon() const; // of the phase; none on most boards
+    PuzzleObject* Cannon() const; // the cannon of the current phase, or null
     void SetUpCannon();
     void CrushNekoCannonBomb(Vector2Int cell);
     Steps<float> Fire();
 
-    List<PieceMark> m_Grilled = List<PieceMark>::Empty(); // have yet to make their meat
+    List<PieceMark> m_Grilled = List<PieceMark>::Empty(); // grills that have yet to make their meat
     bool m_IsMakingMeat = false;
     Shots m_Ballistas = Shots::None;
     int32_t m_Balls = 0, m_BallsOnTheWay = 0;

@@ -1,4 +1,4 @@
-// The cannon of the cats.
+// The cats' cannon.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -70,7 +70,7 @@ Steps<float> Machines::Fire() {
     m_IsFiring = false;
 }
 
-// A square, as a bomb does; what lies over its middle is hit once more.
+// Crushes a square like a bomb does. A cover over the centre is hit once more.
 void Machines::CrushNekoCannonBomb(Vector2Int cell) {
     const AreaCrush::Shot shot{
         .By = {-1, PuzzleUtil::GetTriggerUniqueNumber(), cell, PuzzleUtil::GetCrushUniqueNumber()},

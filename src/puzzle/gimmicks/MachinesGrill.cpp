@@ -1,4 +1,4 @@
-// The grill, and what becomes meat.
+// The grill, which turns pieces into meat.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -16,7 +16,7 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-constexpr int32_t mCreateBrownedMeatNum = 3; // for each grill
+constexpr int32_t mCreateBrownedMeatNum = 3; // number of pieces for each grill
 
 } // namespace
 
@@ -32,8 +32,8 @@ void Machines::MakeMeat() {
     mPG.Clock->Run(Grill(ChooseMeat()));
 }
 
-// Pieces of the upper half come first, and those of the lowest row last. The last grill that was ready begins; one for
-// which too few are left waits for another turn.
+// Chooses pieces for the grills, first from the upper half of the board, and from the lowest row last. The grill that
+// was ready last begins. A grill for which too few pieces are left waits for another turn.
 List<Machines::Meal> Machines::ChooseMeat() {
     const RectInt& area = mPG.Cells->Phase().bi_plcableIdxArea;
     const int32_t lowest = area.Min().y, middle = lowest + (area.Max().y - lowest + 1) / 2;

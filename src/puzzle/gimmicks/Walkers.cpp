@@ -53,7 +53,7 @@ void Walkers::TakeOff(PuzzleObject& piece) {
     for (PuzzleObject* each : changed) each->CoverAnimeStart();
 }
 
-// A step
+// Walking
 
 void Walkers::MoveActionSnoutle(PuzzleObject& pig) {
     if (pig.mGimmick.IsClearCondition) ClearActionSnoutle(&pig);
@@ -72,7 +72,7 @@ void Walkers::Walk(PuzzleObject& walker) {
     };
     const Vector2Int ahead = walker.mBoardPos + StepOf(state.Direction) * StepLength;
     if (mPG.Cells->IsInPlacableIdxArea(ahead.x, ahead.y, size)) {
-        if (!isFree(ahead, nullptr)) return; // it tries again after the next move
+        if (!isFree(ahead, nullptr)) return; // try again after the next move
         Relocate(walker, ahead);
         mPG.Clock->Run(Jump(walker));
     } else if (PuzzleObject* point = NextPoint(state.PointId); point && isFree(point->mBoardPos, &walker)) {
@@ -82,7 +82,7 @@ void Walkers::Walk(PuzzleObject& walker) {
 }
 
 Steps<float> Walkers::Jump(PuzzleObject& walker) {
-    constexpr float TakeOffTime = 0.18f, FlightTime = 0.56666666f, LandingTime = 0.2f; // as the animation has them
+    constexpr float TakeOffTime = 0.18f, FlightTime = 0.56666666f, LandingTime = 0.2f; // must match the animation
     const PieceAct act(walker);
     walker.ChangeAnime(GimmickAnime::JUMP, {}, true);
     co_yield TakeOffTime;
@@ -105,7 +105,7 @@ Steps<float> Walkers::GoRound(PuzzleObject& walker, PuzzleObject& point) {
     walker.mGimmick.PointId = NextId(entry.PointId);
     walker.mGimmick.Direction = entry.Direction;
     if (walker.mGO) walker.mGO->ResetDisplay();
-    walker.localPosition = act.Place() - GetPosOffsetMoveOut(entry.Direction, Distance); // from behind the point
+    walker.localPosition = act.Place() - GetPosOffsetMoveOut(entry.Direction, Distance); // start behind the point
     walker.ChangeAnime(GimmickAnime::FADEIN, {}, true);
     walker.MovePiece(act.Place(), Time);
     co_yield Time;
@@ -181,7 +181,7 @@ bool Walkers::MonsterQuestEnemyAttackCallGrakk() {
     return true;
 }
 
-// Once the last one has gone. Where something else has taken the cell, nobody comes.
+// Lets a Grakk appear when the last one has gone. If the cell has been taken meanwhile, none appears.
 Steps<float> Walkers::Arrive(Vector2Int cell, int32_t pointId) {
     constexpr float Longest = 5, Look = 0.1f;
     for (float waited = 0; waited < Longest && !Grakks().IsEmpty(); waited += Look) co_yield Look;

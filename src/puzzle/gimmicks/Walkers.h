@@ -7,31 +7,32 @@
 
 #include <utility>
 
-// Pigs and small monsters that walk over the board, three cells after each move of the player. Whoever leaves the board
-// comes back at the next point of the route.
+// Moves pigs and small monsters over the board, three cells after each move of the player. A walker that leaves the
+// board comes back at the next point of its route.
 class Walkers : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void MoveActionSnoutle(PuzzleObject& pig);
     void MoveActionGrakk(PuzzleObject& grakk) { Walk(grakk); }
-    void UpdateSnoutle() { EndTurn(PuzzleObject::PO_KIND::SNOUTLE); } // they may move again
+    void UpdateSnoutle() { EndTurn(PuzzleObject::PO_KIND::SNOUTLE); } // lets them move again
     void UpdateGrakk() { EndTurn(PuzzleObject::PO_KIND::GRAKK); }
 
-    // A pig runs off for good once enough of them have been hit; without one, the first of the board.
+    // Lets a pig run off for good, once enough of them were hit. Without a pig, takes the first one on the board.
     void ClearActionSnoutle(PuzzleObject* pig = nullptr);
     bool IsClearConditionSnoutle() const;
     bool IsClearConditionGrakk() const;
 
-    // Whether a Grakk may be called, and whether the only one there is just falling.
+    // Returns whether a Grakk may be called, and whether the only Grakk on the board is just falling.
     std::pair<bool, bool> EnableCallGrakk() const;
-    // The attack of a monster. It reports its end in any case; true when a Grakk is on its way.
+    // Runs the monster's attack that calls a Grakk. Returns true if a Grakk comes. Reports the end of the attack in any
+    // case.
     bool MonsterQuestEnemyAttackCallGrakk();
 
-    // For all that lies over other pieces: it moves on to other cells, or leaves them.
+    // Moves a piece that covers others to another cell. TakeOff removes it from its cells.
     void Relocate(PuzzleObject& piece, Vector2Int to);
     void TakeOff(PuzzleObject& piece);
-    // How far off its place a piece is seen that walks off the board in its direction.
+    // Returns how far a piece is shown from its cell while it walks off the board.
     static Vector3 GetPosOffsetMoveOut(PuzzleObject::GRAVITY_DIR direction, float distance);
 
 private:
@@ -40,7 +41,7 @@ private:
     Steps<float> GoRound(PuzzleObject& walker, PuzzleObject& point);
     Steps<float> RunOff(PuzzleObject& pig);
     Steps<float> Arrive(Vector2Int cell, int32_t pointId);
-    PuzzleObject* NextPoint(int32_t id) const; // where to enter; none without a route
+    PuzzleObject* NextPoint(int32_t id) const; // where to enter the board; null without a route
     PieceList Grakks() const;
     void EndTurn(PuzzleObject::PO_KIND kind);
 };

@@ -29,7 +29,7 @@ using BoosterId = Define::Item::BoosterId;
 namespace {
 
 constexpr BoosterId boostertbl[] = {BoosterId::BoosterPointCrush, BoosterId::BoosterCrossCrush, BoosterId::BoosterSwap};
-constexpr int32_t SwapLesson = 14142; // the only stage for beginners that lends a booster
+constexpr int32_t SwapLesson = 14142; // the only beginner stage that lends a booster for use during the stage
 
 bool IsLocked(BoosterId booster) {
     const StageContext& stage = GetStageContext();
@@ -76,7 +76,8 @@ Ref<PuzzleBoosterListItem> BoosterBar::GetBoosterIcon(BoosterId booster) const {
     return nullptr;
 }
 
-// A lesson about a booster asks for its icon whatever the board is doing, and only in one of its steps.
+// During a lesson about a booster, its icon can be tapped whatever happens on the board, but only in one step of the
+// lesson.
 bool BoosterBar::IsClickBoosterIcon() const {
     using Lesson = StageLessons::STutorialKind;
     for (const Lesson lesson :
@@ -99,7 +100,7 @@ Task<> BoosterBar::Buy(BoosterId booster) {
     const bool isBought = co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Back);
     m_View->mPopupShowing = false;
     UpdateDisplayBoosterIcons(isBought);
-    m_View->SetGameSpeedLock(); // a subscription may have been bought on the way
+    m_View->SetGameSpeedLock(); // the player may have bought a subscription
     using State = StageFlow::STATE;
     const State now = mPG->Flow->mState;
     if (now == State::WIN_CHECK_PAUSE || now == State::LOSE_CHECK_PAUSE) co_return; // the battle was decided meanwhile

@@ -11,8 +11,8 @@ class PuzzleBoosterUsePopup;
 class PuzzleGame;
 class PuzzleHudView;
 
-// The boosters beside the board. A tap arms one: the window grows dark but for the board, until the player has aimed it
-// or put it back. Who has none left is offered one.
+// The boosters beside the board. A tap selects one: everything but the board turns dark, until the player has aimed the
+// booster or put it back. If the player has none left, they can buy one.
 class BoosterBar : public Component {
 public:
     using BoosterId = Define::Item::BoosterId;
@@ -26,7 +26,7 @@ public:
     void CloseNowBoosterUI(bool isUsed);
     const Ref<PuzzleBoosterUsePopup>& UseUI() const { return m_BoosterUseUI; }
 
-    // The cannon is aimed in the same light.
+    // Darkens everything but the board. Also used while the cannon is aimed.
     void ShowBoardMask(bool isShown);
 
 private:
@@ -39,7 +39,7 @@ private:
     List<Ref<PuzzleBoosterListItem>> m_BoosterIcons;
     Ref<PuzzleBoosterUsePopup> m_BoosterUseUI;
     Ref<PuzzleBoardMaskView> m_BoardMaskView;
-    Ref<SceneObject> m_Floating; // before the dark: the parent of the armed one's copy
+    Ref<SceneObject> m_Floating; // in front of the dark area: parent for a copy of the selected booster's icon
     Ref<BoosterIcon> mChoiceBoosterIconShadow;
     Ref<PuzzleHudView> m_View;
     Ref<PuzzleGame> mPG;

@@ -14,7 +14,7 @@ void CatPlace::OnLateUpdate() {
     const Ref<Transform> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above)->Root()->GetTransform();
     const auto onCanvas = [&](Vector2 at) { return Vector2(canvas->ToLocal(place.ToWorld(at))); };
     const Rect taken = Rect::Between(onCanvas(place.GetRect().Min()), onCanvas(place.GetRect().Max()));
-    constexpr float Still = 0.5f; // the camera of the board shakes
+    constexpr float Still = 0.5f; // ignores the shaking of the board's camera
     if (Distance(taken.Min(), m_Taken.Min()) + Distance(taken.Max(), m_Taken.Max()) < Still) return;
     m_Taken = taken;
     GameStateManager::Instance()->mUIRoot->PlaceCharacter3D_2D(taken);

@@ -4,8 +4,8 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Rect.h"
 
-// The room beside the board that belongs to the player's cat, with its gauge at the feet. The cat itself lies on a
-// canvas of the UIRoot, which follows the window here.
+// The area beside the board for the player's cat and its gauge. The cat itself is drawn on a canvas of the UIRoot,
+// which this component keeps in the same place.
 class CatPlace : public Component {
 public:
     void OnLateUpdate() override;

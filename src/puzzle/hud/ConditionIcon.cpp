@@ -16,7 +16,7 @@ void ConditionIcon::SetGoal(Define::Puzzle::PO_CONDITION_KIND goal) { SetSprite(
 
 void ConditionIcon::SetSprite(const Shared<Sprite>& sprite) {
     m_Icon->SetSprite(sprite);
-    m_Icon->SetEnabled(static_cast<bool>(sprite)); // no white square
+    m_Icon->SetEnabled(static_cast<bool>(sprite)); // without a sprite, the image would be a white square
     if (!sprite || !(sprite->Size().x > 0)) return;
     m_Icon->GetTransform()->AsRect()->SetSize({mDefaultSize.x, mDefaultSize.x * sprite->Size().y / sprite->Size().x});
 }

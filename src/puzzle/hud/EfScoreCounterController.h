@@ -3,7 +3,7 @@
 #include "core/define/Puzzle.h"
 #include "puzzle/effects/PuzzleEffectNumber.h"
 
-// By how much a crushed piece brings an event on.
+// Shows how many points a crushed piece adds to an event's counter.
 class EfScoreCounterController : public PuzzleEffectNumber {
 public:
     void Setup(Define::Puzzle::PO_KIND kind, int32_t counter);

@@ -5,12 +5,12 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector3.h"
 
-// The item that gives moves: it appears, and flies to their counter.
+// Shows the item for additional moves, which flies to the counter of the moves.
 class EfcAddMoveItemController : public Component {
 public:
-    bool IsNextPerformance = false; // whoever waits for it may go on
+    bool IsNextPerformance = false; // the actions that wait for the item may continue
 
-    void Init(Vector3 posMoveNum, const Callback<>& next = {}); // in the world
+    void Init(Vector3 posMoveNum, const Callback<>& next = {}); // posMoveNum is the counter's position in world space
 
 private:
     void GoOn();

@@ -2,7 +2,7 @@
 
 #include "puzzle/effects/PuzzleEffectNumber.h"
 
-// The number of combos, which grows with it.
+// Shows the number of combos. The higher the number, the larger it is.
 //     const auto combo = mPG.Effects->CreatePuzzlePoolObject(Key::EfcNNRCombo, nullptr, at).As<EfcNNRCombo>();
 //     if (combo) combo->Show(mComboNum);
 class EfcNNRCombo : public PuzzleEffectNumber {

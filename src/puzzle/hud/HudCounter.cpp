@@ -17,7 +17,7 @@ void HudCounter::ShowDouble(bool isDouble) {
     if (Double) Double->SetActive(isDouble);
 }
 
-// One after the other: the next one ends what the last one began.
+// If the last animation is still running, completes it first.
 void HudCounter::Hit() {
     constexpr float Half = 0.1f, Glowing = 0.5f;
     const Ref<Transform> icon = Icon->GetTransform();

@@ -8,14 +8,14 @@ class Image;
 class Label;
 } // namespace engine
 
-// Counts what a stage gives, such as jewels. What it gives flies to the icon.
+// Counts the rewards of a stage, such as jewels, which fly to its icon.
 class HudCounter : public Component {
 public:
     Ref<Image> Icon;
 
     void Show(int32_t number);
-    void Hit();                     // something has landed there
-    void ShowDouble(bool isDouble); // what it counts will count twice
+    void Hit();                     // animates the icon when a reward arrives
+    void ShowDouble(bool isDouble); // shows that the rewards will be doubled
 
 private:
     Ref<Label> Number;

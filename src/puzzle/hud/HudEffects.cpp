@@ -29,12 +29,12 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-// In the player's language
+// The effect for a win, by the player's language.
 constexpr struct {
     LANGUAGE Language;
     int32_t Key;
 } WinEffects[] = {
-    {LANGUAGE::ENGLISH, Key::Ef_PuzzleWin_en},             // also for what has none
+    {LANGUAGE::ENGLISH, Key::Ef_PuzzleWin_en},             // also for languages without an effect
     {LANGUAGE::JAPANESE, Key::Ef_PuzzleWin_ja},            //
     {LANGUAGE::FRENCH, Key::Ef_PuzzleWin_fr},              //
     {LANGUAGE::ITALIAN, Key::Ef_PuzzleWin_it},             //
@@ -52,7 +52,7 @@ int32_t WinPrefabKey() {
     return WinEffects[0].Key;
 }
 
-// The tap that has led to the effect doesn't end it.
+// Calls tapped after the next tap. Ignores the tap that has started the effect.
 Routine WaitForTap(float after, Callback<> tapped) {
     do {
         co_await Frame();
@@ -64,7 +64,7 @@ Routine WaitForTap(float after, Callback<> tapped) {
 } // namespace
 
 void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
-    // Gone, it is told no more of a second end.
+    // Owned by the effect, so that this isn't called again after the effect has been destroyed.
     const Callback<> end(made, [made, finished = effect.Finished] {
         Destroy(made);
         finished();
@@ -73,7 +73,7 @@ void HudEffects::Follow(const Ref<SceneObject>& made, const Effect& effect) {
     if (made && effect.SkippableAfter >= 0) m_View.StartRoutine(WaitForTap(effect.SkippableAfter, end));
 }
 
-// By its key or its address
+// Creates an effect. key is an asset key or an address.
 template <class K>
 void HudEffects::Make(const K& key, const Use& use, const Callback<>& failed) {
     if (!m_View.GetSceneObject()->IsActiveInHierarchy()) return failed();
@@ -115,7 +115,7 @@ void HudEffects::PlayPowerUp(int32_t level, const Callback<>& finished) {
     const auto fill = [level, play](const Ref<SceneObject>& made) {
         if (const Ref<PowUpItemBoxEffect> box = made->GetComponent<PowUpItemBoxEffect>()) box->Init(level);
         if (const Ref<AnimationEvents> events = made->GetComponent<AnimationEvents>())
-            events->mOnAnimationEvent2.Set(events, [play] { play(Key::RC_SE_064); }); // it opens
+            events->mOnAnimationEvent2.Set(events, [play] { play(Key::RC_SE_064); }); // the box opens
     };
     Play({.Key = Key::Ef_PowUpBonusOpen,
           .Finished = finished,
@@ -125,7 +125,7 @@ void HudEffects::PlayPowerUp(int32_t level, const Callback<>& finished) {
 }
 
 void HudEffects::PlayAddMoveItem(const Callback<>& arrived) {
-    // It arrives before its animation ends, if it has one.
+    // The item may arrive before its animation ends. Only the first call counts.
     const Callback<> once(&m_View, [arrived, isDue = New<bool>(true)] {
         if (std::exchange(*isDue, false)) arrived();
     });
@@ -137,7 +137,7 @@ void HudEffects::PlayAddMoveItem(const Callback<>& arrived) {
     Make(Key::EfcAddMoveItem, fly, once);
 }
 
-// Both show boosters: those that a stage begins with, and one that is used.
+// Shows the boosters with which a stage begins, or a booster that is being used.
 void HudEffects::ShowBoosters(const Text& address, const List<Define::Item::Id>& boosterids, const Callback<>& finished,
                               const Shared<Texture>& cat) {
     const auto fill = [boosterids, cat](const Ref<SceneObject>& made) {

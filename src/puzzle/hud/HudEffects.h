@@ -17,14 +17,14 @@ enum class Id : int32_t;
 class PuzzleGame;
 class PuzzleHudView;
 
-// Effects that fill the screen at some moments of a stage. Each is made when it is asked for and gone when it ends, and
-// whoever waits is told, also where it can't be loaded or has no animation.
+// Plays the full-screen effects of a stage. Each is created when it is played, and destroyed at its end. The finished
+// callback is called in any case, even if the effect can't be loaded or has no animation.
 class HudEffects {
 public:
     struct Effect {
         int32_t Key = 0;
-        Callback<> Finished, Event{}; // at its end, and at its first event
-        float SkippableAfter = -1;    // seconds until a tap ends it; below 0 for never
+        Callback<> Finished, Event{}; // called at the end, and at the animation's first event
+        float SkippableAfter = -1;    // seconds until a tap can end the effect; negative for never
         std::function<void(const Ref<SceneObject>& made)> Fill{};
     };
 
@@ -33,13 +33,15 @@ public:
     void Play(const Effect& effect);
     void PlayStartView(const PuzzleGame& game, const Callback<>& finished);
     void PlayWinEffect(int32_t key, const Callback<>& finished);
-    void PlayPowerUp(int32_t level, const Callback<>& finished); // the box of the challenge, with its boosters
-    void PlayAddMoveItem(const Callback<>& arrived);             // at the counter of the moves
+    // Opens the box of the power-up challenge, which holds boosters.
+    void PlayPowerUp(int32_t level, const Callback<>& finished);
+    // Calls arrived when the item has reached the counter of the moves.
+    void PlayAddMoveItem(const Callback<>& arrived);
     void PlayCutin(Define::Item::Id booster, const Shared<engine::Texture>& cat, const Callback<>& finished);
     void PlayAtCat(int32_t key);
-    void PlayRepelCutin(const Callback<>& finished); // nothing else moves meanwhile
+    void PlayRepelCutin(const Callback<>& finished); // slows the game down almost to a stop
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
-    // They fly to their places in the bar.
+    // Lets boosters fly to their places in the bar.
     void GetBoosters(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts, const Callback<>& finished);
 
 private:

@@ -5,7 +5,7 @@
 
 COMPONENT(HudSlide, FIELD(Out), FIELD(TallOut), FIELD(Speed));
 
-// In real time, since it leaves from the menu of a game that stands still, too.
+// Uses real time, since it also slides out from the menu of a paused game.
 void HudSlide::Display(bool isShown, const Callback<>& finished) {
     constexpr float Seconds = 0.5f;
     KillTweens(GetTransform());

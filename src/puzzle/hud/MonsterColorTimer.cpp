@@ -50,7 +50,7 @@ Color MonsterColorTimer::CalculateColor(float value) const {
     return color4;
 }
 
-// Those two go on whatever the time does.
+// True during the two alert animations, which must not be paused.
 bool MonsterColorTimer::IsAlerting() const {
     const Shared<AnimationClip> clip = timerAnimator->CurrentClip();
     return clip &&

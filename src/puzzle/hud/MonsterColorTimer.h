@@ -9,15 +9,15 @@ class Animator;
 class Image;
 } // namespace engine
 
-// Fills up until a monster attacks, in colours that warn more and more.
+// A gauge that fills up until a monster attacks, and changes its colour as a warning.
 class MonsterColorTimer : public Component {
 public:
     void Init();
-    void SetTimer(float currentTime, float maxTime); // seconds until the attack, and between two of them
+    void SetTimer(float currentTime, float maxTime); // in seconds: until the attack, and between two attacks
     void TimerSetActive(bool active);
     void Resume() const { SetSpeed(1); }
     void Pause() const { SetSpeed(0); }
-    Color CalculateColor(float value) const; // from 0 to 1, where it is due
+    Color CalculateColor(float value) const; // value is between 0 and 1; at 1 the monster attacks
 
     void OnUpdate() override;
 
@@ -27,9 +27,9 @@ private:
     bool IsAlerting() const;
 
     Ref<Image> timerImage;
-    Ref<Animator> timerAnimator; // with the number "Timer" and the mark "Active"
+    Ref<Animator> timerAnimator; // has the parameters "Timer" and "Active"
     Color color1{0, 126 / 255.0f, 1}, color2{0, 1, 1}, color3{1, 1, 0}, color4{1, 0, 0};
-    float timerStopThreshold = 0.3f; // after so many seconds without a change it stands still
+    float timerStopThreshold = 0.3f; // seconds without a change after which the animation pauses
     float colorValue = 0, prevColorValue = 0, timerStopTime = 0;
     DESCRIBED(MonsterColorTimer);
 };

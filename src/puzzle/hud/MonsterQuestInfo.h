@@ -8,7 +8,7 @@ class CanvasGroup;
 }
 class MonsterColorTimer;
 
-// Beside a monster: the moves until it attacks, or for one of them the time.
+// Shows beside a monster how many moves are left until it attacks. For one monster, it shows the time instead.
 class MonsterQuestInfo : public Component {
 public:
     void SetTimerActive() { Choose(true); }

@@ -194,12 +194,12 @@ Ref<SceneObject> MonsterQuestView::GetDisplay(PuzzleAdapterBase::Display display
     }
 }
 
-// What follows the quest
+// Updates from the quest
 
 void MonsterQuestView::OnUpdate() {
     const PuzzleMonsterQuestAdapter* quest = Quest();
     if (!quest) return;
-    constexpr float Speed = 0.7f; // of the gauge that shows how much was lost
+    constexpr float Speed = 0.7f; // of the bar that shows how much was lost
     const float share = quest->HitPoints();
     m_Delayed = std::max(m_Delayed - Speed * Time::Delta(), share);
     if (GaugeNow) GaugeNow->SetFillAmount(share);

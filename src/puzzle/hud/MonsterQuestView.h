@@ -15,30 +15,30 @@ class MonsterQuestInfo;
 class PuzzleMonsterQuestAdapter;
 class StageFrame;
 
-// The displays of a quest against a monster: its body with its hit points and its count, and the player's attack. They
-// follow the quest by themselves; what takes its time is asked for, and answers in any case.
+// The HUD of a quest against a monster: the monster with its hit points and its countdown, and the player's attack. It
+// follows the state of the quest by itself. Methods with a callback call it in any case.
 class MonsterQuestView : public Component {
 public:
     enum class CatAct { Rest, Attack, KnockDown, Finish, Guard, Firework, Cheer };
 
-    void Show(PuzzleGame& game); // a stage begins, or a phase with goals of its own
+    void Show(PuzzleGame& game); // for a new stage, or a phase with its own goals
     void OnUpdate() override;
-    void OnDisable() override; // the displays around it lie as usual again
+    void OnDisable() override; // moves the HUD of the rush back to its usual place
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    void SetPace(float pace);     // of the monster
-    Vector3 HeadPosition() const; // among the pieces, as all places here
+    void SetPace(float pace);     // speed of the monster's animations
+    Vector3 HeadPosition() const; // in the space of the pieces, like all positions here
 
     void PlayCat(CatAct act);
     bool IsCatActing() const;
 
     void ShowAtMonster(int32_t effect);
-    void ShowLastBlow(); // what the player's cat wears may change it
+    void ShowLastBlow(); // some outfits of the player's cat replace this effect
     void ShowLastHit();
     void ShowAtGauge(int32_t effect);
     void FlyToGauge(Vector2Int from, float seconds);
 
-    void OnClickChargeNow(const Callback<bool>& finished); // true once it is bought
+    void OnClickChargeNow(const Callback<bool>& finished); // calls finished with true if the player has bought a charge
     Ref<SceneObject> GetDisplay(PuzzleAdapterBase::Display display) const;
 
 private:
@@ -57,9 +57,9 @@ private:
 
     Ref<Label> MonsterName, TurnText, DownTurns;
     Ref<SceneObject> TurnCalm, TurnAlert, BlockDown;
-    Ref<Image> GaugeNow, GaugeDelayed; // of the hit points
+    Ref<Image> GaugeNow, GaugeDelayed; // for the hit points
     Ref<MonsterPlace> Body;
-    Ref<RectTransform> RushPlace; // another display, which makes room
+    Ref<RectTransform> RushPlace; // the HUD of the rush, which makes room for the monster
     Ref<MonsterQuestInfo> Info;
     Ref<SceneObject> Attack, AttackGauge, AttackFlash, AttackButton, AttackEffect, AttackDisabled;
     Ref<SceneObject> Charge, ChargeEffect;

@@ -73,7 +73,7 @@ void MoveCounter::MoveNumBonusAnim(bool isOn) {
     const Ref<Transform> number = m_MoveLimit->GetTransform();
     KillTweens(number);
     KillTweens(m_MoveLimit);
-    if (mOldMoveNum >= 0) m_MoveLimit->SetText(ToText(mOldMoveNum)); // it may have been about to show it
+    if (mOldMoveNum >= 0) m_MoveLimit->SetText(ToText(mOldMoveNum)); // the new number may not have been shown yet
     if (isOn) {
         number->SetLocalScale({1, 1, 1});
         TweenScale(number, {1.3f, 1.3f, 1}, Seconds).SetLoops(-1, Loops::YoYo);

@@ -9,19 +9,19 @@ namespace engine {
 class Label;
 }
 
-// The moves that are left.
+// Shows how many moves are left.
 class MoveCounter : public Component {
 public:
     void OnAwake() override;
 
     void UpdateMoveNum(int32_t num);
-    void ShowInfinity(); // the stage has no limit
+    void ShowInfinity(); // for a stage without a limit
     Ref<SceneObject> GetMoveNum() const;
 
-    // Moves come: the counter flares up, and the first call lets it count them.
+    // Plays the animation for additional moves. Calls gain when the counter should add them, and finished at the end.
     void PlayMovePlusAnimeEffect(const Callback<>& gain, const Callback<>& finished);
-    void MakeEfCount(int32_t recovery); // "+3" rises from it
-    void MoveNumBonusAnim(bool isOn);   // it pulses while moves turn into pieces
+    void MakeEfCount(int32_t recovery); // shows a rising "+3"
+    void MoveNumBonusAnim(bool isOn);   // makes the number pulse while the remaining moves turn into pieces
 
 private:
     Ref<Label> m_MoveLimit;
@@ -32,7 +32,7 @@ private:
     DESCRIBED(MoveCounter);
 };
 
-// What rises from a counter that gets more, or loses some.
+// The number that rises from a counter when it gains or loses something.
 class Ef_Count : public Component {
 public:
     void Init(int32_t recovery);

@@ -24,10 +24,10 @@ COMPONENT(NNRComboGauge, FIELD(m_BlockRolling10), FIELD(m_Rolling10ComboBase), F
 
 namespace {
 
-constexpr float ROLLING10_DIVIDE_ANGLE_UNIT = 36; // the dial has ten parts
-constexpr int32_t LastNumbers = 5;                // that are counted before the target, and between two hits
+constexpr float ROLLING10_DIVIDE_ANGLE_UNIT = 36; // degrees; the dial has ten parts
+constexpr int32_t LastNumbers = 5;                // counted before the target, and between two hits
 
-// It swells and fades, and is gone.
+// Enlarges the copy, fades it out and destroys it.
 void BurstCopy(const Ref<SceneObject>& copy, float size, float swelling, float fading) {
     TweenScale(copy->GetTransform(), copy->GetTransform()->LocalScale() * size, swelling);
     for (const Ref<Graphic>& graphic : copy->GetComponents<Graphic>(Search::Below)) TweenAlpha(graphic, 0, fading);
@@ -38,7 +38,7 @@ void BurstCopy(const Ref<SceneObject>& copy, float size, float swelling, float f
 
 void NNRComboGauge::ShowNNRComboGauge(bool istutorial) {
     if (m_State == State::Show) return;
-    Finish(); // whoever waits for it to go doesn't wait for the next chain
+    Finish(); // calls the pending callback now, rather than after the next chain
     m_State = State::Show;
     m_DisplayTime = 0;
     m_DisplayComboNum = 0;
@@ -70,7 +70,7 @@ void NNRComboGauge::OnUpdate() {
     m_DisplayTime += seconds;
     if (m_State != State::Hide) CountUp(seconds);
     TurnPointer(seconds);
-    // The hit is shown once the dial has caught up.
+    // Shows the hit when the dial has reached the number.
     if (m_State == State::HideWait && m_IsHit && !m_IsLeaving && m_DisplayComboNum >= m_ComboNum) Leave();
 }
 
@@ -107,7 +107,7 @@ void NNRComboGauge::TurnPointer(float seconds) {
         m_Rolling10SelectedImage_Hit->SetActive(isHit);
         if (m_Rolling10SelectedImage_Miss) m_Rolling10SelectedImage_Miss->SetActive(!isHit);
     }
-    // A third of the way in each frame, of which there are 60 a second.
+    // Moves by a third of the remaining angle in each 1/60 second.
     const bool isThere = std::abs(left) < 1;
     m_Rolling10NowAngle =
         isThere ? m_Rolling10TargetAngle : m_Rolling10NowAngle + left * (1 - std::pow(2 / 3.0f, seconds * 60));
@@ -117,7 +117,7 @@ void NNRComboGauge::TurnPointer(float seconds) {
     pointer->SetLocalEulerAngles({angles.x, angles.y, m_Rolling10NowAngle});
 }
 
-// Of the mark, where it is when the pointer has arrived.
+// Plays the burst of the hit mark, at the pointer's destination.
 void NNRComboGauge::Burst(float size, float seconds) {
     if (!m_Rolling10SelectedImage_Hit || !m_Rolling10Selected || !m_Rolling10EffectParent) return;
     const Ref<Transform> pointer = m_Rolling10Selected->GetTransform();
@@ -175,5 +175,5 @@ void NNRComboGauge::Finish() {
     left();
 }
 
-// Nobody waits for a gauge that is gone.
+// The callback must be called even if the gauge is hidden from outside.
 void NNRComboGauge::OnDisable() { Finish(); }

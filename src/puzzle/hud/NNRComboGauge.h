@@ -11,16 +11,16 @@ class CanvasGroup;
 class Label;
 } // namespace engine
 
-// Counts the combos of a chain on a dial, up to the number with which the rush begins.
+// Counts the combos of a chain on a dial, up to the number that starts the rush.
 class NNRComboGauge : public Component {
 public:
     ENUM(State, int32_t, Show, Hide, HideWait);
 
     void ShowNNRComboGauge(bool istutorial);
-    // At the end of the turn. After a hit the handler is called as soon as the gauge has gone; after a miss it is not.
+    // Hides the gauge at the end of the turn. After a hit, calls cb as soon as the gauge has gone; after a miss, never.
     void HideNNRComboGauge(bool ismiss, const Callback<>& cb);
     void SetComboNum(int32_t combonum);
-    void Display(bool enable); // out of sight for a while
+    void Display(bool enable); // makes the gauge invisible for a while, without changing its state
 
     bool IsShowing() const { return m_State == State::Show; }
     bool IsHide() const { return m_State == State::Hide; }
@@ -42,7 +42,8 @@ private:
     Ref<CanvasGroup> m_CanvasGroup;
     Ref<Animator> m_Rolling10GaugeAnimator;
     Ref<Label> m_Rolling10ComboText;
-    Ref<SceneObject> m_Rolling10Selected, m_Rolling10SelectedImage_Hit, m_Rolling10SelectedImage_Miss; // the pointer
+    // The dial's pointer.
+    Ref<SceneObject> m_Rolling10Selected, m_Rolling10SelectedImage_Hit, m_Rolling10SelectedImage_Miss;
 
     State m_State = State::Hide;
     int32_t m_ComboNum = 0, m_DisplayComboNum = 0, m_StageDataComboNum = 10;

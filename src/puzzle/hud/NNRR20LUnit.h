@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// A lamp that stands for a hit or for a miss.
+// A lamp that shows a hit or a miss.
 class NNRR20LUnit : public Component {
 public:
     void SetHitOrMiss(bool hit);

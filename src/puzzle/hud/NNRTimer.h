@@ -8,14 +8,14 @@ class Image;
 class Label;
 } // namespace engine
 
-// A badge that says by how much a campaign makes something more.
+// A badge that shows how much a campaign adds to something.
 class UnitCampaignTwice : public Component {
 public:
     Ref<Label> CampaignEffect;
     DESCRIBED(UnitCampaignTwice);
 };
 
-// The time that is left of the rush.
+// Shows the time that is left in the rush.
 class NNRTimer : public Component {
 public:
     void Show();
@@ -24,8 +24,8 @@ public:
     void HideTimer() { Turn(false, false); }
     void ShowText() { Turn(true, true); }
     void HideText() { Turn(false, true); }
-    void SetFill(float fill);            // 0 to 1
-    void SetCampaignTwice(float effect); // 0 for none
+    void SetFill(float fill);            // from 0 to 1
+    void SetCampaignTwice(float effect); // additional seconds from a campaign; 0 hides the badge
     void HideCampaignTwice() { SetCampaignTwice(0); }
 
 private:

@@ -7,10 +7,10 @@ namespace engine {
 class Image;
 }
 
-// The box of the power-up challenge opens in front of the board, with the pieces that it is about to bring.
+// Shows the box of the power-up challenge, which opens in front of the board, and the boosters in it.
 class PowUpItemBoxEffect : public Component {
 public:
-    void Init(int32_t level); // empty below 1
+    void Init(int32_t level); // below 1 the box is empty
 
 private:
     List<Ref<Image>> Items;

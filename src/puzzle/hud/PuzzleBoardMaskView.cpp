@@ -8,7 +8,7 @@ COMPONENT(PuzzleBoardMaskView, BASE(Renderer));
 
 namespace {
 
-constexpr float Far = 100; // beyond any window, in cells
+constexpr float Far = 100; // in cells; outside of any window
 
 } // namespace
 
@@ -46,7 +46,7 @@ void PuzzleBoardMaskView::Open(const PuzzleGame& game) {
 void PuzzleBoardMaskView::Close() { m_Goal = 0; }
 
 void PuzzleBoardMaskView::OnUpdate() {
-    constexpr float Speed = 6; // a second
+    constexpr float Speed = 6; // per second
     const float step = Speed * Time::RealDelta();
     m_Power = m_Goal > m_Power ? std::min(m_Power + step, m_Goal) : std::max(m_Power - step, m_Goal);
     if (m_Power <= 0 && m_Goal <= 0) GetSceneObject()->SetActive(false);

@@ -6,8 +6,7 @@
 
 #include <vector>
 
-// Darkens the window while a booster or the cannon is aimed, but for the cells that it may hit. It lies among the
-// pieces.
+// Darkens everything but the possible targets while a booster or the cannon is aimed. It is drawn among the pieces.
 class PuzzleBoardMaskView : public engine::Renderer {
 public:
     void Open(const PuzzleGame& game);

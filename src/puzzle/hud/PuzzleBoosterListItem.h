@@ -19,16 +19,16 @@ public:
     void SetData(const PuzzleGame& game, BoosterId booster, const BoosterIcon::Clicked& clicked, bool isLocked);
     void UpdateDisplay(bool animates, bool isForced = false);
     void SetInteractable(bool isOn);
-    void Hide(bool isHidden); // while a copy of it is before the dark
+    void Hide(bool isHidden); // while BoosterBar shows a copy in front of the dark area
     bool IsBoosterAnimePlaying() const { return m_BoosterIcon && m_BoosterIcon->IsAnimePlaying(); }
     BoosterId Booster() const { return mBoosterID; }
     const Ref<BoosterIcon>& Icon() const { return m_BoosterIcon; }
 
 private:
     Ref<BoosterIcon> m_BoosterIcon;
-    Ref<SceneObject> m_FrameRed; // for those that reach further; the others are blue
+    Ref<SceneObject> m_FrameRed; // for boosters that affect several cells; the others are blue
     Ref<SceneObject> m_Lv;
-    Ref<Label> m_LvText; // how much a skill of the cats strengthens it
+    Ref<Label> m_LvText; // how much a skill of the cats strengthens the booster
     Ref<CanvasGroup> m_Group;
     BoosterId mBoosterID{};
     bool m_IsLocked = false;

@@ -31,7 +31,7 @@ void PuzzleBoosterUsePopup::OnClick_Close() {
 
 void PuzzleBoosterUsePopup::Close(const Callback<>& told) {
     if (!GetSceneObject()->IsActive()) return;
-    GetSceneObject()->SetActive(false); // first, so that it is called once
+    GetSceneObject()->SetActive(false); // first, so that only one callback is called
     told();
 }
 

@@ -9,7 +9,7 @@ class Label;
 }
 class BoosterIcon;
 
-// Tells how to use the booster that is armed, and lets the player put it back.
+// Explains how to use the selected booster, and lets the player put it back.
 class PuzzleBoosterUsePopup : public Component {
 public:
     using BoosterId = Define::Item::BoosterId;
@@ -17,7 +17,7 @@ public:
     void Init(BoosterId booster, const Callback<>& used, const Callback<>& cancelled);
     void OnClick_Use() { Close(mUseCallBack); }
     void OnClick_Close();
-    void Hold(bool isHeld); // a lesson keeps it open until the booster is used
+    void Hold(bool isHeld); // in a lesson, keeps the dialog open until the booster is used
 
     void OnUpdate() override;
 

@@ -10,7 +10,8 @@ class Label;
 } // namespace engine
 class UnitCampaignTwice;
 
-// Counts a material of the island that lies on the board. It slides in when some is picked up, and out again.
+// Counts a material for the island that can be found on the board. It slides in when the player collects some, and out
+// again after a while.
 class PuzzleGetMaterial : public Component {
 public:
     void Init();
@@ -18,7 +19,7 @@ public:
     void SetValue(int32_t num);
     int32_t Value() const { return mNum; }
     int32_t ItemId() const { return m_ItemId; }                            // 0 for none
-    const Ref<SceneObject>& GetIconGameObject() const { return m_IconGO; } // what the pieces fly to
+    const Ref<SceneObject>& GetIconGameObject() const { return m_IconGO; } // the destination of collected pieces
     void RequestOpen();
 
     void OnUpdate() override;
@@ -31,6 +32,6 @@ private:
     Ref<UnitCampaignTwice> m_UnitCampaignTwice;
     int32_t m_ItemId = 0;
     int32_t mNum = 0;
-    float mWaitTime = 0; // until it closes; 0 while it is closed
+    float mWaitTime = 0; // seconds until the counter slides out; 0 while it is hidden
     DESCRIBED(PuzzleGetMaterial);
 };

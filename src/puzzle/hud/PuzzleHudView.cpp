@@ -83,7 +83,7 @@ void PuzzleHudView::ShowTokens() {
     if (!Tokens) return;
     Tokens->GetSceneObject()->SetActive(item != 0);
     Tokens->ShowDouble(!mPG->Flow->IsRetry && EventTokens::CountTwice());
-    Tokens->Icon->SetEnabled(false); // no white square
+    Tokens->Icon->SetEnabled(false); // without a sprite, the image would be a white square
     const auto show = [this](const Shared<Sprite>& icon) {
         Tokens->Icon->SetSprite(icon);
         Tokens->Icon->SetEnabled(static_cast<bool>(icon));
@@ -114,7 +114,7 @@ void PuzzleHudView::ShowPuzzleMoveBase(bool isShown) {
 void PuzzleHudView::DisplayJewelNum(bool isShown) {
     if (!Quests || !Jewels) return;
     const auto show = [this, isShown] {
-        Quests->GetSceneObject()->SetActive(!isShown && !mPG->PuzzleAdapter->IsRepel()); // there a bar shows the goal
+        Quests->GetSceneObject()->SetActive(!isShown && !mPG->PuzzleAdapter->IsRepel()); // there, a bar shows the goal
         Jewels->GetSceneObject()->SetActive(isShown);
         const Ref<CanvasGroup> group = isShown ? Jewels->GetComponent<CanvasGroup>() : nullptr;
         if (!group) return;

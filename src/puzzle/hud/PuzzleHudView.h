@@ -25,12 +25,12 @@ class RirePowerSkillLabel;
 class StageSign;
 struct WinParamter;
 
-// The displays around the board. It holds them together; each has a class of its own, which does the work. The stage
-// asks for them through its StageHud.
+// The HUD around the board. It holds the elements together; each has its own class. The stage accesses them through
+// StageHud.
 class PuzzleHudView : public Component {
 public:
-    bool mPopupShowing = false; // a dialog that belongs to the displays; no piece moves meanwhile
-    bool UpdateEnable = true;   // the counters follow the stage
+    bool mPopupShowing = false; // a dialog of the HUD is open, so that the pieces don't move
+    bool UpdateEnable = true;   // whether the counters follow the stage
 
     Ref<MoveCounter> Moves;
     Ref<QuestBoard> Quests;
@@ -44,27 +44,27 @@ public:
     List<Ref<PuzzleGetMaterial>> Materials;
     Ref<NNRComboGauge> ComboGauge;
     Ref<NNRTimer> RushTimer;
-    Ref<SceneObject> RushSkip, RushFrame; // the window glows meanwhile
+    Ref<SceneObject> RushSkip, RushFrame; // RushFrame is the glow around the window during the rush
     Ref<RirePowerSkillLabel> SkillLabel;
-    Ref<SceneObject> CatPlace; // where the player's cat stands
+    Ref<SceneObject> CatPlace; // the area for the player's cat
     Ref<SceneObject> NoticeShuffle, NoticeGoBack, NoticeRemainMove, TapToBack, ScreenButton;
     HudEffects Effects{*this};
 
     void OnAwake() override;
     void OnUpdate() override;
-    void OnPause(bool paused) override; // the game goes to the background
+    void OnPause(bool paused) override; // opens the pause dialog when the app goes to the background
 
     void BeginStage(int32_t number);
     void InitialCondition();
     const Ref<SceneObject>& GetEffectParent() const { return EffectParent; }
-    void ShowPuzzleMoveBase(bool isShown); // it makes room while a booster is aimed
+    void ShowPuzzleMoveBase(bool isShown); // hidden while a booster is aimed
     void DisplayJewelNum(bool isShown);
     void SetScreenButton(const Callback<>& tapped);
 
     // Dialogs, in PuzzleHudViewDialogs.cpp
     void OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
     void OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home);
-    using Gains = List<Shared<ShopItemDatas::Item>>; // what comes with moves that the player buys
+    using Gains = List<Shared<ShopItemDatas::Item>>; // what the player gets together with the moves that they buy
     void OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
                             const Callback<>& giveUp);
     void OpenLoseDialog(const Callback<>& retry, const Callback<>& home);
@@ -91,7 +91,8 @@ private:
 
     Ref<SceneObject> GameSpeedNormal, GameSpeedFast, GameSpeedLock;
     bool mGameSpeedInitialized = false, m_IsSpeedPopTouchLogSent = false;
-    Define::Puzzle::TIMESCALE mGameSpeed{}, mOrgGameSpeed{}; // the player's, and the one before the stage
+    // The speed that the player has chosen, and the speed before the stage.
+    Define::Puzzle::TIMESCALE mGameSpeed{}, mOrgGameSpeed{};
 
     Ref<PuzzleGame> mPG;
     Ref<SceneObject> EffectParent;

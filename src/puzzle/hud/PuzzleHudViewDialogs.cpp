@@ -1,4 +1,4 @@
-// The dialogs of a stage. Each of them answers also when it can't be shown, so that the stage goes on.
+// The dialogs of a stage. Each calls its callback even if it can't be shown, so that the stage continues.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/OtherFlag.h"
@@ -56,7 +56,8 @@ void PuzzleHudView::OpenWinDialog(const Shared<WinParamter>& win, const Callback
 void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
                                        const Callback<>& giveUp) {
     const auto& flags = Data::UserData::Instance()->mPlayer->OtherFlag;
-    // What comes with the moves needs a piece that it can change, unless a monster takes its own away.
+    // The items that come with additional moves need pieces that they can change. Quests against a monster are an
+    // exception, since continuing removes the monster's pieces.
     const bool isHopeless = popupType == static_cast<int32_t>(ContinuePopup::PopupType::OUT_OF_MOVES) &&
                             !mPG->PuzzleAdapter->IsMonsterQuest() &&
                             mPG->InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty();
@@ -68,7 +69,7 @@ void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, con
 
 Task<> PuzzleHudView::OfferContinue(int32_t popupType, int32_t continued, Callback<Gains> goOn, Callback<> giveUp) {
     const Gains gains = co_await ContinuePopup::Show(static_cast<ContinuePopup::PopupType>(popupType), continued, mPG);
-    // The shop may have sold boosters and a faster game.
+    // The player may have bought boosters or a higher game speed.
     if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
     SetGameSpeedLock();
     if (gains.IsAbsent()) giveUp();
@@ -76,15 +77,16 @@ Task<> PuzzleHudView::OfferContinue(int32_t popupType, int32_t continued, Callba
 }
 
 void PuzzleHudView::OpenLoseDialog(const Callback<>& retry, const Callback<>& home) {
-    if (GetStageContext().mStageType == Define::Stage::StageType::Repel) return home(); // its own view shows it
+    // RepelBattleView shows the loss.
+    if (GetStageContext().mStageType == Define::Stage::StageType::Repel) return home();
     PuzzleLosePopup::Show(retry, home);
 }
 
 void PuzzleHudView::OnPause(bool paused) {
-    if (paused && mPG) OpenResumePopup(); // it waits there for the player
+    if (paused && mPG) OpenResumePopup(); // waits until the player is back
 }
 
-// It would take the place of a dialog that is open, in which the player may be paying.
+// Doesn't open if there is another dialog, which it would replace. The player may just be paying there.
 void PuzzleHudView::OpenResumePopup() {
     const Ref<PopupManager> dialogs = PopupManager::Instance();
     if (mPopupShowing || dialogs->GetActivePopupCount() > 0 || dialogs->IsBusy() || !mPG->Flow->IsPuzzlePlaying() ||

@@ -1,4 +1,4 @@
-// The speed of the game, which subscribers may choose.
+// The game speed, which subscribers can choose.
 #include "analytics/PuzzleLogs.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
@@ -90,7 +90,7 @@ void PuzzleHudView::OnClick_GameSpeed() {
                                      .stage_type = stage.mStageType});
 }
 
-// The dialog leads to the store.
+// Opens the dialog that leads to the store.
 Task<> PuzzleHudView::OfferGameSpeed() {
     mPopupShowing = true;
     const bool hasStore = ShopHooks::HasJewelStore();

@@ -7,12 +7,12 @@
 class ConditionIcon;
 class PuzzleGame;
 
-// Tells the goals of the stage before its first move.
+// Shows the goals of a stage before its first move.
 class PuzzleStartView : public Component {
 public:
     void Init(const PuzzleGame& game);
 
 private:
-    List<Ref<ConditionIcon>> m_Icons; // hidden where there are fewer
+    List<Ref<ConditionIcon>> m_Icons; // those that aren't needed are hidden
     DESCRIBED(PuzzleStartView);
 };

@@ -20,7 +20,8 @@ COMPONENT(QuestBoard, FIELD_AS(m_Notes, "Notes"), FIELD(m_Animator));
 namespace {
 
 constexpr int32_t Most = 3, Notes = 5, Empty = -1, Hidden = -2;
-// By the number of goals: which of them each note shows. The first one has the middle. Two have notes of their own.
+// The index of the goal that each note shows, by the number of goals. The first goal is in the centre. Two goals use
+// the two wide notes.
 constexpr int32_t GoalOfNote[Most + 1][Notes] = {{Hidden, Hidden, Hidden, Hidden, Hidden},
                                                  {Empty, 0, Empty, Hidden, Hidden},
                                                  {Hidden, Hidden, Hidden, 0, 1},
@@ -41,7 +42,7 @@ void QuestBoard::Show(PuzzleGame& game) {
     for (int32_t note = 0; note < std::min(m_Notes.Count(), Notes); ++note) {
         const Ref<PuzzleConditionIcon>& icon = m_Notes[note];
         if (!icon) continue;
-        // Against a monster they stand in their order: each one is a hit point.
+        // In a quest against a monster, the goals keep their order, since each is a hit point.
         const int32_t index = isBattle && count == Most && note < Most ? note : GoalOfNote[count][note];
         icon->GetSceneObject()->SetActive(index != Hidden);
         if (index == Empty) icon->ShowEmpty();
@@ -60,7 +61,7 @@ Ref<PuzzleConditionIcon> QuestBoard::IconOf(Kind goal) const {
 }
 
 void QuestBoard::Refresh() {
-    if (m_Goals.IsEmpty() || mPG->Flow->mIsChangingPhase) return; // the goals are still those of the part before
+    if (m_Goals.IsEmpty() || mPG->Flow->mIsChangingPhase) return; // these are still the goals of the last phase
     bool isNearer = false;
     for (const Goal& goal : m_Goals) isNearer = Follow(goal) || isNearer;
     if (isNearer && !mPG->Goals->CheckWin()) mPG->Hud->OnGoalCameNearer();
@@ -73,7 +74,7 @@ bool QuestBoard::Follow(const Goal& goal) {
     bool isNearer = isNew;
     if (isSingle && !goal.Icon->IsReached()) {
         const int32_t start = mPG->Goals->ShownAtStart(goal.ConditionKind);
-        // Over several phases only whole thirds count.
+        // If all phases share their goals, thirds are rounded down.
         const float third = isCommon ? static_cast<float>(start / 3) : static_cast<float>(start) / 3;
         for (const int32_t note : {0, 2}) {
             const float limit = isReached ? 0 : note == 0 ? third * 2 : third;
@@ -95,7 +96,7 @@ void QuestBoard::Centre(float seconds) {
             m_Places.Add(note ? note->GetTransform()->AsRect()->AnchoredPosition().x : 0);
     for (int32_t note = 0; note < std::min(m_Notes.Count(), Most); ++note) {
         if (!m_Notes[note] || m_HasFallen[note]) continue;
-        // Half the place that has become free on either side.
+        // Moves by half of the free space, to stay centred.
         const float moved = (m_HasFallen[0] ? m_Places[0] : 0) + (m_HasFallen[2] ? m_Places[2] : 0);
         const Ref<RectTransform> place = m_Notes[note]->GetTransform()->AsRect();
         KillTweens(place);

@@ -11,31 +11,31 @@ class Animator;
 class PuzzleConditionIcon;
 class PuzzleGame;
 
-// The board with the goals of a stage. A single goal stands between two empty notes, which fall when a third and two
-// thirds of the way are done. What still hangs there keeps to the middle.
+// The board that shows the goals of a stage. A single goal hangs between two empty notes, which fall off when a third
+// and two thirds of it are done. The remaining notes stay centred.
 class QuestBoard : public Component {
 public:
     using Kind = Define::Puzzle::PO_CONDITION_KIND;
 
     void Show(PuzzleGame& game);
-    void Refresh(); // what is left
+    void Refresh(); // updates the numbers
     Ref<PuzzleConditionIcon> IconOf(Kind goal) const;
     bool IsAnimating() const;
-    void Merge(const Callback<>& finished); // into what the player has earned
+    void Merge(const Callback<>& finished); // plays the change from the goals to the counter of the jewels
 
 private:
     struct Goal {
         Kind ConditionKind{};
         Ref<PuzzleConditionIcon> Icon;
     };
-    bool Follow(const Goal& goal); // true when it came nearer
+    bool Follow(const Goal& goal); // returns true if the goal has come nearer
     void Centre(float seconds);
 
-    List<Ref<PuzzleConditionIcon>> m_Notes; // three, and two wide ones
+    List<Ref<PuzzleConditionIcon>> m_Notes; // three normal notes, then two wide ones
     Ref<Animator> m_Animator;
     Ref<PuzzleGame> mPG;
     List<Goal> m_Goals;
     bool m_HasFallen[3] = {};
-    List<float> m_Places; // of the notes, while none has fallen
+    List<float> m_Places; // original positions of the notes
     DESCRIBED(QuestBoard);
 };

@@ -12,18 +12,18 @@ class MonsterPlace;
 class PuzzleRepelAdapter;
 class StageFrame;
 
-// The displays of a monster that is driven off: its body and life, the time until it hits, the life of the ally, and
-// the chain. They follow the battle by themselves.
+// The HUD of a battle in which the player drives a monster off: the monster, its life, the time until it attacks, the
+// ally's life and the chain. It follows the state of the battle by itself.
 class RepelBattleView : public Component {
 public:
-    void Show(PuzzleGame& game); // a stage begins
+    void Show(PuzzleGame& game); // for a new stage
     void OnUpdate() override;
     void OnDisable() override;
 
     void Play(Monster::Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
-    void SetPace(float pace); // of the monster
+    void SetPace(float pace); // speed of the monster's animations
     void ShowHit();
-    void ShowLastBlow(); // the game stands still for it
+    void ShowLastBlow(); // plays in slow motion
     void ShowAllyHit();
     void FlyToAlly(Vector2Int from, float seconds);
 
@@ -31,7 +31,7 @@ public:
     void Blink(PuzzleAdapterBase::Display display, bool isOn);
 
 private:
-    // A bar that shows too how much has just been lost.
+    // A life bar, which also shows how much was just lost.
     struct Life {
         Ref<Image> Now, Delayed;
         float Share = 1;

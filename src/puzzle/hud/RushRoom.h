@@ -4,7 +4,7 @@
 
 class StageFrame;
 
-// Where a monster stands, the displays of the rush lie smaller beside it, until it has left.
+// Moves the HUD of the rush aside and makes it smaller while a monster is shown.
 namespace RushRoom {
 
 void Make(const Ref<RectTransform>& rush, const Ref<StageFrame>& frame, const Component& monster);

@@ -34,17 +34,17 @@ void StageCat::OnUpdate() {
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     if (!m_Game || !root) return;
     const bool isPlaying = m_Game->Flow->IsPuzzlePlaying();
-    // The dialog of the start has closed, and the cat is as large as beside it.
+    // The start dialog has closed, but the cat still has its size from beside the dialog.
     const bool comesFromDialog = root->IsDispCharacter3D() && !m_Game->Hud->IsCatForward() &&
                                  PopupManager::Instance()->GetActivePopupCount() == 0;
     if (!m_IsHere && !isPlaying && !comesFromDialog) return;
     Cat& cat = *root->mCharacter3DSystem;
     if (!std::exchange(m_IsHere, true) || comesFromDialog) Enter(*root);
-    // Others who speak before the play or after a win stand in its place.
+    // In stories before the play or after a win, other characters take the cat's place.
     const bool isTold = (m_Game->Flow->mState == STATE::CREATESTAGE || m_Game->Flow->mState == STATE::RESULT) &&
                         StoryDemoManager::IsExist() && StoryDemoManager::Instance()->IsPlaying();
     if (isTold && cat.IsOn() && !root->IsDispCharacter3D()) root->DisplayCharacter3D_2D_LF(false);
-    // A story, or a dialog that had the cat beside it, has sent it away.
+    // Brings the cat back after a story, or after a dialog that has shown it.
     if (isPlaying && !cat.IsOn()) root->DisplayCharacter3D_2D_LF(true);
     if (m_HasBoomerang != m_Game->Assist->mIsHollebyBoomerang) {
         m_HasBoomerang = m_Game->Assist->mIsHollebyBoomerang;

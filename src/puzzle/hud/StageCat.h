@@ -7,8 +7,8 @@
 class Character3DSystemController;
 class UIRoot;
 
-// Lets the player's cat take part in the stage that is played: it comes when the play begins, and cheers, worries and
-// rushes along with it. Nothing waits for it.
+// Makes the player's cat react to the current stage: it enters when the play begins, and then cheers, worries and joins
+// the rush. The stage never waits for it.
 class StageCat : public Component {
 public:
     void OnAwake() override;
@@ -21,7 +21,7 @@ private:
     void FollowRush(Character3DSystemController& cat);
 
     Ref<PuzzleGame> m_Game;
-    StageFlow::STATE m_State = StageFlow::STATE::INIT; // that it has seen last
+    StageFlow::STATE m_State = StageFlow::STATE::INIT; // the last state that the cat has reacted to
     int32_t m_Combo = 0;
     bool m_IsHere = false, m_IsPaused = false, m_HasBoomerang = false;
     bool m_IsCasting = false, m_IsRushing = false, m_IsTimerRunning = false;

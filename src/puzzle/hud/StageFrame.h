@@ -4,24 +4,24 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector2.h"
 
-// Covers the canvas, in units by which the displays on it suit the window.
+// Covers the canvas, and scales the HUD on it to fit the window.
 class StageFrame : public Component {
 public:
     void OnAwake() override { Fit(); }
     void OnLateUpdate() override { Fit(); }
     bool IsTall() const { return m_IsTall; }
-    void Adopt(const Ref<SceneObject>& late) const; // what has come since lies where it belongs, too
+    void Adopt(const Ref<SceneObject>& late) const; // positions elements that were added later
 
 private:
     void Fit();
 
-    Vector2 Tall;     // what a tall window has room for at least; as much as a board leaves free until it is set
-    Vector2 m_Canvas; // that it fits
+    Vector2 Tall;     // the least size of the area in tall windows; if 0, what the board leaves free
+    Vector2 m_Canvas; // the size of the canvas for which the frame was last fitted
     bool m_IsTall = false;
     DESCRIBED(StageFrame);
 };
 
-// Where a display lies in tall windows. In others its rectangle is what it was made with.
+// The position of a HUD element in tall windows. In wide windows, the element keeps its original rectangle.
 class TallPlace : public Component {
 public:
     void Take(bool isTall);
@@ -33,7 +33,7 @@ private:
     };
     Place m_Wide;
     bool m_IsTall = false;
-    Vector2 Anchor{0.5f, 0.5f}, Position, Size; // of size 0, it keeps its own
+    Vector2 Anchor{0.5f, 0.5f}, Position, Size; // with size 0, the element keeps its original size
     float Scale = 1;
     DESCRIBED(TallPlace);
 };

@@ -36,7 +36,7 @@ bool HasNumber(const StageContext& stage) {
 
 } // namespace
 
-// The newest row holds.
+// If several rows have this stage, the last one counts.
 Text StageSign::NameOfStage() {
     const StageContext& stage = GetStageContext();
     if (!stage.IsBeginnerEventStage() || !stage.mStage || !ScheduleManager::IsExist()) return "";
@@ -57,7 +57,7 @@ int32_t StageSign::NumberOfStage() {
     return save ? save->CurrentStageDispID : number;
 }
 
-// Its picture lies with the event's others.
+// Uses the event's own sign if its atlas has one.
 void StageSign::PaintForEvent() {
     const Ref<Image> sign = m_WindowEvent->GetComponent<Image>();
     sign->SetSprite(m_PlainEvent);

@@ -8,12 +8,12 @@ class Label;
 class Sprite;
 } // namespace engine
 
-// The number of the stage, on a board that tells what kind of stage it is.
+// The sign with the stage's number. Its design shows the type of the stage.
 class StageSign : public Component {
 public:
-    // Of the chosen stage, as players count it: events and the master quest have rows of their own.
+    // Returns the number of the chosen stage as players see it. Events and the master quest have their own numbering.
     static int32_t NumberOfStage();
-    static Text NameOfStage(); // those for beginners have one
+    static Text NameOfStage(); // empty except for the stages of the beginner event
 
     void SetStage(int32_t number);
 
@@ -22,6 +22,6 @@ private:
 
     Ref<Label> m_StageNumber, m_BeginnerEventTitleText;
     Ref<SceneObject> m_WindowNormal, m_WindowHard, m_WindowMaster, m_WindowEvent;
-    Shared<Sprite> m_PlainEvent; // where an event has no sign of its own
+    Shared<Sprite> m_PlainEvent; // for events without a sign of their own
     DESCRIBED(StageSign);
 };

@@ -1,4 +1,4 @@
-// Monsters, and what they do to the board.
+// Lessons about monsters and their effects on the board.
 #include "core/define/PieceKind.h"
 #include "core/hooks/StageHooks.h"
 #include "engine/async/Wait.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr Lesson::Look Plain{.HasMarker = false};
 
-// A text about a display, while the game stands still.
+// Pauses the game and shows a text about an element of the HUD.
 Routine AboutDisplay(Lesson& lesson, Kind kind, float seconds, Display display, const char* text, Vector2 at) {
     co_await lesson.Begin(kind, seconds);
     co_await lesson.Mark(lesson.Game.PuzzleAdapter->GetDisplay(display), {1.2f, 1.2f});
@@ -31,7 +31,7 @@ void HoldMonster(Lesson& lesson) {
     lesson.AtEnd([&game = lesson.Game] { game.PuzzleAdapter->MonsterStop(false); });
 }
 
-// Special pieces may hit them again.
+// Lets special pieces hit the tonics again.
 void FreeTonics(PuzzleGame& game) {
     game.Lessons->mWaitRageTonicTutorial = false;
     for (PuzzleObject* piece : game.Cells->mPObjList)

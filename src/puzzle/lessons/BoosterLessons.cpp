@@ -1,4 +1,4 @@
-// Boosters during the stage, and the cats' skills.
+// Lessons about the boosters for use during a stage, and about the cats' skills.
 #include "analytics/MenuLogs.h"
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
@@ -29,7 +29,7 @@ namespace {
 
 constexpr Lesson::Look Plain{.HasMarker = false};
 
-// A booster that the player gets to try it.
+// A booster that the player gets in a lesson, to try it.
 struct Gift {
     Kind Lesson;
     Lessons::Id Number;
@@ -53,7 +53,7 @@ void Give(const Gift& gift) {
                           .ondemand = Define::ActionLog::TutorialType::Ondemand});
 }
 
-// Touches beside the board don't put the booster back.
+// During this lesson, touches beside the board don't put the booster back.
 void HoldBooster(Lesson& lesson) {
     Boosters& boosters = *lesson.Game.InStageBoosters;
     boosters.mBoosterTutorial = true;
@@ -143,7 +143,7 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     co_await Until([&] { return !isIn(StageFlow::STATE::BOOSTER_SELECT) && !isIn(StageFlow::STATE::BOOSTER_WAIT); });
 }
 
-// The game stands still once the skill's name has come, which would go by itself.
+// Pauses the game while the name of the skill is shown, since it would disappear by itself.
 Routine Lessons::Skill(Lesson& lesson) {
     co_await lesson.Begin(Kind::Skill, 0.45f);
     lesson.Freeze();

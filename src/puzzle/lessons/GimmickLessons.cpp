@@ -1,4 +1,4 @@
-// What lies on the board, where a text and a box don't do.
+// Lessons about gimmicks for which a text and a box aren't enough.
 #include "core/define/PieceKind.h"
 #include "engine/async/Wait.h"
 #include "puzzle/PuzzleUtil.h"
@@ -18,7 +18,7 @@ namespace {
 
 constexpr Lesson::Look Plain{.HasMarker = false};
 
-// A text that tells what the hand does there.
+// Shows a text and a hand, and waits for the move that the hand shows.
 Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, const char* hand, Vector2Int cell,
              float size = 1) {
     co_await lesson.Say(text, at, Plain, {}, size);
@@ -26,7 +26,7 @@ Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, co
     co_await lesson.Move(hand, cell);
 }
 
-// Away from the cell.
+// Returns the position of a text that doesn't cover the cell.
 Vector2 Beside(const Lesson& lesson, Vector2Int cell) {
     const Vector3 at = lesson.Game.Cells->GetDefaultCoords(cell);
     return {at.x > 0 ? -500.0f : 500.0f, at.y > 0 ? -350.0f : 350.0f};
@@ -39,7 +39,7 @@ constexpr Vector2 LargeSize(3.3f, 2.8f), LargeOffset(-55, 180);
 Routine Lessons::WoodBox(Lesson& lesson) {
     co_await lesson.Begin(Kind::WoodBox);
     co_await Swap(lesson, "TUTORIAL_PUZZLE_WOODBOX", {-300, 128}, {{7, 6}, {3, 2}}, "TutorialHandSwipeDown", {9, 6},
-                  0.8f); // beside the goals that it is about
+                  0.8f); // smaller, to fit beside the goals
 }
 
 Routine Lessons::Hunny(Lesson& lesson) {
@@ -123,8 +123,8 @@ Routine Lessons::NekoCannon(Lesson& lesson) {
     co_await lesson.Say("TUTORIAL_PUZZLE_CANNON_002", at, Plain);
     co_await lesson.Point("TutorialHandTap", cell);
 
-    if (!lesson.View()) co_return; // nobody can touch it
-    // First a touch on the cannon, then one on what it fires at.
+    if (!lesson.View()) co_return; // without graphics, the player can't touch the cannon
+    // The player first touches the cannon, and then its target.
     const auto touch = [&](Vector2Int& touched) {
         const GameInput& input = GetGameInput();
         return input.mTouchDownTrg && lesson.Game.InStageBoosters->TouchBoardPos(input.mTouchPos, touched);

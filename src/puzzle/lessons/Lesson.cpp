@@ -49,7 +49,7 @@ Lesson::~Lesson() {
     Destroy(m_OwnCanvas);
 }
 
-// What is marked lies below the hand, and the hand below the text.
+// Returns the parent for boxes, hands or texts. Texts are in front of hands, and hands in front of boxes.
 Ref<Transform> Lesson::Layer(int32_t number) {
     if (m_Layers.IsEmpty()) {
         const Ref<GameStateManager> manager = GameStateManager::HasInstance() ? GameStateManager::Instance() : nullptr;
@@ -192,7 +192,7 @@ Routine Lesson::Move() {
     };
     if (Director->mTutorialWindow)
         Ref<SceneObject>(Director->mTutorialWindow)->GetComponent<TutorialWindow>()->TextArrowFinish();
-    Game.Turns->mTurnProcessCheckRequest = false; // the turn ends with the lesson
+    Game.Turns->mTurnProcessCheckRequest = false; // the lesson also ends the turn
     Lock(false);
     co_await Until(isOver);
     Lock(true);
@@ -217,7 +217,7 @@ Routine Lesson::Rolled() {
         return (gauge && gauge->IsShowing() && gauge->IsIdle()) || Game.Flow->IsBoardSettled();
     };
     co_await Until(isOver);
-    // What still flies would hang over the board while the game stands still.
+    // Waits for flying pieces too, since they would hang in the air if the game is paused next.
     const double latest = Time::RealSeconds() + LongestRest;
     co_await Until([&] { return IsAllAtRest() || Time::RealSeconds() > latest; });
 }
@@ -228,7 +228,7 @@ bool Lesson::IsAllAtRest() const {
            (!pieces || pieces->GetComponents<POGOEffect>(Search::Below).IsEmpty());
 }
 
-// Whoever plays it takes it away.
+// Never returns. The caller that runs the lesson sees IsOver() and destroys it.
 Routine Lesson::End() {
     m_IsOver = true;
     co_await Until([] { return false; });
@@ -250,7 +250,7 @@ void Lesson::Lock(bool isLocked) {
 }
 
 void Lesson::Close() {
-    if (!Director) return; // the game ends
+    if (!Director) return; // the app is closing
     Director->DestroyAll();
     for (const Ref<SceneObject>& layer : m_Layers)
         if (layer)

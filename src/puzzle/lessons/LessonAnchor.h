@@ -9,16 +9,16 @@ class Canvas;
 }
 class PuzzleGame;
 
-// A place on the lessons' canvas that stays over some cells of the board, or over a display, however the window is
-// shaped. 100 units there are as long as a cell.
+// An object on the canvas of the lessons that stays in front of some cells of the board, or of a HUD element, at any
+// size of the window. Over cells, 100 of its units are one cell.
 class LessonAnchor : public Component {
 public:
-    // The uppermost left cell, and how many they are.
+    // cell is the upper left cell, size the number of cells.
     static Ref<LessonAnchor> OverCells(const Ref<Transform>& layer, const Ref<PuzzleGame>& game, Vector2Int cell,
                                        Vector2Int size);
     static Ref<LessonAnchor> OverDisplay(const Ref<Transform>& layer, const Ref<SceneObject>& display);
 
-    // Of what it follows, in its own units.
+    // The size of the cells or the HUD element, in units of this object.
     Vector2 Size() const { return m_Size; }
 
     void OnLateUpdate() override { Follow(); }

@@ -10,7 +10,8 @@ namespace Define::TutorialFlag {
 enum class Id : int32_t;
 }
 
-// What lessons show and ask, a source for each subject. Those that only say something are rows of TextLessons.cpp.
+// The contents of the lessons, with one source file for each subject. Lessons that only show texts are rows in
+// TextLessons.cpp.
 namespace Lessons {
 
 using Id = Define::TutorialFlag::Id;
@@ -28,16 +29,16 @@ Routine MonsterQuest(Lesson&lesson), Repel(Lesson&lesson), RageTonic(Lesson&less
     DragonBug(Lesson&lesson), AttackToMonster1(Lesson&lesson), AttackToMonster2(Lesson&lesson),
     AttackToMonster3(Lesson&lesson);
 
-// The text lesson with this number; an empty routine if there is none.
+// Plays the text lesson with this id. Returns an empty routine if there is none.
 Routine TextLesson(Lesson& lesson, Id id);
 
 struct Script {
     Id Number;
-    Routine (*Play)(Lesson& lesson); // none for a row of the texts
-    Define::ActionLog::STEP Step;    // that the analytics hear of at its end, or 0
+    Routine (*Play)(Lesson& lesson); // null for text lessons
+    Define::ActionLog::STEP Step;    // the step that is reported to analytics at the end of the lesson, or 0
     bool IsOndemand = false;
 };
-// None for numbers without a lesson.
+// Returns null for ids without a lesson.
 const Script* Find(Id id);
 
 } // namespace Lessons

@@ -1,4 +1,4 @@
-// The first moves, and the special pieces that they make.
+// Lessons about the first moves, and the special pieces that result from them.
 #include "core/hooks/StageHooks.h"
 #include "engine/async/Wait.h"
 #include "puzzle/lessons/Lesson.h"
@@ -10,7 +10,7 @@ namespace {
 
 constexpr Lesson::Look Dark{.HasFilter = true};
 
-// A swap that the hand shows, until what it has done is over.
+// Waits for the swap that the hand shows, and then until the board is at rest.
 Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, const char* hand, Vector2Int cell) {
     co_await lesson.Say(text, at, {.HasMarker = false});
     co_await lesson.Mark(area);
@@ -18,7 +18,7 @@ Routine Swap(Lesson& lesson, const char* text, Vector2 at, Lesson::Area area, co
     co_await lesson.Settle();
 }
 
-// The special piece there is tapped twice.
+// Waits until the player has tapped the special piece twice, and the board is at rest again.
 Routine Fire(Lesson& lesson, const char* text, Vector2Int cell) {
     co_await lesson.Say(text, {0, -100}, {.HasMarker = false});
     co_await lesson.Mark({cell});
@@ -97,7 +97,7 @@ Routine Lessons::NumOfMove(Lesson& lesson) {
     co_await lesson.Begin(Kind::NumOfMove);
     if (!lesson.MoveNum()) co_return;
     co_await lesson.Say("TUTORIAL_PUZZLE_NUMOFMOVE_001", {520, 150}, {}, lesson.MoveNum());
-    co_await lesson.Mark(lesson.MoveNum(), {1.1f, 1.26f}); // with the stage's sign on its upper edge
+    co_await lesson.Mark(lesson.MoveNum(), {1.1f, 1.26f}); // includes the stage's sign at the top
     co_await lesson.Tap();
     for (const char* text : {"TUTORIAL_PUZZLE_NUMOFMOVE_002", "TUTORIAL_PUZZLE_NUMOFMOVE_003"}) {
         co_await lesson.SayMore(text);

@@ -1,4 +1,4 @@
-// The rush: its gauge, what it is, and its end.
+// Lessons about the rush: its gauge, its rules and its end.
 #include "assets/AddressableKeyEnum.h"
 #include "engine/async/Wait.h"
 #include "puzzle/hud/NNRComboGauge.h"
@@ -14,7 +14,7 @@ namespace {
 constexpr Lesson::Look Plain{.HasMarker = false};
 
 Routine Read(Lesson& lesson) {
-    co_await RealSeconds(0.5); // nobody taps it away unread
+    co_await RealSeconds(0.5); // so that nobody taps the text away before reading it
     co_await lesson.Tap();
 }
 

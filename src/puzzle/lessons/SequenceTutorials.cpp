@@ -31,7 +31,7 @@ void ShowSlider(PuzzleGame& game, bool isShown) {
     if (manager && manager->mUIRoot) manager->mUIRoot->ChangeDispSlider(Ref<PuzzleGame>(&game), isShown);
 }
 
-// What the end of a lesson marks as known: some belong together.
+// Returns the lessons that count as done when this one ends. Some lessons belong together.
 List<Id> LearnedWith(Id id) {
     switch (id) {
         case Id::PUZZLE_RIRERIRE_RUSH_GAUGE:
@@ -70,14 +70,14 @@ bool SequenceTutorials::RequestSequenceTutorial(Id id) {
 
 void SequenceTutorials::StateSequenceTutorial() {
     if (!IsPlaying()) {
-        m_Lesson = nullptr; // an error has ended it
+        m_Lesson = nullptr; // the lesson has ended with an error
         mPG.Lessons->mSTutorialKind = {};
         if (mSequenceTutorialRequests.IsEmpty()) return End();
         const Id id = mSequenceTutorialRequests[0];
         mSequenceTutorialRequests.RemoveAt(0);
         if (id != Id::PUZZLE_BEFORE_BOOSTER_BOOMERANG && id != Id::PUZZLE_BEGINNER_EVENT_BOOMERANG)
             ShowSlider(mPG, false);
-        // It would hold up the moves for which a lesson asks.
+        // The gauge would block the moves that the lesson asks for.
         if (id != Id::PUZZLE_RIRERIRE_RUSH_GAUGE && id != Id::PUZZLE_RIRERIRE_RUSH) mPG.Hud->HideComboGauge(true);
         StartSequenceTutorial(id, {&mPG, [this, id] { Finish(id); }});
     }
@@ -99,7 +99,7 @@ void SequenceTutorials::Finish(Id id) {
         RequestSequenceTutorial(Id::PUZZLE_RIRERIRE_RUSH);
         return mPG.Rush->Earn();
     }
-    if (mPG.Flow->mState != STATE::SEQUENCE_TUTORIAL) { // the player has tried a booster at once
+    if (mPG.Flow->mState != STATE::SEQUENCE_TUTORIAL) { // the player has already used a booster
         mPG.Flow->Unlock(StageFlow::Tutorial);
         return ShowSlider(mPG, mPG.Assist->mIsHollebyBoomerang);
     }
@@ -119,7 +119,7 @@ void SequenceTutorials::StartSequenceTutorial(Id id, const Callback<>& finished)
 }
 
 Routine SequenceTutorials::AskToSkip() {
-    co_await RealSeconds(1); // the game may stand still
+    co_await RealSeconds(1); // in real time, since the game may be paused
     const Shared<bool> isOver = New<bool>(false);
     PuzzleTutorialSkipPopup::Show({&mPG, [isOver] { *isOver = true; }});
     co_await Until([&] { return *isOver; });
@@ -153,7 +153,7 @@ Routine SequenceTutorials::Play(Id id, Callback<> finished) {
     ActionLog::SendStack();
 }
 
-// Nobody watches while the play is skipped.
+// Does nothing while the player skips the play.
 void SequenceTutorials::ExplainSkills() {
     if (IsDone(Id::PUZZLE_SKILL) || IsPlaying() || GetStageContext().PuzzleSkip || !mPG.Hud->View()) return;
     const auto learn = [] {

@@ -17,8 +17,8 @@ enum class Id : int32_t;
 }
 class Lesson;
 
-// The lessons that a stage gives, one after the other: which ones are due, and the one that runs. What a lesson lets
-// the player do stands in StageLessons, and what it shows in Lessons.h.
+// Decides which lessons of a stage are due, and plays them one after the other. StageLessons knows what the player may
+// do during a lesson, and Lessons.h has their contents.
 class SequenceTutorials : public PuzzleConcern {
 public:
     using Id = Define::TutorialFlag::Id;
@@ -27,25 +27,26 @@ public:
     ~SequenceTutorials();
 
     List<Id> mSequenceTutorialRequests = List<Id>::Empty();
-    bool IsPlayedTutorial = false; // one has ended in this stage
+    bool IsPlayedTutorial = false; // a lesson has ended in this stage
 
-    void Reset(); // a stage is created
-    // At the end of its start, one after the other.
+    void Reset(); // for a new stage
+    // Queues the lessons for the start of the stage.
     void SetupTutorial(Define::Stage::StageType stageType);
     void MonsterTutorial();
-    // False when it was queued before.
+    // Returns false if the lesson was already queued.
     bool RequestSequenceTutorial(Id id);
 
-    // For the state NORMAL, on a settled board with nothing of the last move left: queues a lesson that the game has
-    // led up to, and goes to SEQUENCE_TUTORIAL. True when the frame ends there.
+    // Starts a lesson if the play has just met its conditions. Called in the state NORMAL, when the board is at rest
+    // and the last move is completely over. Returns true if the state has changed to SEQUENCE_TUTORIAL, so that the
+    // frame must end.
     bool OfferTutorial();
-    // The state SEQUENCE_TUTORIAL, all of it: the next lesson, what follows it, and the way back.
+    // Runs the state SEQUENCE_TUTORIAL: plays the queued lessons, and then returns to the game.
     void StateSequenceTutorial();
 
-    // Plays a lesson, or none if the player skips them, and calls back once.
+    // Plays a lesson, unless the player skips lessons. Calls finished once in any case.
     void StartSequenceTutorial(Id id, const Callback<>& finished);
     bool IsPlaying() const { return m_Play.IsRunning(); }
-    void ExplainSkills(); // once, while the game stands still
+    void ExplainSkills(); // explains the cats' skills at their first use, while the game is paused
 
     static bool IsDone(Id id);
 
@@ -58,7 +59,7 @@ private:
     void Finish(Id id);
     void End();
 
-    std::unique_ptr<Lesson> m_Lesson; // that runs
+    std::unique_ptr<Lesson> m_Lesson; // the current lesson
     Routine m_Play;
-    List<Routine> m_Waiting = List<Routine>::Empty(); // for what a lesson explains
+    List<Routine> m_Waiting = List<Routine>::Empty(); // each waits for the piece that its lesson explains
 };

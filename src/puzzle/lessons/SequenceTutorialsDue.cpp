@@ -1,4 +1,4 @@
-// Which lessons are due.
+// Decides which lessons are due.
 #include "analytics/MenuLogs.h"
 #include "core/define/ActionLog.h"
 #include "core/define/PieceKind.h"
@@ -35,7 +35,7 @@ namespace {
 constexpr int32_t RepelStages[] = {19000, 19002, 19003}, RushLimitStage = 11602;
 constexpr int32_t EventSwapStage = 14142;
 
-// The first of these that the player doesn't know comes when he could use it.
+// When a booster would help, the first of these lessons that isn't done is played.
 constexpr struct BoosterLesson {
     Id Number;
     STEP Step;
@@ -44,7 +44,7 @@ constexpr struct BoosterLesson {
     {Id::BOOSTER_CROSS_CRASH, STEP::PUZZLE_HUMMER},
     {Id::BOOSTER_SWAP, STEP::PUZZLE_SWAP},
 };
-// As the first one's; the others' numbers follow each of them.
+// Item ids of the first of these boosters. The ids of the other two are 1 and 2 higher.
 constexpr int32_t BoosterItems[] = {10007, 10107, 10207, 11004, 11104, 11204, 11304, 11404, 11504, 11604};
 
 bool HasUsed(int32_t booster) {
@@ -66,7 +66,7 @@ void SequenceTutorials::RequestUnlessDone(Id id) {
     if (id != Id::NONE && !IsDone(id)) RequestSequenceTutorial(id);
 }
 
-// Once what it explains lies on the board.
+// Queues the lesson as soon as a piece of this kind is on the board.
 void SequenceTutorials::RequestWith(Id id, PO_KIND kind) {
     if (!IsDone(id)) m_Waiting.Add(mPG.StartRoutine(WaitFor(id, kind)));
 }
@@ -87,7 +87,7 @@ void SequenceTutorials::SetupTutorial(StageType stageType) {
     if (stageType == StageType::Event && context.IsBeginnerEventStage() && context.mPuzzleStage) {
         if (StageLaunch::LendsBoomerang()) RequestUnlessDone(Id::PUZZLE_BEGINNER_EVENT_BOOMERANG);
         if (context.mPuzzleStage->stagedataid == EventSwapStage)
-            RequestSequenceTutorial(Id::PUZZLE_BEGINNER_EVENT_SWAP); // each time
+            RequestSequenceTutorial(Id::PUZZLE_BEGINNER_EVENT_SWAP); // in each play
     }
     if (!stage || (stageType != StageType::Normal && stageType != StageType::Repel)) return;
     if (std::ranges::find(RepelStages, stage->StageID) != std::end(RepelStages)) {
@@ -96,7 +96,7 @@ void SequenceTutorials::SetupTutorial(StageType stageType) {
         return RequestUnlessDone(Id::PUZZLE_REPEL);
     }
     if (stage->StageID != RushLimitStage) RequestUnlessDone(TutorialUIManager::GetPuzzleTutorialId(stage->StageID));
-    // The gauge beside the board is there for the first time.
+    // The gauge beside the board appears for the first time.
     const bool isGift = TutorialUIManager::Instance()->IsTutorialUseBeforeBooster;
     if (context.mUsePuzzlePreBoosters.Contains(Define::Item::BoosterId::BoosterBoomerang) &&
         (isGift || !IsDone(Id::PUZZLE_BEFORE_BOOSTER_BOOMERANG)))
@@ -145,6 +145,6 @@ bool SequenceTutorials::OfferTutorial() {
                           .place = Define::ActionLog::TutorialPlace::Puzzle,
                           .ondemand = Define::ActionLog::TutorialType::Ondemand,
                           .skip = KnewBefore},
-                         next == BoosterLessons); // the analytics count only the first of them
+                         next == BoosterLessons); // analytics only count the first lesson
     return true;
 }

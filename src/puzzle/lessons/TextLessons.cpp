@@ -1,4 +1,4 @@
-// Lessons that show something and tell about it, tap by tap.
+// Lessons that show a box and texts, one text for each tap.
 #include "core/define/TutorialFlag.h"
 #include "puzzle/lessons/Lesson.h"
 #include "puzzle/lessons/Lessons.h"
@@ -13,10 +13,10 @@ using Id = Define::TutorialFlag::Id;
 constexpr struct Row {
     Id Number;
     Kind Lesson;
-    Vector2 At; // of the text
+    Vector2 At; // position of the text
     Lesson::Area Box;
     const char* Texts[3];
-    bool IsDark = false; // everything but the text
+    bool IsDark = false; // darken everything but the text
 } Rows[] = {
     {Id::PUZZLE_GRAVITY, Kind::Gravity, {50, 100}, {}, {"TUTORIAL_PUZZLE_GRAVITY_002"}},
     {Id::PUZZLE_FLAG, Kind::Flag, {0, 0}, {}, {"TUTORIAL_PUZZLE_FLAG_001"}, true},

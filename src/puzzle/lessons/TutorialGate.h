@@ -5,12 +5,12 @@
 
 #include <span>
 
-// What lessons accept: a lesson without a row accepts everything, and one with rows nothing else.
+// The moves that lessons accept. A lesson without rows accepts all moves, a lesson with rows only those.
 namespace TutorialGate {
 
 using Kind = StageLessons::STutorialKind;
 
-// Taps on the cells of an area, from one step to another.
+// Accepts taps in an area of cells, from the step First to the step Last.
 struct Taps {
     Kind Lesson;
     int32_t First, Last;
@@ -18,18 +18,18 @@ struct Taps {
 };
 std::span<const Taps> AllTaps();
 
-// Two cells that change places, whichever of them the player moves.
+// Accepts a swap of two cells. The player may move either piece.
 constexpr int32_t AnyStep = -1;
 struct Swap {
     Kind Lesson;
     int32_t Step;
-    Vector2Int Upper, Lower; // or left and right
+    Vector2Int Upper, Lower; // or left and right cell
     int32_t Next;
-    bool IsAnyColumn = false; // from where a piece comes onto them doesn't matter, but for its row
+    bool IsAnyColumn = false; // the piece may come from any column of the start's row
 };
 std::span<const Swap> AllSwaps();
 
-// A special piece that fires when it is tapped again.
+// Accepts a second tap on a special piece, which fires it.
 struct Fire {
     Kind Lesson;
     int32_t Step;

@@ -24,7 +24,7 @@ bool AvatarAttacks::Begin() {
 void AvatarAttacks::MonsterQuestAvaterAttackCreateSP(Vector3 from, int32_t num) {
     if (!Begin()) return;
     PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
-    // What a match is just making special needs no gift.
+    // Excludes pieces that a match is just turning into special ones.
     pieces.RemoveIf([this](PuzzleObject* piece) { return mPG.Matches->mSPCandidatePOs.Contains(piece); });
     const auto finish = [this] { mPG.PuzzleAdapter->SetAttackEffectFinished(true); };
     for (int32_t i = 0; i < num && i < pieces.Count(); ++i) BonusFlight::Send(*pieces[i], from, {&mPG, finish});

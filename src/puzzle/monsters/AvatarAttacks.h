@@ -4,15 +4,16 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What the strikes of the player's cat bring to the board in a battle. The quest hears when it has arrived, or at once
-// when there is nothing to hit.
+// The effects on the board when the player's cat strikes in a battle. They report their end to the quest, or do so at
+// once if there is nothing to hit.
 class AvatarAttacks : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // Plain pieces become special ones; gifts fly there from a place in the space of the pieces.
+    // Turns plain pieces into special ones. Gifts fly to them from this point, in the space of the pieces.
     void MonsterQuestAvaterAttackCreateSP(Vector3 from, int32_t num);
-    void MonsterQuestAvaterAttackCrushMonsterGimmick(float percentage); // of what the monster has thrown
+    // Crushes this share of the pieces that the monster has thrown.
+    void MonsterQuestAvaterAttackCrushMonsterGimmick(float percentage);
     void MonsterQuestAvaterAttackCrushRandom(int32_t num);
 
 private:

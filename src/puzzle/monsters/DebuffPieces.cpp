@@ -25,7 +25,7 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-// Monsters with habits of their own.
+// The ids of monsters with special rules.
 enum MonsterKind { Needles = 22, BlueFire = 35, Ice1 = 10, Ice2 = 36 };
 
 int32_t Monster() {
@@ -33,7 +33,8 @@ int32_t Monster() {
     return stage ? stage->mMonsterKind : 0;
 }
 
-// What wears off. Some are counted when the turn ends, and go in the next one; what lies under something else waits.
+// Pieces that wear off. With IsCountedAtEnd, they count down at the end of a turn and disappear in the next one.
+// Covered pieces wait.
 constexpr struct Wearing {
     K Kind;
     PO_LAYER Layer;
@@ -55,7 +56,7 @@ bool IsSlime(K kind) { return kind == K::SLIME || kind == K::POWER_SLIME; }
 
 bool IsBusy(const PuzzleObject& piece) { return piece.mState == STATE::BIRTH || piece.IsCrushing(); }
 
-// Slimes have hit points besides, for they burst more than once.
+// Slimes also have hit points, since they can burst several times.
 int32_t& CountOf(PuzzleObject& piece) { return IsSlime(piece.GetKind()) ? piece.mGimmick.TurnsLeft : piece.mHp; }
 
 void CountDown(PuzzleObject& piece) {
@@ -104,7 +105,7 @@ void DebuffPieces::ClearAtWin() {
         if (!IsBusy(*vortex)) PieceGimmick::CrushWithMonster(*vortex);
 }
 
-// A fire that has turned red bursts, and leaves charcoal all around.
+// Fires that have turned red burst, and turn the pieces around them into charcoal.
 bool DebuffPieces::ProgressFires() {
     bool hasBurst = false;
     for (PuzzleObject* fire : mPG.Cells->GetPuzzleObjects(K::ONIBI_2, PO_LAYER::NORMAL)) {

@@ -3,26 +3,26 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What the strikes of monsters have left on the board: it is counted down turn by turn, spreads, bursts or wears off.
-// Swamps, which any board may have, are counted here too.
+// Updates the pieces that the attacks of monsters leave on the board: they count down with each turn, spread, burst or
+// wear off. Also counts the swamps, which can be on any board.
 class DebuffPieces : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // In the turns of a battle. True when the board has to settle before the turn goes on.
+    // Called in each turn of a battle. Returns true if the board must come to rest before the turn continues.
     bool Progress();
-    void EndTurn();    // not after a booster
-    void ClearAtWin(); // whatever would still hinder the end
+    void EndTurn();    // not called after a booster
+    void ClearAtWin(); // removes what would delay the end of a won stage
 
-    // In the turns of any stage.
+    // Called in each turn of any stage.
     void CountSwamps();
     void SwampMakeMuds();
 
-    // All that the monster has thrown. Ice stays, unless it is the monster's own.
+    // Removes all pieces that the monster has thrown. Ice only goes if this monster throws ice.
     void MonsterAttackPieceAllDelete();
     PieceList GetMonsterPuzzleObjects() const;
 
-    bool IsBlinded(const PuzzleObject& po) const; // by a flash or a bullet of slime
+    bool IsBlinded(const PuzzleObject& po) const; // true if a flash or a slime bullet covers the piece
 
 private:
     bool Expire(bool isAll);

@@ -58,7 +58,7 @@ void MonsterAttacks::Start(K attack) {
     float seconds = 0;
     try {
         seconds = (this->*row.Act)();
-    } catch (const std::exception&) { // the turn goes on all the same
+    } catch (const std::exception&) { // the turn must continue
         Log::Error(std::string("A monster attacks: ") + DescribeError(std::current_exception()));
     }
     if (!row.IsQuiet) mPG.Camera->BoardShake(1, 40, 0);

@@ -5,59 +5,59 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// How a monster strikes the board. Each strike ends, whatever is missing, and says so once.
+// The attacks of monsters on the board. Each attack ends, whatever is missing, and reports its end once.
 //
-// Most strikes do the same to one piece after another, and are rows in MonsterAttacksPieces.cpp. Others have an
-// operation, which answers after how many seconds it is over.
+// Most attacks do the same to one piece after another, and are rows in MonsterAttacksPieces.cpp. The others have a
+// method of their own, which returns the attack's duration in seconds.
 class MonsterAttacks : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
 
     using PuzzleConcern::PuzzleConcern;
 
-    void Start(PO_KIND attack); // what the stage says that its monster does
+    void Start(PO_KIND attack); // attack comes from the data of the stage
     void SetMonsterAttackEffectFinished(bool flg) { m_IsFinished = flg; }
     bool IsFinished() const { return m_IsFinished; }
-    void ShowFlash(); // the board glows red
+    void ShowFlash(); // makes the board glow red
 
     void Reset() {
         m_IsFinished = true;
         mNeedleMode = NeedleMode::Idle;
     }
 
-    // The monster with the needles aims in one turn, and shoots in the next.
+    // The monster with needles aims in one turn and shoots in the next.
     enum class NeedleMode { Idle, Targeting, Attacking } mNeedleMode = NeedleMode::Idle;
 
 private:
     struct Attack {
         PO_KIND Kind;
         float (MonsterAttacks::*Act)();
-        bool IsQuiet; // it shakes the board by itself, or not at all
+        bool IsQuiet; // the attack shakes the board itself, or not at all
     };
     static const Attack& Find(PO_KIND attack);
-    static constexpr float BySelf = -1; // it tells by itself when it is over
+    static constexpr float BySelf = -1; // for attacks that report their end themselves
 
-    float HitPieces(); // as the row of the attack says
-    float HitBlocks(); // four pieces become one
+    float HitPieces(); // attacks single pieces, as described by the attack's row
+    float HitBlocks(); // turns blocks of four pieces into one piece
 
-    // Lines up from a piece, and whole columns
+    // Attacks on whole columns, or on the cells above a piece
     float Somersault();
     float PoisonSomersault();
     float FadeTailSlam();
     float PhantomDive();
     float Thunder();
     float LightningPillar();
-    // Rows
+    // Attacks on rows
     float ThunderBolt();
     float TailWhip();
     float AngryBeam();
     float IceBreathHorizontal();
-    // Places
+    // Attacks on areas
     float ThunderBreath();
     float Slime();
     float PowerSlime();
     float Flash();
-    // The rest
+    // Other attacks
     float StealSP();
     float Orelize();
     float MeteorStrike();
@@ -67,7 +67,7 @@ private:
     float CallGrakk();
 
     Steps<float> StealAndShuffle(PieceList pieces);
-    void changeOre(); // turns pieces here and there to stone
+    void changeOre(); // turns random pieces to stone
     List<int32_t> RowsWithPieces(int32_t rows) const;
     void Paralyse(const PieceList& pieces);
     float Slimes(PO_KIND kind);

@@ -1,4 +1,4 @@
-// Attacks along lines, columns and rows.
+// The attacks of monsters on lines, columns and rows.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -22,7 +22,7 @@ const List<int32_t>& Straight() {
     return offsets;
 }
 
-// Every second column is one higher.
+// Returns the offsets of a zigzag row: every second column is one cell higher.
 const List<int32_t>& Zigzag() {
     static const List<int32_t> offsets = {0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1, 0, 1};
     return offsets;
@@ -39,7 +39,8 @@ bool IsBreakable(const PuzzleObject* piece, bool isSpecialOK) {
            !piece->IsCaptured() && !piece->mIsCrushProcessing && piece->IsStay();
 }
 
-// A piece with up to two above it. One with a colour is struck only together with both.
+// Returns the piece and up to two pieces above it. For a coloured piece, returns nothing if the line has less than
+// three pieces.
 PieceList LineFrom(PuzzleObject& piece, bool isSpecialOK) {
     PieceList line = {&piece};
     for (int32_t up = 1; up <= 2; ++up) {
@@ -49,12 +50,12 @@ PieceList LineFrom(PuzzleObject& piece, bool isSpecialOK) {
     return piece.IsColor && line.Count() < 3 ? PieceList::Empty() : line;
 }
 
-// Lines of three are struck one after another, each piece of them at its time.
+// An attack on lines of three pieces, one line after the other. Each piece of a line has its own delay.
 constexpr struct LineAttack {
     int32_t Effect;
     bool IsSpecialOK, IsPoisonous;
     float Wait[3], After[3];
-    bool IsSlow = false; // it takes its time, hit or not
+    bool IsSlow = false; // takes the same time even if nothing is hit
 } SomersaultLine{Key::EfcBreakSomersault, false, false, {0.08f, 0.28f, 0.52f}, {0.6f, 0, 0}},
     PoisonLine{Key::EfcBreakSomersaultPoison_template, false, true, {0.08f, 0.28f, 0.52f}, {0.6f, 0, 0}, true},
     SlamLine{Key::EfcSwingDown_template, true, false, {0.32f, 0.17f, 0.06f}, {0.4f, 0.4f, 0.4f}, true};
@@ -87,7 +88,7 @@ float StrikeLines(const PuzzleGame& game, const LineAttack& attack) {
     return hasHit || attack.IsSlow ? 1 : 0;
 }
 
-// Across the whole board, as its picture lies around a middle.
+// Shows the effect in the middle of the row, since it is as wide as the board.
 void ShowRow(PuzzleGame& game, int32_t effect, int32_t row) {
     const BoardCells::Area area = game.Cells->PhaseArea();
     Show(game, effect, {(area.Min.x + area.Max.x) / 2, row});
@@ -104,9 +105,9 @@ float MonsterAttacks::Somersault() { return StrikeLines(mPG, SomersaultLine); }
 float MonsterAttacks::PoisonSomersault() { return StrikeLines(mPG, PoisonLine); }
 float MonsterAttacks::FadeTailSlam() { return StrikeLines(mPG, SlamLine); }
 
-// The columns with the most special pieces.
+// Strikes the columns with the most special pieces.
 float MonsterAttacks::PhantomDive() {
-    List<Vector2Int> columns = List<Vector2Int>::Empty(); // and how many special pieces there are in each
+    List<Vector2Int> columns = List<Vector2Int>::Empty(); // x is the column, y its number of special pieces
     PieceList pieces = Specials(mPG);
     for (PuzzleObject* piece : Colors(mPG)) pieces.Add(piece);
     for (const PuzzleObject* piece : pieces) {
@@ -148,7 +149,7 @@ float MonsterAttacks::Thunder() {
 float MonsterAttacks::LightningPillar() {
     const PieceList all = mPG.Cells->GetPuzzleObjects(List<K>::Empty(), false);
     if (all.IsEmpty()) return 0;
-    const int32_t min = all.First()->mBoardPos.x, max = all.Last()->mBoardPos.x; // they come column by column
+    const int32_t min = all.First()->mBoardPos.x, max = all.Last()->mBoardPos.x; // the list is sorted by column
     const int32_t start = max - 1 > min ? PuzzleUtil::Random(min, max - 1) : min;
     bool hasHit = false;
     for (int32_t x = start, end = std::min(start + Power(), max + 1); x < end; ++x) {
@@ -165,7 +166,7 @@ float MonsterAttacks::LightningPillar() {
     return hasHit ? 1 : 0;
 }
 
-// Up to ten looks, each three rows higher than the one before.
+// Returns rows in which pieces can be hit. Checks up to ten rows, each three above the last one.
 List<int32_t> MonsterAttacks::RowsWithPieces(int32_t rows) const {
     List<int32_t> found = List<int32_t>::Empty();
     if (rows < 1) return found;
@@ -221,7 +222,7 @@ float MonsterAttacks::IceBreathHorizontal() {
     return 0.3f;
 }
 
-// A band of up to three rows: the one in which most is lost.
+// Strikes a band of up to three rows, where the player loses most.
 float MonsterAttacks::AngryBeam() {
     const int32_t top = mPG.Cells->PhaseArea().Max.y - 1;
     const int32_t width = std::clamp(Power(top), 1, 3);

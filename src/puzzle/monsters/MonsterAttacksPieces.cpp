@@ -1,4 +1,4 @@
-// Attacks that do the same to one piece after another, or to blocks of four.
+// The attacks of monsters that do the same to one piece after another, or to blocks of four.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -49,7 +49,7 @@ PieceList TreasuresFirst(const PuzzleGame& game) {
     return First(Bare(Joined({Treasures(game), Specials(game), Colors(game)})), std::max(Power(), 1));
 }
 
-// Not in the two highest rows, from where fire would come at once with all that falls.
+// Excludes the two highest rows, from which the fire would fall down with the other pieces at once.
 PieceList LowColors(const PuzzleGame& game) {
     PieceList pieces = Colors(game);
     const int32_t top = game.Cells->PhaseArea().Max.y - 2;
@@ -57,13 +57,13 @@ PieceList LowColors(const PuzzleGame& game) {
     return First(pieces, Power());
 }
 
-// The power is a share of them.
+// The power is a percentage of all pieces.
 PieceList ShareOfAll(const PuzzleGame& game) {
     const PieceList pieces = PuzzleUtil::Shuffle(Joined({Specials(game), Colors(game)}));
     return First(pieces, std::max(pieces.Count() * Power(pieces.Count()) / 100, 1));
 }
 
-// From the bottom of each column up. The fire rises row by row.
+// Chooses the lowest pieces of each column, so that the fire rises row by row.
 PieceList FootOfColumns(const PuzzleGame& game) {
     PieceList pieces = PieceList::Empty();
     const int32_t most = std::max(Power(), 1);
@@ -78,7 +78,7 @@ PieceList FootOfColumns(const PuzzleGame& game) {
     return pieces;
 }
 
-// The lowest piece of each column, there and back again.
+// Chooses one piece after the other, from the bottom of the columns, in sweeps back and forth.
 PieceList Sweeps(const PuzzleGame& game) {
     Dict<int32_t, PieceList> columns = Dict<int32_t, PieceList>::Empty();
     for (PuzzleObject* piece : game.Jams->GetCanChangeJammerPOs(PO_SIZE::X1Y1, false, false))
@@ -101,7 +101,7 @@ PieceList Sweeps(const PuzzleGame& game) {
     return chosen;
 }
 
-// Beside what is worth most: a blade may miss by one cell.
+// Chooses pieces beside the most valuable ones, since a blade may miss by one cell.
 PieceList AroundTreasures(const PuzzleGame& game) {
     const PieceList anchors = Joined({Treasures(game), Specials(game), Colors(game)});
     PieceList chosen = PieceList::Empty();
@@ -118,26 +118,26 @@ PieceList AroundTreasures(const PuzzleGame& game) {
     return chosen;
 }
 
-// They come in a mouth, however many there are.
+// Chooses all orange pieces, in random order.
 PieceList AllOranges(const PuzzleGame& game) {
     return PuzzleUtil::Shuffle(game.Cells->GetPuzzleObjects(List<K>{K::COLOR_O}, false));
 }
 
-enum Deed { Becomes, Covered }; // by a piece of the new kind
+enum Deed { Becomes, Covered }; // turns into the new kind, or is covered by a piece of it
 
-// One piece after another: an effect, then the deed, and then it is held for a while.
+// An attack on one piece after another. Shows the effect, changes or covers the piece, and then holds it for a while.
 constexpr struct PieceAttack {
     K Attack;
     PieceList (*Choose)(const PuzzleGame& game);
     Deed What;
     K Kind;
     int32_t Effect;
-    float Each, Delay, Held, End; // End counts from where one more piece would begin
-    int32_t Sound = 0;            // with the deed
+    float Each, Delay, Held, End; // seconds; End is counted from the time at which one more piece would follow
+    int32_t Sound = 0;            // plays when the piece changes
     int32_t Grip = Loose;
-    bool IsHeldAtOnce = false; // by what is still to come
+    bool IsHeldAtOnce = false; // hold the pieces from the start, before they are covered
 } PieceAttacks[] = {
-    // The first one is for all that have no other.
+    // The first row is also used for attacks without a row.
     {K::FRAME_BREATH, SomeColors, Becomes, K::FRAME_BREATH, Key::EfcPutFlame, 0, 0.33f, 1, 1.33f},
     {K::CRACK_GROUND, SomeColors, Becomes, K::CRACK_GROUND, Key::EfcBreakBlockDelete, 0, 0, 1, 1, Key::RC_SE_221},
     {K::ONIBI_1, SomeColors, Becomes, K::ONIBI_1, Key::EfcPutOnibi, 0, 0, 1, 1.33f},
@@ -172,13 +172,13 @@ void Do(const PieceAttack& row, PuzzleObject& piece) {
     if (row.Held > 0) Hold(piece, row.Held);
 }
 
-// What four pieces become. It lies over them, where the table says so.
+// An attack that turns blocks of four pieces into one piece, or covers them with it.
 constexpr struct BlockAttack {
     K Kind;
     int32_t Effect;
     float Delay, Held, End;
     Deed What = Becomes;
-    bool IsOne = false, IsHeavy = false; // it comes alone; the board shakes under it
+    bool IsOne = false, IsHeavy = false; // IsOne: only one block is hit. IsHeavy: the board shakes.
 } BlockAttacks[] = {
     {K::SNOW_BALL, Key::EfcPutSnowBall, 0.33f, 1, 1.33f},
     {K::SNOW_MAN, Key::EfcPutSnowBall, 0.75f, 0, 1.33f},
@@ -187,7 +187,7 @@ constexpr struct BlockAttack {
     {K::WATER_VORTEX, Key::EfcPutWaterVortex_template, 0.5f, 0, 1, Becomes, true, true},
 };
 
-// Four pieces that rest, and on which nothing lies.
+// True if the four pieces are at rest and not covered.
 bool IsBlock(const PuzzleObject& anchor) {
     return std::ranges::all_of(IDX_X2Y2, [&](Vector2Int step) {
         PuzzleObject* piece = anchor.mPG.Cells->GetPuzzleObject(anchor.mBoardPos + step, PO_LAYER::NORMAL);
@@ -197,7 +197,7 @@ bool IsBlock(const PuzzleObject& anchor) {
 
 void Do(const BlockAttack& row, PuzzleObject& piece) {
     piece.mActionPiecePlaying = false;
-    if (!IsBlock(piece)) return; // any more
+    if (!IsBlock(piece)) return; // the block may have changed meanwhile
     if (row.What == Covered) {
         piece.mPG.Placement->MakeSelectPlacePO(row.Kind, PO_LAYER::OVERLAY, piece.mBoardPos);
         return;
@@ -215,7 +215,7 @@ void Do(const BlockAttack& row, PuzzleObject& piece) {
     PuzzleUtil::PlaySE(piece.mPG, Key::RC_SE_293);
 }
 
-// Snowmen want to fall off the board: they stand high up, where the way down ends in a hole for them.
+// Chooses places for snowmen: as high as possible, in columns where they can fall off the board.
 PieceList WhereSnowmenFall(const PuzzleGame& game, PieceList anchors) {
     List<Vector2Int> holes = List<Vector2Int>::Empty();
     for (const PuzzleBgObject* hole : game.Cells->mFallPoints) holes.Add(hole->mBoardPos);

@@ -1,4 +1,4 @@
-// Attacks that put something onto the board, or turn what lies there to their own use.
+// The attacks of monsters that add pieces to the board, or use the pieces that are there.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -44,7 +44,7 @@ void CoverAnimeStart(const PuzzleGame& game) {
 
 } // namespace
 
-// Blocks of four, one after another.
+// Strikes blocks of four pieces, one after the other.
 float MonsterAttacks::ThunderBreath() {
     int32_t left = Power();
     float delay = 0;
@@ -71,7 +71,7 @@ float MonsterAttacks::ThunderBreath() {
     return delay > 0 ? delay + 0.8f : 0;
 }
 
-// Below the pieces, best where something stands that the player wants to break.
+// Places slimes below the pieces, preferably where the player wants to break something.
 float MonsterAttacks::Slimes(K kind) {
     List<Vector2Int> places = mPG.Placement->GetCanMakePlaces({PO_LAYER::UNDERLAY}, PO_SIZE::X2Y2, false);
     const auto any = [this](Vector2Int place, auto test) {
@@ -95,13 +95,13 @@ float MonsterAttacks::Slimes(K kind) {
         places.RemoveIf(
             [place](Vector2Int other) { return std::abs(other.x - place.x) <= 1 && std::abs(other.y - place.y) <= 1; });
     }
-    return 0.34f; // so that nobody moves before they lie there
+    return 0.34f; // the player can't move before the slimes are there
 }
 
 float MonsterAttacks::Slime() { return Slimes(K::SLIME); }
 float MonsterAttacks::PowerSlime() { return Slimes(K::POWER_SLIME); }
 
-// The power is the share of the board that is no longer seen.
+// The power is the percentage of the board that is hidden.
 float MonsterAttacks::Flash() {
     const List<Vector2Int> cells = PuzzleUtil::Shuffle(mPG.Cells->GetPlacableAllBGPOSs());
     const int32_t count = Power() * cells.Count() / 100;
@@ -116,7 +116,7 @@ float MonsterAttacks::Flash() {
     return 0.34f;
 }
 
-// Behind the smoke all special pieces turn into rockets, and everything changes its place.
+// Hides the board behind smoke, turns all special pieces into rockets and shuffles the board.
 float MonsterAttacks::StealSP() {
     const BoardCells::Area area = mPG.Cells->PhaseArea();
     Show(mPG, Key::EfcSmokeDrubbo, {(area.Min.x + area.Max.x) / 2, (area.Min.y + area.Max.y) / 2});
@@ -125,7 +125,7 @@ float MonsterAttacks::StealSP() {
 }
 
 Steps<float> MonsterAttacks::StealAndShuffle(PieceList pieces) {
-    constexpr float Patience = 5; // for changes that never come to an end
+    constexpr float Patience = 5; // seconds; some changes might never end
     mPG.Tick->MatchCheckStopFlg = true;
     co_yield 0.1f;
     for (PuzzleObject* piece : pieces) {
@@ -149,7 +149,7 @@ Steps<float> MonsterAttacks::StealAndShuffle(PieceList pieces) {
     mPG.Moves->Shuffle(false, {&mPG, shuffled}, true);
 }
 
-// Stones spread to what lies beside them.
+// Turns pieces beside stones into stones.
 float MonsterAttacks::Orelize() {
     const int32_t power = Power();
     int32_t stones = 0;
@@ -166,7 +166,7 @@ float MonsterAttacks::Orelize() {
         stones += hasAny;
         if (stones > power) break;
     }
-    if (stones < power) { // and to the lower pieces
+    if (stones < power) { // continue with pieces in the lower rows
         PieceList low = Colors(mPG);
         low.RemoveIf([&](PuzzleObject* piece) { return piece->mBoardPos.y >= 5 || targets.Contains(piece); });
         for (int32_t i = 0; i < power - stones && i < low.Count(); ++i)
@@ -189,7 +189,7 @@ void MonsterAttacks::changeOre() {
         AttackTargets::changePuzzleObject(pieces[i], K::ORE_ATK_02);
 }
 
-// It hits all that can move.
+// Hits all pieces that can move.
 float MonsterAttacks::MeteorStrike() {
     constexpr float Impact = 0.8f;
     const BoardCells::Area area = mPG.Cells->PhaseArea();
@@ -205,7 +205,7 @@ float MonsterAttacks::MeteorStrike() {
     return Impact;
 }
 
-// One turn to aim, and the next one to shoot.
+// Aims in one turn, and shoots in the next.
 float MonsterAttacks::Needle() {
     const PieceList marks = mPG.Cells->GetPuzzleObjects(K::NEEDLE_TARGET, PO_LAYER::OVERLAY);
     if (mNeedleMode == NeedleMode::Targeting) {
@@ -249,7 +249,7 @@ float MonsterAttacks::Needle() {
     return delay + Hit;
 }
 
-// They come in from the right.
+// Lets dragon bugs appear in the right third of the board.
 float MonsterAttacks::DragonBug() {
     const int32_t right = mPG.Cells->PhaseArea().Max.x - 2, bound = right - right / 3;
     PieceList pieces = PuzzleUtil::Shuffle(mPG.Cells->GetPuzzleObjects(List<K>::Empty(), false));

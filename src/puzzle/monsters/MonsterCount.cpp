@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int32_t Aiming = 22; // the kind of monster
+constexpr int32_t Aiming = 22; // id of the monster that aims
 constexpr int32_t LongestFirst = 10, DownTurnsByAttack = 2;
 constexpr float LeastAfterAttack = 3, BUFFER_TIME = 0.5f;
 

@@ -2,26 +2,26 @@
 
 #include "core/Prelude.h"
 
-// How long it takes until the monster of a quest attacks: the player's moves, or for the one that aims, seconds. While
-// it lies on the ground, nothing counts.
+// Counts down to the attack of a quest's monster: in moves of the player or, for the monster that aims, in seconds. The
+// countdown pauses while the monster is knocked down.
 class MonsterCount {
 public:
     enum class Change { None, GotUp, Counted };
 
-    void Begin(); // of the stage's goals
+    void Begin(); // for new goals
     bool IsTimer() const;
     float Left() const { return m_MonsterTurnNum; }
     int32_t MovesLeft() const { return static_cast<int32_t>(m_MonsterTurnNum); }
-    int32_t MonsterTurnCount() const { return monsterTurnCount; } // since the last attack
+    int32_t MonsterTurnCount() const { return monsterTurnCount; } // moves since the last attack
     int32_t DownTurns() const { return m_TurnMonsterPenalty; }
     bool IsDue() const { return m_MonsterTurnNum <= 0 && m_TurnMonsterPenalty < 1; }
 
     Change OnMove();
-    void OnAttack(); // it counts anew
+    void OnAttack(); // restarts the countdown
     void KnockDown();
     void SetCountDownCounter(float left) { m_MonsterTurnNum = left; }
 
-    // The time runs while the monster aims.
+    // Counts the seconds while the monster aims.
     void CountDown(float seconds);
     void ResetCountDown();
     void CloseCountDown();

@@ -24,19 +24,19 @@ using LessonId = SequenceTutorials::Id;
 using SkillID = CatPowerSkills::SkillID;
 namespace Key = AddressableKeyEnum;
 
-static constexpr float Flight = 1; // of a particle to the gauge, in seconds
+static constexpr float Flight = 1; // seconds for a particle to reach the gauge
 
 bool PlayerAttack::IsEnableAttackToMonster() {
     return FunctionReleaseManager::Instance()->IsReleaseFunction(FunctionReleaseManager::eFunction::AttackToMonster);
 }
 
-// Later phases take nothing of what the player has filled, or paid for.
+// Keeps the current value if it is higher, so that a new phase takes away nothing that the player has earned or bought.
 void PlayerAttack::InitAttackGauge() {
     FunctionReleaseManager::Instance()->Init();
     if (!IsEnableAttackToMonster()) return;
     constexpr float AtFirst = 0.7f;
     const bool isKnown = SequenceTutorials::IsDone(LessonId::PUZZLE_ATTACK_TO_MONSTER1);
-    // Before it has been explained it is nearly full, so that it can be shown soon.
+    // Before the lesson about it, the gauge is nearly full, so that the attack can be shown soon.
     const int32_t least = isKnown ? static_cast<int32_t>(GaugeMax * AtFirst) : GaugeMax - 1;
     m_PlayerAttackGaugeNow = std::max(m_PlayerAttackGaugeNow, least);
     if (!isKnown) mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER1);
@@ -86,7 +86,7 @@ void PlayerAttack::ShowButton() {
         mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER2);
 }
 
-// What shows
+// For the HUD
 
 bool PlayerAttack::IsShown() const {
     return IsEnableAttackToMonster() && !mPG.Combos->IsRireRireRush() && !mPG.Flow->mClinchedWin;
@@ -144,7 +144,7 @@ Steps<float> PlayerAttack::Attack() {
     if (!m_Quest.Seen()) co_return;
     co_yield 0.27777776f;
     if (const Ref<MonsterQuestView> view = m_Quest.Seen()) view->PlayCat(MonsterQuestView::CatAct::Rest);
-    co_yield 1.7f; // until the sparks are gone
+    co_yield 1.7f; // until the sparks have disappeared
     if (!SequenceTutorials::IsDone(LessonId::PUZZLE_ATTACK_TO_MONSTER3))
         mPG.Tutorials->RequestSequenceTutorial(LessonId::PUZZLE_ATTACK_TO_MONSTER3);
 }
@@ -152,7 +152,8 @@ Steps<float> PlayerAttack::Attack() {
 // The charge
 
 void PlayerAttack::OnClickChargeButton() {
-    const bool isFullSoon = m_PlayerAttackGaugeNow + m_PointsOnWay >= GaugeMax; // nobody pays for that
+    // Then there is no need to pay for a charge.
+    const bool isFullSoon = m_PlayerAttackGaugeNow + m_PointsOnWay >= GaugeMax;
     if (!IsEnableAttackToMonster() || isFullSoon || m_IsChargingNow || mPG.Hud->IsBusy() || !IsBoardFree()) return;
     const auto charge = [this](bool isBought) {
         if (!isBought) return;
@@ -169,6 +170,6 @@ Steps<float> PlayerAttack::Charge() {
         FlyToGauge(Above, Points, true);
         co_yield 0.13f;
     }
-    co_yield Flight; // of the last one
+    co_yield Flight; // for the last particle
     m_IsChargingNow = false;
 }

@@ -6,28 +6,28 @@
 class PuzzleMonsterQuestAdapter;
 class PuzzleObject;
 
-// The attack that players save up for in a battle: moves and special pieces fill a gauge, and a full one becomes a
-// button. The firework that the cat throws then knocks the monster down. Jewels fill the gauge, too.
+// The player's own attack in a battle. Moves, special pieces and bought charges fill a gauge. When it is full, a button
+// appears, with which the cat throws a firework that knocks the monster down.
 class PlayerAttack : public PuzzleConcern {
 public:
     PlayerAttack(PuzzleGame& game, PuzzleMonsterQuestAdapter& quest) : PuzzleConcern(game), m_Quest(quest) {}
 
-    static bool IsEnableAttackToMonster(); // players get it later
+    static bool IsEnableAttackToMonster(); // true if the player has unlocked this attack
 
     void InitAttackGauge();
     void AddPlayerAttackGauge(const PuzzleObject& crushed);
     void AddPlayerAttackGaugeNow(bool isImmediate);
-    void Update(); // a step of a stage that is played
+    void Update(); // called in each frame of the play
     void OnClickAttackButton();
     void OnClickChargeButton();
 
-    // What shows
-    bool IsShown() const; // neither in a rush, nor after the end
+    // For the HUD
+    bool IsShown() const; // false during a rush and after a win
     float Share() const { return static_cast<float>(m_PlayerAttackGaugeNow) / GaugeMax; }
     bool IsFull() const { return m_PlayerAttackGaugeNow >= GaugeMax; }
     bool HasButton() const { return m_HasButton; }
-    bool CanAttack() const; // the button takes a tap now
-    bool IsHelpful() const; // the monster is about to attack
+    bool CanAttack() const; // true if the button can be tapped now
+    bool IsHelpful() const; // true if the monster attacks soon
     bool IsChargeHelpful() const;
     bool IsAttacking() const { return m_IsPlayerAttack; }
     bool IsCharging() const { return m_IsChargingNow; }

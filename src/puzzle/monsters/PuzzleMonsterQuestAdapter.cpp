@@ -40,12 +40,12 @@ Vector3 PuzzleMonsterQuestAdapter::HeadPosition() const {
 
 int32_t PuzzleMonsterQuestAdapter::WinTemplateKey() const { return AddressableKeyEnum::Ef_PuzzleWinRepel; }
 
-// The player can act neither while the monster is hit, nor while the gauge is being filled.
+// True while the monster is being hit or the gauge is being filled. The player can't act then.
 bool PuzzleMonsterQuestAdapter::IsAttacking() const {
     return !*m_IsAttackToMonsterFinished || !m_IsAttackEffectFinished || Attack.IsCharging();
 }
 
-// A stage begins, or a phase with goals of its own.
+// Called for a new stage, or a phase with its own goals.
 void PuzzleMonsterQuestAdapter::SetQuestBoard() {
     constexpr int32_t Most = 3;
     const int32_t goals = mPG.Goals->Displayed().Count();
@@ -65,7 +65,7 @@ void PuzzleMonsterQuestAdapter::OnMove() {
     Attack.AddPlayerAttackGaugeNow(false);
 }
 
-// The time of a monster that aims is the player's own, whatever the speed of the game.
+// The countdown of a monster that aims runs in real time, whatever the game speed.
 void PuzzleMonsterQuestAdapter::Update(float seconds) {
     Attack.Update();
     const bool isAiming = mPG.Attacks->mNeedleMode == MonsterAttacks::NeedleMode::Attacking;
@@ -95,7 +95,7 @@ bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
         OnMonsterAttackAnimationEvent();
         return true;
     }
-    // The stage may have begun anew meanwhile.
+    // The adapter may have been replaced meanwhile, if the stage was restarted.
     const auto strike = [&game = mPG] {
         if (PuzzleMonsterQuestAdapter* quest = Of(game)) quest->OnMonsterAttackAnimationEvent();
     };
@@ -103,7 +103,7 @@ bool PuzzleMonsterQuestAdapter::ProgressMonsterTurn() {
     try {
         view->PlayCat(MonsterQuestView::CatAct::Guard);
         view->Play(Act::Attack, {view, rest}, {&mPG, strike});
-    } catch (const std::exception&) { // it strikes all the same
+    } catch (const std::exception&) { // the monster must attack in any case
         Log::Error(std::string("A monster attacks: ") + DescribeError(std::current_exception()));
         OnMonsterAttackAnimationEvent();
     }

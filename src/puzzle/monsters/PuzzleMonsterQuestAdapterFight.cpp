@@ -1,4 +1,4 @@
-// How the cat hits the monster, and drives it away in the end.
+// The cat's attacks on the monster, up to the last blow.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "characters/Monster.h"
@@ -20,7 +20,7 @@ using CatAct = MonsterQuestView::CatAct;
 using View = Ref<MonsterQuestView>;
 namespace Key = AddressableKeyEnum;
 
-// One blow after the other
+// Plays the sounds of several quick blows.
 static void Hail(const View& view) {
     constexpr std::pair<float, int32_t> Blows[] = {{0, Key::RC_SE_051},
                                                    {0.1f, Key::RC_SE_052},
@@ -34,7 +34,7 @@ static void Hail(const View& view) {
 
 namespace {
 
-// The stage goes on whatever becomes of the course that holds it.
+// Sets a flag when a coroutine ends or is destroyed, so that the stage continues in any case.
 struct Sets {
     Shared<bool> Flag;
     ~Sets() { *Flag = true; }
@@ -53,7 +53,7 @@ void PuzzleMonsterQuestAdapter::HitMonster(bool isKnockDown, const Callback<>& f
     mPG.Clock->Run(HitOneByOne(isKnockDown, finished));
 }
 
-// Once for each hit point. For each, a piece becomes a special one.
+// Hits the monster once for each lost hit point. Each hit gives the player a special piece.
 Steps<float> PuzzleMonsterQuestAdapter::HitOneByOne(bool isKnockDown, Callback<> finished) {
     const Sets end(m_IsAttackToMonsterFinished);
     while (EnableAttackToMonster() && !m_HasFinishAttackEffect) {
@@ -115,7 +115,7 @@ Steps<float> PuzzleMonsterQuestAdapter::Finish() {
         const Shared<bool> isGone = New<bool>(false);
         view->Play(Act::Repel, {&mPG, [isGone] { *isGone = true; }});
         Time::SetScale(Slow);
-        co_yield 0.25f; // which the player sees slowly
+        co_yield 0.25f; // in slow motion
         mPG.Hud->ResumeGameSpeed();
         while (!*isGone && Seen()) co_yield 0;
     }
@@ -153,9 +153,9 @@ Steps<float> PuzzleMonsterQuestAdapter::ReleaseMonsterHoldPiece(Callback<> finis
     finished();
 }
 
-// It is there again when it attacks, and when it is hit.
+// Hides the monster. It reappears when it attacks or is hit.
 void PuzzleMonsterQuestAdapter::FadeProgress() {
-    constexpr int32_t Fading = 30; // the kind of monster
+    constexpr int32_t Fading = 30; // id of the monster that hides
     if (GetStageContext().mPuzzleStageParData->mMonsterKind != Fading || m_IsFaded || m_IsUncovered ||
         Count.MonsterTurnCount() <= 1 || Count.Left() < 1)
         return;

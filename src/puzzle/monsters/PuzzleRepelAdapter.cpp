@@ -25,9 +25,9 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-constexpr int32_t HitPower = 5;     // of each step of a chain
-constexpr float FlinchBreak = 0.3f; // between two that are seen
-constexpr float LeastWait = 1;      // a hit never brings its attack nearer than that
+constexpr int32_t HitPower = 5;     // for each match of a chain
+constexpr float FlinchBreak = 0.3f; // seconds between two visible reactions to hits
+constexpr float LeastWait = 1;      // seconds; after a hit, the monster waits at least this long before it attacks
 
 // The longer the chain, the harder each of its steps hits.
 constexpr struct Tier {
@@ -47,7 +47,7 @@ Shared<RepelStageDatas::RepelStageData> ChosenRow() {
     const Shared<RepelStageDatas> table = GetTables().RepelStageMasterData;
     const StageContext& stage = GetStageContext();
     if (table && table->datas.Contains(stage.RepelDataId)) return table->datas[stage.RepelDataId];
-    if (table && stage.mPuzzleStageParData) // not chosen on the island
+    if (table && stage.mPuzzleStageParData) // for stages that weren't chosen on the island
         for (const auto& [id, row] : table->datas)
             if (row->puzzleStageId == stage.mPuzzleStageParData->StageID) return row;
     const auto row = New<RepelStageDatas::RepelStageData>();
@@ -135,7 +135,7 @@ void PuzzleRepelAdapter::HitMonster(int32_t power) {
     if (view) view->Play(Act::Damage);
 }
 
-// --- The monster's time
+// --- The monster's timer
 
 void PuzzleRepelAdapter::WaitForAttack() {
     m_IsMonsterActing = false;
@@ -158,7 +158,7 @@ void PuzzleRepelAdapter::UpdateTimer(float seconds) {
         return;
     }
     monsterAttackTotalTimer += seconds;
-    if (combo > 0 || m_IsMonsterActing) return; // a chain holds it up
+    if (combo > 0 || m_IsMonsterActing) return; // the monster doesn't attack during a chain
     monsterAttackTime -= seconds;
     if (monsterAttackTime <= 0) AttackAlly();
 }
@@ -171,7 +171,7 @@ void PuzzleRepelAdapter::AttackAlly() {
         DamageAlly();
         return WaitForAttack();
     }
-    // The stage may have begun anew meanwhile.
+    // The adapter may have been replaced meanwhile, if the stage was restarted.
     const auto hit = [&game = mPG] {
         if (PuzzleRepelAdapter* battle = Of(game)) battle->DamageAlly();
     };
@@ -190,7 +190,7 @@ void PuzzleRepelAdapter::DamageAlly() {
     if (const Ref<RepelBattleView> view = Seen()) view->ShowAllyHit();
 }
 
-// --- What pieces bring
+// --- Effects of pieces
 
 void PuzzleRepelAdapter::AddPlayerAttackGauge(PuzzleObject& piece) {
     if (piece.GetKind() == PO_KIND::RAGE_TONIC) SetRageTonic(true);
@@ -213,7 +213,7 @@ void PuzzleRepelAdapter::FollowPace() {
     if (const Ref<RepelBattleView> view = Seen()) view->SetPace(m_IsStopped ? 0 : rageTonicTimer > 0 ? Stunned : 1);
 }
 
-// While it lasts, each match hits at once, and the monster hardly moves.
+// Starts or ends the effect of a tonic: each match hits at once, and the monster hardly moves.
 void PuzzleRepelAdapter::SetRageTonic(bool enable) {
     const bool wasOn = rageTonicTimer > 0;
     const bool isOn = enable && monsterHp > 0 && tarvinHp > 0;
@@ -226,7 +226,7 @@ void PuzzleRepelAdapter::SetRageTonic(bool enable) {
     SoundManager::Instance()->PlayBGM(isOn ? Key::RC_BGM_027 : Key::RC_BGM_026, 90, 1);
 }
 
-// --- What lessons need
+// --- For lessons
 
 Ref<SceneObject> PuzzleRepelAdapter::GetDisplay(Display display) const {
     const Ref<RepelBattleView> view = Seen();

@@ -5,19 +5,19 @@
 
 class RepelBattleView;
 
-// A monster that the player drives from the island, against its time. Matches that follow each other quickly make a
-// chain, whose end hits the monster. Whenever its own time has run out, the monster hits the ally. A tonic stuns it,
-// and what five in a row make heals the ally.
+// The rules of a stage in which the player drives a monster from the island, in real time. Matches in quick succession
+// form a chain, which hits the monster when it ends. The monster hits the ally whenever its own timer runs out. A tonic
+// stuns the monster, and special pieces from five in a row heal the ally.
 class PuzzleRepelAdapter : public PuzzleDefaultAdapter {
 public:
     using PuzzleDefaultAdapter::PuzzleDefaultAdapter;
-    static PuzzleRepelAdapter* Of(const PuzzleGame& game); // none in other stages
+    static PuzzleRepelAdapter* Of(const PuzzleGame& game); // null in other stages
     static bool IsRepelStage();
 
-    // What a stage asks of its kind
+    // Questions that each kind of stage answers
     bool IsRepel() const override { return true; }
     int32_t WinTemplateKey() const override;
-    Color BgGridColor() const override { return {0.86f, 0.8f, 0.92f}; } // it is serious
+    Color BgGridColor() const override { return {0.86f, 0.8f, 0.92f}; } // the colour of a serious battle
     Color BgColor() const override { return DarkScenery; }
     bool CheckWin() override { return monsterHp < 1; }
     bool CheckLose() override { return tarvinHp < 1 && !m_IsMonsterActing; }
@@ -25,26 +25,29 @@ public:
     void AddPlayerAttackGauge(PuzzleObject& piece) override;
     void SetQuestBoard() override;
     void UpdateTimer(float seconds) override;
-    int32_t GetScore() const override { return static_cast<int32_t>(monsterAttackTotalTimer); } // seconds of the fight
+    // Duration of the battle in seconds.
+    int32_t GetScore() const override { return static_cast<int32_t>(monsterAttackTotalTimer); }
 
-    // What lessons need
+    // For lessons
     Ref<SceneObject> GetDisplay(Display display) const override;
     void Blink(Display display, bool isOn) override;
     void MonsterStop(bool isStopped) override;
     void ForceComboAttack() override;
 
-    // What shows
+    // For the HUD
     const RepelStageDatas::RepelStageData& Stage() const { return *m_Data; }
     int32_t MonsterHp() const { return monsterHp; }
     int32_t MonsterMaxHp() const { return monsterMaxHp; }
     int32_t AllyHp() const { return std::max(tarvinHp, 0); }
     float MonsterShare() const { return static_cast<float>(monsterHp) / static_cast<float>(monsterMaxHp); }
     float AllyShare() const;
-    float AttackShare() const { return 1 - monsterAttackTime / monsterAttackMaxTime; } // full when it is due
+    float AttackShare() const { return 1 - monsterAttackTime / monsterAttackMaxTime; } // 1 when the attack is due
     float TonicShare() const { return rageTonicTimer / std::max(m_Data->rageTonicTime, 0.1f); }
     int32_t Combo() const { return combo; }
-    Color ChargeColor() const;                                             // what it has gathered at the monster
-    bool IsGuideDue() const { return m_IdleTime >= m_Data->naviOpenTime; } // the player doesn't know how to go on
+    // Colour of the energy that the chain has gathered.
+    Color ChargeColor() const;
+    // True if the player hasn't moved for a while.
+    bool IsGuideDue() const { return m_IdleTime >= m_Data->naviOpenTime; }
 
 private:
     Ref<RepelBattleView> Seen() const;
@@ -58,7 +61,7 @@ private:
 
     Shared<RepelStageDatas::RepelStageData> m_Data;
     int32_t monsterMaxHp = 1, monsterHp = 1, tarvinHp = 1, combo = 0;
-    int32_t recoveryCount = 0; // on their way; nobody falls meanwhile
+    int32_t recoveryCount = 0; // healing effects that are still on their way; the ally survives until they arrive
     float monsterAttackTime = 1, monsterAttackMaxTime = 1, monsterAttackTotalTimer = 0;
     float comboTimer = 0, rageTonicTimer = 0, lastDamageActionTime = 0, m_IdleTime = 0;
     bool m_HasBegun = false, m_IsStopped = false, m_IsMonsterActing = false;

@@ -17,7 +17,7 @@ using K = Define::Puzzle::PO_TEMPLATE_KIND;
 
 namespace {
 
-// What two horns need for a large board, whose pieces all burst at once while the next ones come already.
+// Enough for two mixed horns on a large board: all pieces burst at once, while the next ones are already coming.
 constexpr int32_t Pieces = 100;
 constexpr std::pair<K, int32_t> Views[] = {
     {K::COLOR_W, 30},  {K::COLOR_G, 30},  {K::COLOR_B, 30}, {K::COLOR_O, 30},   {K::COLOR_P, 30},
@@ -32,7 +32,7 @@ constexpr std::pair<int32_t, int32_t> EffectsOf[] = {
 } // namespace
 
 void PieceViews::InitialPuzzlePool(const Callback<>& finishcb) {
-    // The first who asks for them looks through all objects of the game.
+    // Their first use searches all objects of the game, which takes time.
     VibrationManager::Instance();
     AchievementManager::Instance();
     MissionManager::Instance();
@@ -52,7 +52,7 @@ void PieceViews::InitialPuzzlePool(const Callback<>& finishcb) {
             if (const auto effect = mPG.Effects->CreatePuzzlePoolObject(key, nullptr, {}, {}, true))
                 effects.push_back(effect);
     for (const Ref<PuzzlePoolObject>& effect : effects) {
-        // The first text with certain digits takes as long as a hundred frames.
+        // Drawing a digit for the first time takes as long as a hundred frames.
         if (const Ref<EfcNNRCombo> number = effect.As<EfcNNRCombo>()) {
             number->Show(1234567890);
             for (const auto& part : number->GetSceneObject()->GetComponents<Renderer>(Search::Below)) part->GetBounds();

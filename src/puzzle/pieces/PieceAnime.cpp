@@ -35,7 +35,7 @@ PieceAnime Make(ID index, std::vector<PieceAnime::Key> keys, bool loops = false)
     return {static_cast<int32_t>(index), EnumName(index), loops, std::move(keys)};
 }
 
-// A hop towards the neighbour with which the piece would match, twice, so that a glance finds the pair.
+// Returns two hops towards the neighbour with which the piece would match, so that the player notices the pair.
 PieceAnime Appeal(ID index, float x, float y) {
     constexpr float Far = 0.13f;
     const PiecePose out{Vector2(x, y) * Far, {1 + 0.06f * std::abs(x), 1 + 0.06f * std::abs(y)}},
@@ -52,7 +52,7 @@ const std::vector<PieceAnime>& PieceAnime::Common() {
         Make(ID::WAIT, {{0.1f, Rest}}),
         Make(ID::TAP,
              {{0.06f, {.Scale = {0.88f, 0.88f}}, Ease::OutQuad}, {0.16f, {.Scale = {1.1f, 1.1f}}}, {0.26f, Rest}}),
-        // It swells for a moment, then bursts.
+        // The piece swells for a moment, then bursts.
         Make(ID::CRUSH, {{0.06f, {.Scale = {1.16f, 1.16f}}, Ease::OutQuad},
                          {0.2f, {.Scale = {0.2f, 0.2f}, .Turn = 14, .Alpha = 0}, Ease::InQuad}}),
         Make(ID::FLOAT, {{0.25f, {.Scale = {1.15f, 1.15f}}, Ease::OutBack}}),
@@ -76,7 +76,7 @@ const std::vector<PieceAnime>& PieceAnime::Common() {
         Make(ID::SPRING_WATER_RISE, {{0.2f, {{0, 0.12f}, {0.96f, 1.06f}}, Ease::OutQuad}}),
         Make(ID::SPRING_WATER_WAIT, {{0.4f, {{0, 0.16f}}}, {0.8f, {{0, 0.12f}}}}, true),
         Make(ID::SPRING_WATER_FALL, {{0.12f, Rest, Ease::InQuad}, {0.18f, PiecePose::Squashed(0.12f)}, {0.28f, Rest}}),
-        // Down on the ground, up again, and still.
+        // The piece is squashed on the ground, stretches and comes to rest.
         Make(ID::LANDING, {{0.05f, PiecePose::Squashed(0.2f), Ease::OutQuad},
                            {0.15f, {{0, 0.035f}, {0.95f, 1.07f}}},
                            {0.24f, PiecePose::Squashed(0.05f)},

@@ -1,4 +1,4 @@
-// Pieces that become something else, and what machines throw onto the board.
+// The effects of pieces that turn into others, and of machines that throw things onto the board.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
@@ -47,7 +47,7 @@ void PieceEffects::MakeCookiePotScatterEffect(PuzzleObject& piece, const Text& s
     if (!copy) return;
     copy->CopyFromPOGO(*piece.mGO);
     copy->SetDisplay(PuzzleUtil::GetPuzzleSprite(spriteName));
-    // It comes nearer on its way.
+    // The bend brings the copy closer to the camera.
     copy->Fly({{.Seconds = timeMove, .Anime = ID::WAIT, .To = target, .Bend = {0, 0.75f, -5}, .Speed = Ease::Linear},
                {.Seconds = timeWaitAfterMove}});
 }

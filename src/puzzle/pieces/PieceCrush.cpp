@@ -38,7 +38,7 @@ bool IsClicked(const PuzzleObject& piece) { return piece.mCrushInfo.mCrushReason
 
 bool IsByEffect(const PuzzleObject& piece) { return piece.mCrushInfo.mCrushReason == CRUSHREASON::SPECIALPIECE_EFFECT; }
 
-// A special piece fires from its cell; the cell stays empty for a while.
+// Returns the parameters for a special piece that fires. Its cell stays empty for the time fallWait.
 AreaCrush::Shot Fire(PuzzleObject& piece, float delay, float fallWait) {
     return {PieceCrush::NewShot(piece), &piece, delay, fallWait, piece.mCrushInfo.mIsCarpet};
 }
@@ -63,7 +63,7 @@ Tail Rocket(State& state) {
     PuzzleObject& piece = state.Piece;
     bool isVertical = piece.GetKind() == PO_KIND::ROCKET_V;
     if (IsClicked(piece) || IsByEffect(piece)) piece.mPG.Areas->MakeCrushSPCount(piece.GetKind(), piece.CellCoords());
-    // Hit by another rocket it fires across it.
+    // A rocket that is hit by another rocket flies at a right angle to it.
     if (IsByEffect(piece) && piece.mCrushInfo.mCrushOption == static_cast<int32_t>(CRUSHOPTION::STRIPE_H))
         isVertical = true;
     if (IsByEffect(piece) && piece.mCrushInfo.mCrushOption == static_cast<int32_t>(CRUSHOPTION::STRIPE_V))
@@ -119,7 +119,7 @@ Tail Horn(State& state) {
     PuzzleObject& piece = state.Piece;
     const CRUSHREASON reason = piece.mCrushInfo.mCrushReason;
     if (IsByEffect(piece) || reason == CRUSHREASON::SPECIALPIECE_EFFECT_RAINBOW) {
-        // Only the player or a match fires it.
+        // Horns only fire in a match or when the player taps them.
         LayCarpet(piece, NORMAL_CRUSH_FALLWAITTIME);
         HitOverlay(piece, NORMAL_CRUSH_FALLWAITTIME);
         return PieceCrush::BackToRest(state);
@@ -172,7 +172,7 @@ Tail LooserChain(State& state) {
     return Tail::Full;
 }
 
-// A match beside it counts only in its own colour.
+// A match beside the stone only counts if it has the same colour.
 Tail Stone(State& state) {
     PuzzleObject& piece = state.Piece;
     const bool isSide = piece.mCrushInfo.mCrushReason == CRUSHREASON::SIDECRUSH;
@@ -198,7 +198,7 @@ Tail Shell(State& state) {
 }
 
 using K = PO_KIND;
-// Those without a row are crushed as plain colours are.
+// Kinds without a row are crushed like plain coloured pieces.
 const List<PieceCrush::Outcome> Outcomes = {
     {K::ROCKET_H, K::ROCKET_V, Rocket},
     {K::BOMB, K::BOMB, Bomb},

@@ -2,49 +2,51 @@
 
 #include "puzzle/pieces/PuzzleObject.h"
 
-// What a hit does, by the kind of the piece. Each kind is a row in the table of its group.
+// Carries out hits on pieces. The outcome depends on the kind of the piece; each group of kinds has a table of
+// outcomes.
 class PieceCrush {
 public:
-    // What remains to be done after the outcome of the kind.
+    // Which steps follow the outcome: all, all but the shine on the board, or none.
     enum class Tail { Full, NoShine, None };
-    // A piece that is being hit, and what has been counted for it so far.
+    // A piece that is being hit, and what was counted for it so far.
     struct State {
         PuzzleObject& Piece;
-        bool Inhaled = false;     // it belongs to a goal
-        int32_t Materials = -1;   // what it carried
-        bool IsDisplayed = false; // the goal's counter will follow by itself
+        bool Inhaled = false;     // the piece flies to a goal
+        int32_t Materials = -1;   // how much material the piece has given, or -1
+        bool IsDisplayed = false; // the goal's counter will be updated without further steps
         int32_t Jewels = 0;
     };
     struct Outcome {
         Define::Puzzle::PO_KIND First, Last;
         Tail (*Act)(State& state);
-        bool IsCounted = true; // before the outcome, whatever it is
+        bool IsCounted = true; // whether the piece is counted before Act is called
     };
 
     static void Hit(PuzzleObject& piece);
 
-    // The steps that many outcomes share.
+    // Steps that several outcomes share.
     static Trigger By(const PuzzleObject& piece) { return piece.HitTrigger(); }
-    static Trigger NewShot(const PuzzleObject& piece); // with a crush id of its own
+    static Trigger NewShot(const PuzzleObject& piece); // returns the trigger with a new crush id
     static Tail Remove(State& state);
-    static Tail RemoveSlowly(State& state); // its view plays the end
-    // A hit holds the piece and keeps others off. Whatever doesn't remove it ends with this, or with a step that does
-    // it.
+    static Tail RemoveSlowly(State& state); // removes the piece after the crush animation of its view
+    // Allows the piece to move and be hit again. Each outcome that doesn't remove the piece must end with this, or with
+    // a step that calls it.
     static void Release(PuzzleObject& piece);
-    // The next hit of the same crush, or back to rest.
+    // Carries out the next hit if the crush has more than one, or else returns the piece to rest.
     static void Continue(PuzzleObject& piece, PuzzleObject::STATE rest = PuzzleObject::STATE::STAYWAIT);
     static Tail BackToRest(State& state);
     static void Layer(PuzzleObject& piece, Define::Puzzle::CRUSHREASON reason, bool showCrush = true);
     static void Peel(PuzzleObject& piece);
     static void ReleaseBelow(PuzzleObject& piece);
-    static Tail Plain(State& state);   // it shows a crush and is gone
-    static Tail Capture(State& state); // so does what holds a piece, which is free again
-    static Tail Layered(State& state); // it loses a layer, and becomes the kind below
-    static Tail Default(State& state); // as plain colours are crushed
+    static Tail Plain(State& state);   // shows the crush effect and removes the piece
+    static Tail Capture(State& state); // like Plain; also releases the piece that this one held
+    static Tail Layered(State& state); // removes a layer, so that the piece becomes the kind below
+    static Tail Default(State& state); // for plain coloured pieces
     static void Count(PuzzleObject& piece);
-    static void CountForGoal(State& state, float displayAfter); // and let the counter follow
+    // Counts the piece, and updates the goal's counter after this time.
+    static void CountForGoal(State& state, float displayAfter);
     static void ShowCrush(PuzzleObject& piece, int32_t option = -1);
-    static void FlyOrBurst(PuzzleObject& piece); // to its goal, or, where none counts it, to pieces
+    static void FlyOrBurst(PuzzleObject& piece); // flies to its goal or, if no goal counts it, bursts
 
     static const List<Outcome>& GimmickOutcomes();
     static const List<Outcome>& MonsterOutcomes();

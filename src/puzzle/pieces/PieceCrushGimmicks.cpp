@@ -1,4 +1,4 @@
-// What a hit does to gimmicks: ores, berries, machines, flags, pies and what walks.
+// The outcomes of hits on gimmicks: ores, berries, machines, flags, pies and gimmicks that move.
 #include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/define/Tables.h"
@@ -28,7 +28,7 @@ void LoseHp(PuzzleObject& piece) {
     PieceGimmick::ShowHit(piece);
 }
 
-// It stays, and takes what is left of the hit.
+// The piece stays, and takes the remaining hits.
 Tail GoOn(State& state) {
     PieceCrush::Continue(state.Piece);
     return Tail::Full;
@@ -94,7 +94,7 @@ Tail BalloonMaker(State& state) {
     if (piece.mPG.Goals->Needed(Goal) >= piece.mPG.Score->mConditionCrushNums[static_cast<int32_t>(Goal)]) {
         PieceGimmick::ShowHit(piece);
         PieceEffects::MakeCollectEffectS(piece);
-        // The last one that was needed sends all of them to sleep.
+        // When the goal is reached, all balloon makers fall asleep.
         if (piece.mPG.Goals->IsReached(Goal))
             for (const PuzzleObject* maker : piece.mPG.Cells->GetPuzzleObjects(K::BALLOON_MAKER, PO_LAYER::NORMAL))
                 if (maker->mGO) maker->mGO->ResetDisplay();
@@ -102,8 +102,8 @@ Tail BalloonMaker(State& state) {
     return GoOn(state);
 }
 
-// A machine acts at the end of the turn in which it has taken all its hits; until then more do nothing. After a win no
-// turn ends, so nothing may be charged that the win would wait for.
+// A machine acts at the end of the turn in which it has taken all its hits. Further hits have no effect until then.
+// After a win, no turn ends any more, so machines must not be charged: the win would wait for them.
 Tail Machine(State& state) {
     PuzzleObject& piece = state.Piece;
     const StageFlow& flow = *piece.mPG.Flow;
@@ -131,7 +131,7 @@ Tail Flag(State& state) {
     return PieceCrush::Remove(state);
 }
 
-// It throws a blindfold over a part of the board.
+// The piece throws a blindfold over a part of the board.
 Tail Blindfolder(State& state) {
     state.Piece.mPG.Gadgets->RequestAction(state.Piece);
     state.Piece.Dying();
@@ -186,7 +186,7 @@ Tail DeadLeaves(State& state) {
     return Tail::Full;
 }
 
-// Each hit lets it drive one cell further at the end of the turn.
+// For each hit, the tank drives one cell at the end of the turn.
 Tail Tank(State& state) {
     PuzzleObject& piece = state.Piece;
     piece.mGimmick.MoveCount += piece.mCrushInfo.mCrushDamage;
@@ -199,7 +199,7 @@ Tail Pie(State& state) {
     PuzzleObject& piece = state.Piece;
     const PuzzleObject::CrushInfo& hit = piece.mCrushInfo;
     if (!PieceGimmick::TakeSlice(piece, hit.mCrushReason, hit.mSideCrushKind)) return Rest(state);
-    if (piece.IsCrayon) PieceCrush::CountForGoal(state, FlyTime); // each of its bottles
+    if (piece.IsCrayon) PieceCrush::CountForGoal(state, FlyTime); // each bottle counts
     PieceGimmick::ShowHit(piece);
     if (piece.mHp > 0) {
         if (!piece.IsCrayon) PieceCrush::ShowCrush(piece);
@@ -230,7 +230,7 @@ Tail Ice(State& state) {
     return Tail::Full;
 }
 
-// It rolls off the board, and is not crushed.
+// The ball rolls off the board instead of being crushed.
 Tail CannonBall(State& state) {
     PieceCrush::BackToRest(state);
     return Tail::None;

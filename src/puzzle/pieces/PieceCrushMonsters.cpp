@@ -1,4 +1,4 @@
-// What a hit does to the pieces of monsters, and to monsters that live on the board.
+// The outcomes of hits on the pieces of monsters, and on monsters that live on the board.
 #include "core/define/PieceKind.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/Hints.h"
@@ -21,7 +21,7 @@ using State = PieceCrush::State;
 
 namespace {
 
-// What it does to another piece, unless that one is being hit already.
+// Passes the hit on to another piece, unless that is already being hit.
 bool PassOn(const PuzzleObject& piece, Vector2Int cell, PO_LAYER layer, CRUSHREASON reason, int32_t damage,
             int32_t option = -1) {
     PuzzleObject* other = piece.mPG.Cells->GetPuzzleObject(cell, layer);
@@ -45,7 +45,7 @@ Tail Charcoal(State& state) {
     return Tail::Full;
 }
 
-// The poisoned piece goes with it, unless it has only worn off.
+// Removes the poisoned piece too, unless the poison has only worn off.
 Tail Poison(State& state) {
     PieceCrush::Plain(state);
     if (state.Piece.mCrushInfo.mCrushReason == CRUSHREASON::NONE) return Tail::None;
@@ -63,7 +63,7 @@ Tail Needle(State& state) {
     return Tail::Full;
 }
 
-// It bursts, and takes along what lies over it.
+// The slime bursts, together with the pieces above it.
 Tail Slime(State& state) {
     PuzzleObject& piece = state.Piece;
     PieceCrush::Release(piece);
@@ -96,7 +96,7 @@ Tail Sturdy(State& state) {
     return piece.mState == STATE::CRUSHWAIT ? Tail::None : Tail::Full;
 }
 
-// A monster on the board. It stays where it is until it has fallen.
+// For monsters on the board. A beaten monster keeps its cells until its fall is over.
 Tail Monster(State& state) {
     PuzzleObject& piece = state.Piece;
     if (piece.mHp > 0) {
@@ -119,7 +119,7 @@ Tail Monster(State& state) {
     return Tail::Full;
 }
 
-// It can be caught only while it looks out of the ground.
+// A burrowlet can only be caught while it looks out of the ground.
 Tail Burrowlet(State& state) {
     PuzzleObject& piece = state.Piece;
     PieceCrush::Release(piece);
@@ -156,7 +156,7 @@ Tail HellFire(State& state) {
     return Tail::Full;
 }
 
-// It melts, unless a tank stands on its cells by now.
+// The snowman melts, unless a tank is already on its cells.
 Tail Snowman(State& state) {
     PuzzleObject& piece = state.Piece;
     if (piece.mCrushInfo.mCrushReason == CRUSHREASON::TANK) return PieceCrush::Remove(state);

@@ -1,4 +1,4 @@
-// What special pieces show when they fire.
+// The effects of special pieces that fire.
 #include "puzzle/pieces/PieceEffects.h"
 
 #include "assets/AddressableKeyEnum.h"
@@ -21,7 +21,7 @@ namespace {
 struct Look {
     int32_t Effect, Sound;
     Nullable<Port> SoundPort = {};
-    float Hold = 0; // for so long no match is carried out
+    float Hold = 0; // seconds during which no matches are processed
 };
 
 const Look Bomb{Ef_Bomb, RC_SE_139, Port::SE1}, BombAndStripeH{EF_BombandRocketSide, RC_SE_138, Port::SE1},
@@ -65,7 +65,7 @@ void PieceEffects::MakeSPMixStripexStripeEffect(PuzzleObject& piece, Cell cell) 
     Play(RC_SE_142);
 }
 
-// Three side by side, the middle one first.
+// Shows three pairs of rockets side by side, the middle one first.
 void PieceEffects::MakeSPMixBombxStripeEffectH(PuzzleObject& piece, Cell cell) {
     for (const int32_t aside : {0, 1, -1}) piece.mPG.Crushes->MakeStripeHEffect({cell.x, cell.y + aside}, false, true);
 }
@@ -75,7 +75,7 @@ void PieceEffects::MakeSPMixBombxStripeEffectV(PuzzleObject& piece, Cell cell) {
 
 void PieceEffects::MakeBoardSurfaceShineEffect(PuzzleObject& piece) {
     const Vector2Int size = piece.Data().Size();
-    if (!Shows(piece) || size.x > 2 || size.y > 2) return; // what is larger leaves none
+    if (!Shows(piece) || size.x > 2 || size.y > 2) return; // larger pieces have no such effect
     for (int32_t x = 0; x < size.x; ++x)
         for (int32_t y = 0; y < size.y; ++y)
             piece.mPG.Crushes->MakeBoardSurfaceShineEffect(piece.mBoardPos + Vector2Int(x, y), 0);

@@ -1,4 +1,4 @@
-// Copies of collected pieces, which fly to what counts them.
+// Copies of collected pieces, which fly to their counters.
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "core/define/PieceKind.h"
@@ -27,7 +27,7 @@ using K = PO_KIND;
 
 namespace {
 
-// Kinds whose copy looks another way, or that are heard.
+// Kinds whose copy has its own template or a sound.
 struct Look {
     K First, Last;
     int32_t Template, Sound = 0;
@@ -71,14 +71,15 @@ Ref<POGOEffect> Copy(const PuzzleObject& piece, int32_t key) {
     return copy;
 }
 
-// Off the board with a knock, up before it, and away.
+// Knocks the copy off the board, up to the camera and away to the target.
 void KnockOff(const Ref<POGOEffect>& copy, Vector3 target) {
     copy->Fly({{.Seconds = PuzzleObject::COLLECTS_TIME_DAMAGE, .Anime = ID::DAMAGE},
                {.Seconds = PuzzleObject::COLLECTS_TIME_FLOAT, .Anime = ID::FLOAT},
                {.Seconds = PuzzleObject::COLLECTS_TIME_MOVE,
                 .Anime = ID::FLOATWAIT,
                 .To = target,
-                .Bend = {Random::Range(-1.2f, 1.2f), 0, 0}, // several don't fly as one
+                // Different for each copy, so that several don't look like one.
+                .Bend = {Random::Range(-1.2f, 1.2f), 0, 0},
                 .Scale = 0.7f,
                 .Trail = true}});
 }
@@ -107,7 +108,7 @@ bool PieceEffects::MakeCollectEffectS(PuzzleObject& piece) {
     Play(look.Sound, look.Volume);
     const auto copy = Copy(piece, look.Template);
     if (!copy) return false;
-    // Of a bush only the berry flies that was picked.
+    // From a bush, only the picked berry flies.
     const Ref<Transform> berries = piece.mGO->GetTransform()->Find("Base/Berries");
     if (berries && piece.mHp < berries->ChildCount()) {
         const Ref<Transform> picked = berries->Child(piece.mHp);
@@ -163,7 +164,7 @@ float PieceEffects::MakeCollectBurrowletEffect(PuzzleObject& piece) {
     Play(Key::RC_SE_222, 75);
     const Ref<SceneObject> icon = piece.mPG.Hud->GetConditionIconGO(K::BURROWLET);
     const Vector3 from = copy->GetTransform()->LocalPosition();
-    // Without a counter it only jumps off.
+    // Without a counter, the copy only jumps off the board.
     const Vector3 to = icon ? piece.mPG.Camera->PlaceOf(icon) - Vector3(0, 0.35f, 0) : from - Vector3(0, 12, 0);
     constexpr float Jump = 0.3f, Start = 0.08f;
     const float time = Distance(from, to) / 25 + 0.75f;

@@ -15,18 +15,18 @@ namespace {
 
 constexpr bool IsIn(K kind, K first, K last) { return kind >= first && kind <= last; }
 
-// Kinds with a number at their end take as many hits as it says; these begin with 1.
+// Kinds with a number in their name. They take as many hits, and follow each other from 1 on.
 constexpr struct {
     K First, Last;
 } Levels[] = {{K::ORE_EXISTENCE_01, K::ORE_EXISTENCE_03}, {K::ORE_NONE_01, K::ORE_NONE_03},
               {K::BLUE_BERRY_01, K::BLUE_BERRY_03},       {K::VEGE_FIELD_01, K::VEGE_FIELD_03},
               {K::DEADLEAVES_1, K::DEADLEAVES_4},         {K::ICE_1, K::ICE_2}};
 
-constexpr int32_t Endless = 99; // it is never used up, and boomerangs may always seek it
+constexpr int32_t Endless = 99; // for pieces that are never used up, so that they remain targets for boomerangs
 
 constexpr struct {
     K Kind;
-    int32_t Hp, Max = 0; // a number between the two, if there are two
+    int32_t Hp, Max = 0; // if Max is set, the number is random between Hp and Max
 } Hps[] = {
     {K::ORE_EXISTENCE_04, 4},
     {K::ORE_EXISTENCE_05, 5},
@@ -47,14 +47,14 @@ constexpr struct {
     {K::GRILL_MACHINE, 3},
     {K::CLEANER, 5},
     {K::BALLOON_MAKER, Endless},
-    // What walks or drives
+    // Gimmicks that walk or drive
     {K::SNOUTLE, Endless},
     {K::TANK, Endless},
     {K::GRAKK, 2},
     {K::DRAGON_BUG, 3},
     {K::BURROWLET, 1},
-    {K::BURROWLET_IN, 2}, // one of them brings it out of the ground
-    // What monsters throw
+    {K::BURROWLET_IN, 2}, // the first hit brings it out of the ground
+    // Pieces that monsters throw
     {K::MEGA_ROCK_FALL, 3},
     {K::CRACK_GROUND, 2},
     {K::GRAND_ROAR, 1, 5},
@@ -67,11 +67,11 @@ constexpr struct {
     {K::POWER_SLIME, 2},
 };
 
-// Tiles that say in which direction a piece goes.
+// Tiles that set the direction of a piece.
 constexpr struct {
     K First, Last;
     PO_PLACABLE_KIND Layer;
-    Exchange Left; // and right, up and down after it
+    Exchange Left; // followed by the tiles for right, up and down
 } Directions[] = {
     {K::SNOUTLE, K::SNOUTLE, PO_PLACABLE_KIND::OVERLAY2, Exchange::SNOUTLE_LEFT},
     {K::SNOUTLE_POINT_1, K::SNOUTLE_POINT_5, PO_PLACABLE_KIND::SPECIAL, Exchange::SNOUTLE_POINT_LEFT},
@@ -80,19 +80,19 @@ constexpr struct {
     {K::TANK_ROTATE, K::TANK_ROTATE, PO_PLACABLE_KIND::SPECIAL, Exchange::TANK_ROTATE_LEFT},
 };
 
-// In lessons some machines need only one more hit.
+// In lessons, some machines only need one more hit.
 constexpr struct {
     K Kind;
     Exchange Tile;
 } NearlyDone[] = {{K::SEED_MAKER, Exchange::TUTORIAL_COOKIE_POT_2}, {K::CLEANER, Exchange::TUTORIAL_CLEANER_1}};
 
-// How the pieces of a monster are crushed when it is beaten.
+// How the pieces that belong to a monster are crushed when it is beaten.
 constexpr struct {
     K First, Last;
     CRUSHREASON Reason = CRUSHREASON::NORMAL;
     float Wait = 0;
     int32_t Damage = 1;
-    int32_t Hp = -1; // that it has left before, if that matters
+    int32_t Hp = -1; // hit points that the piece must have before, or -1
 } OfMonster[] = {
     {K::CRACK_GROUND, K::CRACK_GROUND, CRUSHREASON::MONSTER_ATTACK, 0.5f},
     {K::GRAND_ROAR, K::GRAND_ROAR, CRUSHREASON::MONSTER_ATTACK, 0.5f},
@@ -145,7 +145,7 @@ void ReadDirection(PuzzleObject& piece) {
 
 constexpr bool IsPie(K kind) { return IsIn(kind, K::PIE_01, K::PIE_10); }
 
-// Of the slices that are left one is drawn, for a match beside the pie only of its colour. -1 when there is none.
+// Returns a random slice that is left, or -1. A match beside the pie only takes a slice of its colour.
 int32_t DrawSlice(const PuzzleObject& piece, CRUSHREASON reason, K color) {
     List<int32_t> left = List<int32_t>::Empty();
     for (int32_t i = 0; i < piece.mPieColors.Count(); ++i)
@@ -172,10 +172,11 @@ void PieceGimmick::Start(PuzzleObject& piece) {
     if (IsIn(kind, K::SNOUTLE_POINT_1, K::SNOUTLE_POINT_5))
         piece.mGimmick.PointId = static_cast<int32_t>(kind) - static_cast<int32_t>(K::SNOUTLE_POINT_1) + 1;
     if (kind == K::SLIME || kind == K::POWER_SLIME) piece.mGimmick.TurnsLeft = kind == K::SLIME ? 3 : 2;
-    piece.mGimmick.WasHit = kind == K::BURROWLET; // it stays out for its first turn
+    piece.mGimmick.WasHit = kind == K::BURROWLET; // so that it stays out of the ground in its first turn
     if (kind == K::TANK) piece.mGimmick.Direction = GRAVITY_DIR::D;
     ReadDirection(piece);
-    if (kind == K::WATER_VORTEX) piece.mHp = std::max(AttackSteps::Power(), 1); // as strong as its monster
+    // Depends on the strength of the monster.
+    if (kind == K::WATER_VORTEX) piece.mHp = std::max(AttackSteps::Power(), 1);
     for (const auto& row : NearlyDone)
         if (row.Kind == kind)
             if (const auto tile = piece.mPG.Layout->GetExchangeData(piece.mBoardPos, PO_PLACABLE_KIND::NORMAL))
@@ -214,6 +215,6 @@ void PieceGimmick::CrushWithMonster(PuzzleObject& piece) {
 }
 
 bool PieceGimmick::RestoreBackup(PuzzleObject& piece) {
-    // Their hit points stand on them, and ResetDisplay() has shown these.
+    // ResetDisplay() has already shown their hit points, which is all that they have.
     return piece.GetKind() == K::COVER_ACT1_X2Y2 || piece.GetKind() == K::COVER_FLARNOX;
 }

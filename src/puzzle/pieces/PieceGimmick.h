@@ -4,32 +4,33 @@
 
 class PuzzleGame;
 
-// What pieces with a life of their own do: flags, pies, machines, walkers and the like. All of it stands in the piece,
-// so that a stage without a picture is played the same way.
+// The rules for gimmicks such as flags, pies, machines and walkers. Their state is part of the piece, so that a stage
+// plays the same without graphics.
 namespace PieceGimmick {
 
-// A new piece, or one that has just become another kind.
+// Initialises the gimmick's state, for a new piece or one that has just changed its kind.
 void Start(PuzzleObject& piece);
-// The hits that a new piece of its kind takes; machines act after as many.
+// Returns the number of hits that a new piece of this kind takes, or after which a machine acts.
 int32_t StartHp(Define::Puzzle::PO_KIND kind);
 
-// Whether a match of that colour beside it counts for a flag or a pie.
+// True if a match of this colour beside the piece counts as a hit. Depends on the colours of flags and pies.
 bool TakesSideCrush(const PuzzleObject& piece, Define::Puzzle::PO_KIND color);
-// A hit takes a slice off a pie, a match beside it only one of its colour. False when there is none.
+// Removes a slice from a pie. A match beside the pie only removes a slice of its colour. Returns false if there is
+// none.
 bool TakeSlice(PuzzleObject& piece, Define::Puzzle::CRUSHREASON reason, Define::Puzzle::PO_KIND color);
 
-// What is seen and heard of a hit that it has taken. Its view shows what is left of it.
+// Shows and plays the effects of a hit that the piece has survived.
 void ShowHit(PuzzleObject& piece);
-void ShowHealing(PuzzleObject& piece); // a crack closes before it goes
+void ShowHealing(PuzzleObject& piece); // closes a crack before it disappears
 void ShowBlockBreak(PuzzleGame& game, Vector2Int cell);
-// How long the last hit is seen, with or without a view.
+// Seconds for which the last hit is shown. The same without a view.
 inline constexpr float PieEndTime = 0.6f, MonsterEndTime = 0.8f;
 
-// Pieces that a monster has thrown onto the board, or that live there for it, go when it is beaten.
+// True for pieces that a monster has thrown onto the board, or that belong to it. They are removed when it is beaten.
 bool IsOfMonster(Define::Puzzle::PO_KIND kind);
 void CrushWithMonster(PuzzleObject& piece);
 
-// False when the piece has nothing of its own to show again.
+// Returns false if the gimmick has no display of its own to restore.
 bool RestoreBackup(PuzzleObject& piece);
 
 } // namespace PieceGimmick

@@ -1,4 +1,4 @@
-// What is seen and heard of hits on gimmicks, besides their views.
+// The effects and sounds of hits on gimmicks, in addition to those of their views.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "engine/values/Random.h"
@@ -18,15 +18,15 @@ namespace {
 
 struct Sight {
     K First, Last;
-    int32_t HitsLeft = -1;  // any number
-    int32_t Effect = 0;     // none
-    int32_t Sounds[3] = {}; // one of them
-    Vector3 From;           // its cell
+    int32_t HitsLeft = -1;  // -1 for any number
+    int32_t Effect = 0;     // 0 for none
+    int32_t Sounds[3] = {}; // one is chosen at random
+    Vector3 From;           // relative to the piece's cell
     int32_t SoundToo = 0;
 };
 
-// The first row that fits counts.
-constexpr Vector3 Middle{0.5f, 0.5f, 0}; // of a piece of two by two cells
+// The first matching row is used.
+constexpr Vector3 Middle{0.5f, 0.5f, 0}; // centre of a piece of 2x2 cells
 const Sight Sights[] = {
     {K::BERRY_BUSH, K::BERRY_BUSH, 0, Key::Ef_BerryBush_death, {Key::RC_SE_179}, Middle},
     {K::BERRY_BUSH, K::BERRY_BUSH, -1, Key::Ef_BerryBush, {Key::RC_SE_177}, Middle},
@@ -75,7 +75,7 @@ void Show(PuzzleGame& game, K kind, int32_t hitsLeft, Vector2Int cell, int32_t s
 void PieceGimmick::ShowHit(PuzzleObject& piece) {
     if (!piece.mGO) return;
     piece.mGO->ShowHit();
-    const int32_t joy = piece.mGimmick.IsClearCondition ? Key::RC_SE_117 : 0; // its goal is reached
+    const int32_t joy = piece.mGimmick.IsClearCondition ? Key::RC_SE_117 : 0; // the goal has been reached
     Show(piece.mPG, piece.GetKind(), piece.mHp, piece.mBoardPos, joy);
 }
 

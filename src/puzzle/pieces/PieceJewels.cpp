@@ -1,4 +1,4 @@
-// Jewels that a piece gives.
+// The jewels that the player gets for pieces.
 #include "assets/AddressableKeyEnum.h"
 #include "engine/objects/Transform.h"
 #include "engine/values/Random.h"
@@ -10,7 +10,7 @@
 #include "puzzle/stage/StageHud.h"
 #include "puzzle/stage/StageScore.h"
 
-// They are the player's at once. The counter follows when they land.
+// The player gets the jewels at once, but the counter is updated when they have reached it.
 void PieceEffects::MakeJewelEffect(PuzzleObject& piece, int32_t num) {
     constexpr float Flight = 1.25f, Between = 0.1f, Apart = 0.11f;
     PuzzleGame& game = piece.mPG;

@@ -2,7 +2,8 @@
 
 #include "puzzle/pieces/PuzzleObject.h"
 
-// Remembers a piece for later, when it may have left the board and been used again for another one.
+// A weak reference to a piece. Since pieces are pooled, it becomes null when the piece has left the board, even if the
+// object is in use again.
 class PieceMark {
 public:
     PieceMark() = default;

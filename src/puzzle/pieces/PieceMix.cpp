@@ -1,4 +1,4 @@
-// Two special pieces together: the one that was moved fires for both.
+// Mixes of two special pieces. The piece that was moved fires for both.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
@@ -22,7 +22,7 @@ const List<PO_KIND> MillorBallxStripeTbl = {PO_KIND::ROCKET_H, PO_KIND::ROCKET_V
 const List<PO_KIND> MillorBallxBombTbl = {PO_KIND::BOMB};
 const List<PO_KIND> MillorBallxHomingTbl = {PO_KIND::BOOMERANG};
 
-// Fires, and tells how long the piece stays.
+// Fires the mix. Returns how long the piece stays.
 float FireMix(PuzzleObject& piece) {
     PuzzleGame& game = piece.mPG;
     const Vector2Int at = piece.mBoardPos;

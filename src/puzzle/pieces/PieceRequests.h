@@ -7,12 +7,12 @@ class PuzzleObject;
 
 using PieceList = List<PuzzleObject*>;
 
-// What one match, special piece or gimmick does carries these from the first hit to the last.
+// Identifies the match, special piece or gimmick that causes a request. All of its hits carry the same values.
 struct Trigger {
-    int32_t mMatchID = -1; // a piece that another match has reserved refuses
+    int32_t mMatchID = -1; // a piece that is reserved for another match refuses the request
     int32_t mTrgID = 0;
     Vector2Int mTrgPos;
-    int32_t mCrushID = 0; // a piece takes one hit for each id and cell
+    int32_t mCrushID = 0; // a piece accepts one hit for each id and cell
 };
 
 //     piece->OnCrushRequest({.By = by, .mCrushReason = CRUSHREASON::SIDECRUSH, .mCrushPos = cell, .mSideCrushKind =
@@ -20,13 +20,13 @@ struct Trigger {
 struct CrushRequest {
     Trigger By;
     Define::Puzzle::CRUSHREASON mCrushReason = Define::Puzzle::CRUSHREASON::NORMAL;
-    Vector2Int mCrushPos; // where the hit lands
+    Vector2Int mCrushPos; // the cell that is hit
     float mWaitTime = 0, mCrushAfterWaitTime = 0;
-    bool CanAddtive = false; // it counts too when the piece is being hit already
+    bool CanAddtive = false; // the hit also counts if the piece is already being hit
     Define::Puzzle::PO_KIND mSideCrushKind{};
     int32_t mCrushScore = 0, mCrushOption = -1, mCrushDamage = 1;
     bool mIsNeedTextEffect = false, mIsCarpet = false;
-    Shared<PieceList> mScoreTimmingPOs = nullptr; // their points show together; only for captured pieces
+    Shared<PieceList> mScoreTimmingPOs = nullptr; // pieces whose points are shown together; only for captured pieces
 };
 
 struct ChangeKindRequest {
@@ -35,11 +35,11 @@ struct ChangeKindRequest {
     Define::Puzzle::CRUSHREASON mCrushReason = Define::Puzzle::CRUSHREASON::NORMAL;
     bool FormReset = true;
     float mWaitTime = 0, mChangeAfterWaitTime = 0;
-    bool PieceAnime = true; // it pauses before it changes
+    bool PieceAnime = true; // wait for a moment before the change
     int32_t mChangeScore = 0;
     Shared<PieceList> mScoreTimmingPOs = nullptr;
     bool mIsNeedTextEffect = false;
-    int32_t mCrushDamage = 1; // what exceeds 1 is dealt to the new kind
+    int32_t mCrushDamage = 1; // damage above 1 is dealt to the new kind
 };
 
 struct ChangeKindAndCrushRequest {
@@ -53,12 +53,12 @@ struct ChangeKindAndCrushRequest {
     bool mIsCarpet = false;
 };
 
-// The piece flies to a place and is gone.
+// Lets the piece fly to a position and disappear there.
 struct MaterialRequest {
     Trigger By;
     Define::Puzzle::CRUSHREASON mCrushReason = Define::Puzzle::CRUSHREASON::NORMAL;
     int32_t mCrushScore = 0;
-    PuzzleObject* mSPMixBind = nullptr; // it stays until this one has done its part
+    PuzzleObject* mSPMixBind = nullptr; // the piece stays until this one has finished its part
     Vector3 TargetPos;
     float mWaitTime = 0, mCrushAfterWaitTime = 0;
     Shared<PieceList> mScoreTimmingPOs = nullptr;

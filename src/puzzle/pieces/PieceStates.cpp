@@ -44,7 +44,7 @@ const PieceStates::Handler PieceStates::Handlers[] = {
 
 void PuzzleObject::UpdateLogic(float dt) { PieceStates::Step(*this, dt); }
 
-// One frame may lead through several states.
+// A piece may pass through several states in one frame.
 void PieceStates::Step(PuzzleObject& piece, float dt) {
     while (!piece.mDestroyed) {
         piece.mStateChange = false;
@@ -139,7 +139,7 @@ void PieceStates::ChangeWait(PuzzleObject& piece, float dt) {
 void PieceStates::Change(PuzzleObject& piece, float dt) {
     if (IsWaiting(piece, dt)) return;
     PuzzleGame& game = piece.mPG;
-    bool isOrganic = true; // made by play, not given
+    bool isOrganic = true; // made by a match, not given to the player
     int32_t material = 0;
     const auto boardHasChanged = [&] {
         game.Placement->mNeedCheckShuffle = true;
@@ -190,9 +190,9 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
             game.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, NORMAL_CRUSH_FALLWAITTIME, 1);
     }
 
-    PieceCrush::Release(piece); // it begins anew, also as the same kind
+    PieceCrush::Release(piece); // the piece starts anew, even if its kind stays the same
     if (piece.mFeatureKind != piece.GetKind()) {
-        piece.mMaterialID = 0; // it was credited, or belonged to the old kind
+        piece.mMaterialID = 0; // it was already counted, or belonged to the old kind
         piece.SetKind(piece.mFeatureKind);
         PieceGimmick::Start(piece);
     }
@@ -231,15 +231,14 @@ void PieceStates::Change(PuzzleObject& piece, float dt) {
     piece.mNoClickTimer = 0.2f;
     if (piece.mChangeAfterTimer > 0) {
         piece.mWaitTimer = piece.mChangeAfterTimer;
-        piece.mState = STATE::CHANGEAFTERWAIT; // counted from the next frame on
+        piece.mState = STATE::CHANGEAFTERWAIT; // the time is counted from the next frame on
         return;
     }
     piece.mMatchCheckRequest = true;
     piece.ChangeState(STATE::STAY);
 }
 
-// A match of more than five pieces sends boomerangs out besides the horn. They start at the pieces that stand farthest
-// out.
+// A match of more than five pieces creates boomerangs in addition to the horn. They start from the outermost pieces.
 void PieceStates::LaunchBoomerangs(PuzzleObject& piece) {
     const Shared<PieceList> group = piece.mCrushInfo.mScoreTimmingPOs;
     if (!group || group->Count() <= 5) return;
@@ -319,7 +318,7 @@ void PieceStates::Crush(PuzzleObject& piece, float dt) {
     if (!IsWaiting(piece, dt)) PieceCrush::Hit(piece);
 }
 
-// The hit goes to what holds the piece.
+// The hit goes to the piece that holds this one.
 void PieceStates::CapturedCrush(PuzzleObject& piece, float dt) {
     if (IsWaiting(piece, dt)) return;
     piece.mPG.Crushes->CrushOverlay(piece.HitTrigger(), piece.mBoardPos, &piece, 0, 0, piece.mCrushInfo.mCrushDamage);
@@ -367,8 +366,8 @@ void PieceStates::Collect(PuzzleObject& piece, float dt) {
     piece.ChangeState(STATE::DESTROYWAIT, piece.mCrushAfterWaitTimer);
 }
 
-// All pieces meet in the middle of the board, then each flies to its new cell. The state waits before a move begins,
-// since without a view the move ends at once.
+// All pieces meet in the middle of the board, and then fly to their new cells. The state changes to WAIT before the
+// flight starts, since without a view the flight ends at once.
 void PieceStates::ShuffleWait(PuzzleObject& piece, float dt) {
     if (IsWaiting(piece, dt)) return;
     const bool isEnemyAttack = piece.mState == STATE::ENEMYATTACKSHUFFLEWAIT;

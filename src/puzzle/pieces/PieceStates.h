@@ -2,12 +2,12 @@
 
 #include "puzzle/pieces/PuzzleObject.h"
 
-// One step of each state of a piece.
+// Runs the states of a piece. Each state has a method for one step.
 class PieceStates {
 public:
     static void Step(PuzzleObject& piece, float dt);
 
-    // Counts the piece, and lets it fly to where it belongs: to its goal, or to the materials. Tells whether to its
+    // Counts the piece, and lets it fly to its goal or to the counter of its material. Returns true if it flies to a
     // goal.
     static bool CountAndFly(PuzzleObject& piece, bool addScore);
     static void Remove(PuzzleObject& piece, float wait);

@@ -27,7 +27,7 @@ void PieceViews::ResetPuzzleObjectGO(PuzzleObject* po) {
     const PO_TEMPLATE_KIND kind = po->Data().TemplateKind;
     if (kind == po->mTemplateKind) return;
     po->mTemplateKind = kind;
-    po->mMaterialID = 0; // that of the old kind would show in its colour
+    po->mMaterialID = 0; // the new kind would show the old material in its own colour
     po->UpdateMaterialID();
     if (po->mGO) {
         const bool isShown = po->Display();
@@ -46,13 +46,13 @@ void PieceViews::Bind(PuzzleObject* po) {
     else view = DoCreatePuzzleObjectGO(po->mTemplateKind);
     if (!view) return;
     po->SetGO(view);
-    view->UpdatePosition(true); // before it shows
+    view->UpdatePosition(true); // before the view becomes visible
     if (isUsed) view->OnRecycled();
     view->ResetDisplay();
     view->Init();
 }
 
-// A piece whose template nobody has made shows its plain picture.
+// Creates a view. If the kind's template doesn't exist, uses the one for plain pieces.
 Ref<PuzzleObjectGO> PieceViews::DoCreatePuzzleObjectGO(PO_TEMPLATE_KIND kind) {
     for (const int32_t key : {TemplateKindAddresTbl(kind), AddressableKeyEnum::PuzzleObjectGO}) {
         const auto original = ResManager::Instance()->GetAddressableCacheAsset<Template>(key);
@@ -110,7 +110,7 @@ Ref<SceneObject> PieceViews::Place(int32_t key, Vector3 at, float degrees) {
     return made;
 }
 
-// It lies right below the pieces.
+// The hint lies directly below the pieces.
 Ref<SceneObject> PieceViews::ShowHint(int32_t effect, Vector2 at, float degrees) {
     return Place(effect, {at.x, at.y, -0.55f}, degrees);
 }

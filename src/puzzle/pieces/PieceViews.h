@@ -13,34 +13,36 @@ class BoxCollider;
 class Camera;
 } // namespace engine
 
-// Makes the views of the pieces, and keeps them for the next ones.
+// Creates the views of the pieces, and reuses them through a pool.
 class PieceViews : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // Of the scene around the board. A stage without it runs without a picture.
-    Ref<SceneObject> mPuzzleObjectParent, mGOCemetery; // where views live, and where they wait
-    Ref<BoxCollider> HitPanelColldier;                 // behind the whole board
+    // Objects of the scene around the board. Without them, the stage runs without graphics.
+    Ref<SceneObject> mPuzzleObjectParent, mGOCemetery; // the parents of views in use, and of views in the pool
+    Ref<BoxCollider> HitPanelColldier;                 // covers the whole board, for touches
     Ref<Camera> mCamera;
 
-    // Makes what most stages will need, before they begin: none of their frames has the time.
+    // Creates the objects that most stages need, since there is no time for that during the play.
     void InitialPuzzlePool(const Callback<>& finishcb);
-    void DropSpares(); // what only the last stage has needed
+    void DropSpares(); // frees the views that only the last stage has needed
 
-    // A new piece has a material first; that is so without a view too, since it counts.
+    // Creates the view of a new piece. Chooses its material first, also without a view, since the game counts
+    // materials.
     void CreateView(PuzzleObject* po, bool initmaterial);
-    void ResetPuzzleObjectGO(PuzzleObject* po); // when its kind has another view
+    void ResetPuzzleObjectGO(PuzzleObject* po); // replaces the view if the piece's new kind needs another one
     void DestroyPuzzleObjectGO(PuzzleObject* po);
-    // While the stage is played on without a picture, the last one stays. Then each piece is seen where it lies.
+    // Keeps the current picture on the screen while the stage continues without graphics. Thaw() shows each piece in
+    // its place again.
     void Freeze();
     void Thaw();
     Vector3 ParentPosition() const;
-    // Where a point of the screen meets the board, in the space of the pieces.
+    // Converts a screen position to the space of the pieces. Returns empty if it isn't on the board.
     Nullable<Vector2> HitBoard(Vector2 screen) const;
 
-    // A copy of a loaded template among the pieces, or none.
+    // Places a copy of a loaded template among the pieces. Returns null if the template isn't loaded.
     Ref<SceneObject> Place(int32_t key, Vector3 at, float degrees = 0);
-    // The shape of a move that the player could make.
+    // Shows the outline of a possible move.
     Ref<SceneObject> ShowHint(int32_t effect, Vector2 at, float degrees);
     void HideHint(const Ref<SceneObject>& hint);
 

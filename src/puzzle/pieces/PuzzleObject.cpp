@@ -26,7 +26,7 @@ namespace {
 
 constexpr bool IsIn(PO_KIND kind, PO_KIND first, PO_KIND last) { return kind >= first && kind <= last; }
 
-// What each kind is; most are nothing in particular.
+// The properties of each kind. Most kinds have none.
 constexpr struct {
     PO_KIND First, Last;
     bool PuzzleObject::*Is;
@@ -115,7 +115,7 @@ void PuzzleObject::UpdateKind() {
 const PuzzleObjectDatas::PuzzleObjectData& PuzzleObject::Data() {
     if (!mData) {
         static const PuzzleObjectDatas::PuzzleObjectData Unknown;
-        // The table outlives the stage.
+        // The table outlives the stage, so a plain pointer is enough.
         const auto data = PuzzleObjects::GetPuzzleObjectData(mKind);
         mData = data ? data.Get() : &Unknown;
     }
@@ -160,7 +160,7 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
 
     mDestroyed = mCollected = mChangeAndCrush = mCrushBonus = mActionPiecePlaying = false;
     mKeepHide = mCoverd = mVelocityAdjustedFrame = mRemaindMoveBonusPO = mBoolWork0 = false;
-    // A piece from the pool keeps nothing of what its last life forbade.
+    // Removes all restrictions from the last use of this object.
     mIsMovable = mFunctionEnable = mChangeWait = mIsSPCrushable = mIsMatchable = mIsSwappable = mIsLinkable = true;
     mIsRisingSpringWater = mIsCutOffRocket = mIsStayWaitOneFrame = false;
     mHp = 0;
@@ -179,7 +179,7 @@ void PuzzleObject::Init(int32_t id, PO_KIND kind, PO_FORM form, Vector2Int cell,
     InitKind();
 }
 
-// What some kinds have besides.
+// Initialises the data that only some kinds have.
 void PuzzleObject::InitKind() {
     PieceGimmick::Start(*this);
     mCrayonColors = nullptr;
@@ -200,7 +200,7 @@ void PuzzleObject::InitKind() {
             }
     }
     if (!IsCrayon) return;
-    mPieColors = mCrayonColors; // one by one they are taken out
+    mPieColors = mCrayonColors; // the colours are removed one by one
     mHp = mPieColors.Count();
 }
 
@@ -216,7 +216,7 @@ void PuzzleObject::InitBlock() {
 void PuzzleObject::InitPie() {
     using Color = PuzzleStageData::ePieColorKind;
     constexpr int32_t PlainColors = 5;
-    mPieColors = List<PO_KIND>::Empty(); // another pie had this piece before
+    mPieColors = List<PO_KIND>::Empty(); // this object may have been another pie before
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     if (!stage) return;
     const int32_t id = static_cast<int32_t>(mKind) - static_cast<int32_t>(PO_KIND::PIE_01) + 1;
@@ -240,7 +240,7 @@ void PuzzleObject::InitPie() {
         }
         PO_KIND& slot = chosen[(static_cast<int32_t>(entry) - static_cast<int32_t>(Color::RANDOM_1)) % PlainColors];
         if (slot == PO_KIND::NONE) {
-            // A stage of few colours may have none left; then any of its colours does.
+            // If the stage has no unused colour left, one of its colours is used again.
             bool anyFree = false;
             for (int32_t color = 0; color < PlainColors; ++color) anyFree |= isFree(static_cast<PO_KIND>(color));
             PO_KIND color = static_cast<PO_KIND>(PuzzleUtil::Random(0, PlainColors));
@@ -371,7 +371,7 @@ void PuzzleObject::UpdateAddtiveCrushInfosTimer(float dt) {
     for (CrushInfo& hit : mAddtiveCrushInfos) hit.mWaitTime -= dt;
 }
 
-// Pieces that the board was drawn with have the material of their tile.
+// Sets the material for the board's first pieces, as their tile defines it.
 void PuzzleObject::InitMaterialID() {
     const auto tile = mPG.Layout->GetExchangeData(mBoardPos, PO_PLACABLE_KIND::NORMAL);
     if (!IsColor || mPG.Flow->mClearBonusDoing || !tile) return;

@@ -15,11 +15,11 @@ class PuzzleGame;
 class PuzzleObjectGO;
 class PuzzleTokenBase;
 
-// One piece of the board: its kind and place, what it is doing, and how it moves. It has no picture of its own; a view
-// shows it, unless the stage runs without any. Pieces are used again and again, and stay valid as long as their stage.
+// A piece of the board: its kind, position, state and movement. A PuzzleObjectGO shows it, unless the stage runs
+// without graphics. Pieces are pooled, and remain valid as long as their stage.
 //
-// Nobody changes a piece directly: whoever wants something of it sends a request, which it may refuse, and carries out
-// in the next frames.
+// Other classes don't change a piece directly. They send it a request, which it may refuse, and which it carries out in
+// the next frames.
 class PuzzleObject {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
@@ -32,7 +32,7 @@ public:
          ENEMYATTACKSHUFFLEWAIT, SHUFFLE, WAIT, DESTROYWAIT);
     ENUM(MOVE_STATE, int32_t, STAY, MOVE_FALL, MOVE_SWAP, MOVEEND);
 
-    // A hit as the piece keeps it.
+    // The data of a hit that the piece is processing.
     struct CrushInfo {
         int32_t mTrgID = 0;
         Vector2Int mTrgPos;
@@ -54,7 +54,8 @@ public:
                            BOMBSTRIPE_BONUS_EFFECT_DELAYTIME = 0.5f, STRIPE_BONUS_EFFECT_ADDTIME = 0.06f,
                            MATERIAL_MOVE_TIME = 0.35f, MULTIPLE_CRUSH_WAIT_TIME = 0.15f, BOUND_VELOCITY_S = 0.1f,
                            TIME_RAINBOW_DOUBLE_CRUSH_TIME = 1.6666666f;
-    static constexpr const char* puzzleskipstring = "PuzzleSkip"; // the clip that ends at once without a view
+    // Name of the animation that ends at once because there is no view.
+    static constexpr const char* puzzleskipstring = "PuzzleSkip";
 
     explicit PuzzleObject(PuzzleGame& game);
     ~PuzzleObject();
@@ -63,16 +64,16 @@ public:
 
     // Identity, kind and place
     PuzzleGame& mPG;
-    int32_t mID = 0;      // grows with each piece of the stage
-    Vector2Int mBoardPos; // its lowest left cell
+    int32_t mID = 0;      // higher for each new piece of the stage
+    Vector2Int mBoardPos; // the piece's lower left cell
     PO_LAYER mLayer{};
-    Vector3 localPosition, localEulerAngles, localScale{1, 1, 1}; // what its view copies
-    Vector3 mPositionBefore;                                      // the last step; views are on their way from there
+    Vector3 localPosition, localEulerAngles, localScale{1, 1, 1}; // copied by the view
+    Vector3 mPositionBefore;                                      // at the last step; the view moves on from there
     bool mDirectPositionMode = false;                             // a tween moves the view
-    int32_t mMatchID = 0;                                         // the match that has reserved it
-    int32_t mGroup = -1;                                          // of a block
-    PO_KIND mCapturedKind{-1};                                    // what holds it, or NONE
-    PuzzleBgObject* mCreateBgObj = nullptr;                       // where it came from
+    int32_t mMatchID = 0;                                         // id of the match that has reserved the piece
+    int32_t mGroup = -1;                                          // group of a block
+    PO_KIND mCapturedKind{-1};                                    // kind of the piece that holds this one, or NONE
+    PuzzleBgObject* mCreateBgObj = nullptr;                       // the generator from which the piece came
 
     PO_KIND GetKind() const { return mKind; }
     void SetKind(PO_KIND kind);
@@ -81,9 +82,9 @@ public:
     void UpdateKind();
     void UpdateForm();
     const PuzzleObjectDatas::PuzzleObjectData& Data();
-    Vector3 CellCoords() const; // where a piece of one cell would lie
+    Vector3 CellCoords() const; // position of a piece of one cell
 
-    // What kind of kind it is
+    // Properties of the kind
     bool IsColor = false, IsSPKind = false, IsSPForm = false, IsCapture = false, IsCrayon = false, IsBanana = false,
          IsBubbleMaker = false, IsColorJamCookie = false, IsColorWoodBox = false, IsMusicBox = false,
          IsPresentCarnivalBox = false, IsCoverPiece = false, IsActionPiece = false, IsExcludeFullCrushTarget = false,
@@ -97,20 +98,20 @@ public:
     bool IsCrashableTankPO() const;
     bool IsSurfboard() const;
 
-    // What it does
+    // State
     STATE mState = STATE::BIRTH;
     MOVE_STATE mMoveState = MOVE_STATE::STAY;
-    bool mStateChange = false, mMoveStateChange = false; // during the present step
+    bool mStateChange = false, mMoveStateChange = false; // has changed in this step
     float mWaitTimer = 0, mBirthDelayTimer = 0, mNoClickTimer = 0, mCrushAfterWaitTimer = 0;
     float mDestroyedAfterDisplayTimer = 0;
     bool mFunctionEnable = true, mIsCrushProcessing = false, mCrushed = false, mCollected = false, mDestroyed = false;
     bool mIsMovable = true, mIsMatchable = true, mIsSwappable = true, mIsLinkable = true, mIsSPCrushable = true;
     bool mIsRisingSpringWater = false, mIsCutOffRocket = false;
-    bool mMatchCheckRequest = false; // it has come to a new cell
+    bool mMatchCheckRequest = false; // the piece has reached a new cell, so that it may match
     bool mIsStayWaitOneFrame = false, mKeepHide = false;
-    bool mCoverd = false; // something large lies over it
+    bool mCoverd = false; // covered by a large piece
     bool mRemaindMoveBonusPO = false, mResisteredContinurousTurnPO = false;
-    bool mBoolWork0 = false; // the mark of whatever pass goes over the board; passes never nest
+    bool mBoolWork0 = false; // mark for passes over the board, which are never nested
     int32_t mIntWork0 = 0;
 
     void ChangeState(STATE state);
@@ -141,26 +142,26 @@ public:
     bool IsCapturedCollectable() const { return IsCaptured(); }
     bool IsCapturedStop() const;
 
-    // What lies over a piece and goes with it, such as ice
+    // Pieces that cover another one and move with it, such as ice
     PuzzleObject* mFollowPuzzleObject = nullptr;
     PieceList mFollowers;
     Callback<PuzzleObject*> OnFollowingPuzzleObjectDying;
-    bool IsFollowGimmick() const; // its kind does so
+    bool IsFollowGimmick() const; // true if its kind moves with the piece below
     void SetFollowPuzzleObject(PuzzleObject* piece);
     void DetachFollowPuzzleObject();
 
-    // Being crushed
+    // Hits
     Trigger HitTrigger() const { return {mMatchID, mCrushInfo.mTrgID, mCrushInfo.mTrgPos, mCrushInfo.mCrushID}; }
     CrushInfo mCrushInfo;
-    List<CrushInfo> mAddtiveCrushInfos;    // hits that came while it was busy
-    List<Vector2Int> mAddtiveTurnCrushPos; // whence it was hit in this turn
+    List<CrushInfo> mAddtiveCrushInfos;    // hits that arrived while the piece was busy
+    List<Vector2Int> mAddtiveTurnCrushPos; // cells from which the piece was hit in this turn
     List<int32_t> mDamageIDs;
     int32_t mHp = 0;
     void UpdateAddtiveCrushInfosTimer(float dt);
     void ResetAddtivePos() { mAddtiveTurnCrushPos.Clear(); }
     bool CanAdditiveDamagePos(int32_t x, int32_t y) const { return !mAddtiveTurnCrushPos.Contains({x, y}); }
 
-    // Changing into something else
+    // Changes into another piece
     bool mChangeWait = true;
     PO_KIND mFeatureKind{};
     PO_FORM mFeatureForm{};
@@ -178,7 +179,7 @@ public:
     PuzzleObject* mSPMixBind = nullptr;
 
     // Moving
-    float mVelocity = 0; // cells in a thirtieth of a second
+    float mVelocity = 0; // in cells per 1/30 second
     bool mVelocityAdjustedFrame = false;
     float mGravityRate = 1, mInitVelocityRate = 1;
     List<Define::Puzzle::MoveInfo> mMoveInfoList;
@@ -188,7 +189,8 @@ public:
     float mMoveTgDist = 0, mMoveDist = 0;
     Vector2Int mLastMovingPos{-1, -1};
     GRAVITY_DIR mRandingDir{};
-    int32_t mWentRound = -1; // how many pieces had gone by then
+    // Number of pieces that had left the board when this one last went round; see FallSearch::MayGoRound.
+    int32_t mWentRound = -1;
 
     void CopyToMoveInfoList(const List<Define::Puzzle::MoveInfo>& moves);
     void MakeMoveInfoDetailList(const List<Define::Puzzle::MoveInfo>& moves,
@@ -198,15 +200,15 @@ public:
     void EndMove(GRAVITY_DIR dir, float boundVelocity);
     void RemoveFromMovingPOArray();
     bool IsWaitAnime() const;
-    void StopFlight(); // it has left the stage
-    // By a tween, to a place or to a cell. Without a view the piece is there at once.
+    void StopFlight(); // stops the tween of a piece that leaves the stage
+    // Moves the piece with a tween, to a position or to a cell. Without a view, it is there at once.
     void MovePiece(Vector3 target, float time, const Callback<>& finished = {},
                    engine::Ease ease = engine::Ease::Linear);
     void MovePieceToCell(Vector2 cell, float time, const Callback<>& finished = {},
                          engine::Ease ease = engine::Ease::Linear);
     void MovePieceAfterShuffle(Vector3 target, float time, const Callback<>& finished, engine::Ease ease);
 
-    // Motions beside its way. A spring pulls back to where the piece belongs.
+    // Movements in addition to the piece's path. A spring pulls the piece back to its place.
     struct SpringMotion {
         bool mFlag = false;
         Vector3 mPosition, mVNorm;
@@ -215,7 +217,7 @@ public:
     bool mBoundFlag = false;
     Vector3 mBoundPosition, mBoundVelocity;
     GRAVITY_DIR mBoundGrv{};
-    SpringMotion mSpring, mSlowSpring, mSpringScale; // the last one acts on the scale
+    SpringMotion mSpring, mSlowSpring, mSpringScale; // mSpringScale acts on the scale
     bool mShakeFlag = false;
     Vector3 mShakePosition;
     float mShakePower = 0, mShakeDuration = 0, mShakeTimer = 0;
@@ -229,10 +231,10 @@ public:
     void SetShake(float power, float duration);
     void SetFloat(float velocity, Vector3 direction = {0, 0, -1});
 
-    // What only some kinds have
+    // Data of certain kinds
     GimmickState mGimmick;
     List<PO_KIND> mCrayonColors;
-    List<PO_KIND> mPieColors; // of its slices, NONE where one is gone
+    List<PO_KIND> mPieColors; // colours of its slices, NONE for missing ones
     int32_t mSwampTurn = 0;
     bool mActionPiecePlaying = false;
     int32_t mActionPieceState = 0, mActionPieceIntWork0 = 0;
@@ -246,9 +248,9 @@ public:
     void InitMaterialID();
     void UpdateMaterialID();
 
-    // Its view, none while the stage runs without a picture
+    // The view, which is null while the stage runs without graphics
     Ref<PuzzleObjectGO> mGO;
-    Define::Puzzle::PO_TEMPLATE_KIND mTemplateKind{}; // that it has, or would have
+    Define::Puzzle::PO_TEMPLATE_KIND mTemplateKind{}; // the type of view that the piece has, or would have
     Callback<> mShuffleFinishCallback;
     void SetGO(const Ref<PuzzleObjectGO>& view);
     void DetachGO();
@@ -265,9 +267,9 @@ public:
     void OnCollectRequest(int32_t trgID, Vector2Int trgPos, int32_t crushScore, float waitTime);
     bool OnShuffleRequest(float waitTime, const Callback<>& finished, bool isEnemyAttack);
     void OnWaitRequest() { ChangeState(STATE::WAIT); }
-    void Land(); // at its cell, wherever a tween has left it
+    void Land(); // ends any tween, and puts the piece in its cell
     void OnStayRequest() { ChangeState(STATE::STAY); }
-    bool SetState(STATE state); // lets a carpet go, and nothing else
+    bool SetState(STATE state); // only removes carpets; returns false for all other changes
     void Dying();
     int32_t AddCrushNum(PO_KIND kind, PO_FORM form, int32_t adder, bool isConditionCount);
     void RestoreBackup();
@@ -297,17 +299,17 @@ public:
     void DestroyEventToken();
 
 private:
-    friend class PieceStates; // the steps of the logic states
-    friend class PieceCrush;  // what a hit does, by kind
+    friend class PieceStates; // runs the states
+    friend class PieceCrush;  // carries out hits
 
     void InitKind();
     void InitBlock();
     void InitPie();
-    bool TakeMatch(int32_t matchID); // false when another match has reserved the piece
+    bool TakeMatch(int32_t matchID); // returns false if the piece is reserved for another match
     bool AcceptHit(const CrushRequest& request);
     void StartChange(const ChangeKindRequest& request);
 
-    // Its way
+    // Movement
     void BeginSegment(Vector2 from);
     void NextSegment(Vector2& at, bool isSwap);
     void Land(Vector2& at, float bound);

@@ -1,4 +1,4 @@
-// What a piece shows of itself, and the points, jewels and tokens that it brings.
+// The display of a piece, and the points, jewels and tokens that it gives.
 #include "core/define/Anime.h"
 #include "core/define/PieceKind.h"
 #include "engine/tween/TransformTweens.h"
@@ -27,7 +27,7 @@ void PuzzleObject::SetDisplay(bool isShown) {
     if (mGO) mGO->GetSceneObject()->SetActive(isShown);
 }
 
-// Without a view every animation ends at once, so nothing waits for it.
+// Without a view, the animation ends at once, so that nothing waits for it.
 void PuzzleObject::ChangeAnime(int32_t animIdx, const Callback<Text>& finished, bool force) {
     if (!mGO) return finished(puzzleskipstring);
     if (animIdx != static_cast<int32_t>(PO_ANIMIDX::WAIT)) mGO->AnimatorEnable(true);
@@ -44,7 +44,7 @@ void PuzzleObject::ChangeWaitAnime(bool force) {
         const Text name = mKind == PO_KIND::BUBBLE_MAKER1 ? "piece_barrier_maker1" : "piece_barrier_maker2";
         ChangeSprite(isOff ? name + "_off" : name);
     }
-    // A plain piece at rest runs no animator.
+    // A plain piece at rest needs no animation.
     const auto rested = [this] {
         if (mGO && Data().TemplateKind == PO_TEMPLATE_KIND::NORMAL) mGO->AnimatorEnable(false);
     };
@@ -123,7 +123,7 @@ void PuzzleObject::MovePieceToCell(Vector2 cell, float time, const Callback<>& f
     MovePiece(mPG.Cells->GetDefaultCoords(Data().mSize, cell), time, finished, ease);
 }
 
-// In an arc towards the camera.
+// Moves the piece in an arc towards the camera.
 void PuzzleObject::MovePieceAfterShuffle(Vector3 target, float time, const Callback<>& finished, Ease ease) {
     if (!mGO) {
         localPosition = target;
@@ -152,7 +152,7 @@ void PuzzleObject::Land() {
     StopFlight();
     localPosition = mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(mBoardPos));
     const bool isTaken = (mState >= STATE::CHANGEWAIT && mState <= STATE::COLLECT) || mState == STATE::DESTROYWAIT;
-    if (isTaken) return; // by a match, on the way
+    if (isTaken) return; // a match has taken the piece during its flight
     mIsMovable = true;
     ChangeState(STATE::STAY);
 }
@@ -161,7 +161,7 @@ void PuzzleObject::AddCrushScore() { mPG.Score->AddScore(mCrushInfo.mCrushScore 
 
 void PuzzleObject::AddChangeScore() { mPG.Score->AddScore(mChangeScore); }
 
-// What a special piece gives that is left after the win, as far as the stage still has it.
+// Returns the jewels for a special piece that is left after the win, limited to what the stage can still give.
 int32_t PuzzleObject::GetClearBonusJewelNum(PO_KIND) const {
     const int32_t wanted = mKind == PO_KIND::ROCKET_H || mKind == PO_KIND::ROCKET_V ? 3
                            : mKind == PO_KIND::BOMB                                 ? 5

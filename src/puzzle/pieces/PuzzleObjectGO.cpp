@@ -40,7 +40,7 @@ void PuzzleObjectGO::SetLogic(PuzzleObject* piece) {
     mLogic = piece;
     m_IsHeld = m_WasSwapping = false;
     nowTemplateKind = piece->Data().TemplateKind;
-    // Only warps have masks; without them all can be drawn in one go.
+    // Masks are only needed for warps. Without them, all pieces can be drawn in one batch.
     const SpriteMasking masking = piece->mPG.Layout->HasWarps() ? SpriteMasking::OutsideMasks : SpriteMasking::None;
     if (mBaseSpriteRender) mBaseSpriteRender->SetMasking(masking);
 }
@@ -67,20 +67,20 @@ void PuzzleObjectGO::ToRecycle() {
     GetSceneObject()->SetActive(false);
 }
 
-// Placing
+// Position
 
 namespace {
 
-// The camera sees no perspective, so what comes nearer to it is drawn larger.
+// The camera has no perspective, so pieces that come closer must be enlarged.
 float Nearness(float z) {
     constexpr float Rest = -0.65f, Eye = -15;
     return z < Rest ? Eye / (Eye - std::max(z, Eye * 0.7f) + Rest) : 1;
 }
 
-// The board moves 60 times a second, the screen in its own time.
+// Interpolates between the last two steps of the board, which has 60 steps per second, whatever the frame rate.
 Vector3 Between(const PuzzleObject& piece) {
     const Vector3 way = piece.localPosition - piece.mPositionBefore;
-    const bool isJump = way.LengthSquared() > 1; // through a warp, or to another place
+    const bool isJump = way.LengthSquared() > 1; // through a warp, or to a distant place
     return isJump ? piece.localPosition : piece.mPositionBefore + way * piece.mPG.Flow->FrameOfStep();
 }
 
@@ -98,16 +98,16 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     Vector3 at = Between(piece) + piece.mSpring.mPosition + piece.mSlowSpring.mPosition + piece.mShakePosition +
                  piece.mBoundPosition;
     if (piece.mFloatZ > 0) at += piece.mFloatZNormPos * piece.mFloatZ;
-    // Of two that change places, the one in the player's hand passes above.
+    // When two pieces are swapped, the one that the player holds passes in front.
     const bool isSwapping = piece.mMoveState == PuzzleObject::MOVE_STATE::MOVE_SWAP;
     if (std::exchange(m_WasSwapping, isSwapping) && !isSwapping) m_IsHeld = false;
     if (m_IsHeld && isSwapping) at.z -= 1;
     const Vector3 scale =
         (piece.localScale + piece.mSpringScale.mPosition) * (mLogic->Data().scaleMul * Nearness(at.z));
-    // Marks of a way lie on the ground.
+    // The marks of a route lie on the ground.
     const bool isMark = piece.mLayer == PO_LAYER::SPECIAL && piece.IsActionPiece;
     at += LayerOffsetTbl[static_cast<int32_t>(isMark ? PO_LAYER::UNDERLAY2 : piece.mLayer)];
-    // Most pieces rest; what has not changed is not handed on.
+    // Only passes on changes, since most pieces are at rest.
     if (isForce || at != m_ShownAt) place->SetLocalPosition(m_ShownAt = at);
     if (isForce || scale != m_ShownScale) place->SetLocalScale(m_ShownScale = scale);
     if (isForce || m_IsEmerging) Emerge();
@@ -116,7 +116,8 @@ bool PuzzleObjectGO::UpdatePosition(bool isForce) {
     return hasMoved;
 }
 
-// Generators lie outside the board, where nothing is to be seen of the pieces: they come out below its frame.
+// Hides the part of a new piece that is still in its generator, outside the board, so that the piece emerges from below
+// the frame.
 void PuzzleObjectGO::Emerge() {
     constexpr SpriteFill Ahead[] = {SpriteFill::Up, SpriteFill::Right, SpriteFill::Left, SpriteFill::Down};
     const PuzzleBgObject* from = mLogic->mCreateBgObj;
@@ -124,7 +125,8 @@ void PuzzleObjectGO::Emerge() {
     const auto passed = [&](Vector3 at) {
         return from ? Dot(at - mLogic->mPG.Cells->GetDefaultCoords(from->mBoardPos), GravityV3Tbl[dir]) : 1;
     };
-    m_IsEmerging = passed(mLogic->mPositionBefore) < 0.999f; // what is seen lies between there and its place
+    // The visible position is between mPositionBefore and localPosition.
+    m_IsEmerging = passed(mLogic->mPositionBefore) < 0.999f;
     if (!mBaseSpriteRender) return;
     const Vector2 size = mBaseSpriteRender->Size();
     const float length = std::max(GravityV3Tbl[dir].x == 0 ? size.y : size.x, 0.01f);
@@ -132,7 +134,7 @@ void PuzzleObjectGO::Emerge() {
     mBaseSpriteRender->SetFill(Ahead[dir], m_IsEmerging ? std::clamp(out, 0.0f, 1.0f) : 1);
 }
 
-// The picture
+// Sprite
 
 void PuzzleObjectGO::ResetDisplay() {
     if (!mLogic) return;
@@ -186,7 +188,7 @@ void PuzzleObjectGO::ChangeAnime(int32_t animidx, const Callback<Text>& finished
     if (!m_Anime || !IsOn()) ReportEnd(m_Anime);
 }
 
-// The call may ask for another animation, or for this one again.
+// The callback may start another animation, or this one again.
 void PuzzleObjectGO::ReportEnd(const PieceAnime* of) {
     m_IsEndOwed = false;
     const Text name = of ? of->Name : Text();
@@ -221,7 +223,7 @@ void PuzzleObjectGO::SetPose(const PiecePose& pose) {
 
 void PuzzleObjectGO::ShowPose() {
     PiecePose pose = m_Pose;
-    // Pieces land on the side to which they fell.
+    // Pieces are squashed in the direction of their fall.
     const bool isLanding =
         m_Index == static_cast<int32_t>(PO_ANIMIDX::LANDING) || m_Index == static_cast<int32_t>(PO_ANIMIDX::LANDING_S);
     if (const GRAVITY_DIR dir = isLanding && mLogic ? mLogic->mRandingDir : GRAVITY_DIR::D; dir != GRAVITY_DIR::D) {
@@ -240,13 +242,13 @@ void PuzzleObjectGO::ShowPose() {
 }
 
 void PuzzleObjectGO::AnimatorEnable(bool enable) {
-    if (enable) return; // it plays as soon as it is asked to
+    if (enable) return; // playing starts with ChangeAnime
     const PieceAnime* stopped = std::exchange(m_Anime, nullptr);
     SetPose({.Scale = mLogic && mLogic->mCoverd ? m_Pose.Scale : PiecePose().Scale});
     if (m_IsEndOwed) ReportEnd(stopped);
 }
 
-// What shines
+// Trail and glow
 
 void PuzzleObjectGO::TrailEffect(bool isOn) {
     if (!mTrailRenderer) return;
@@ -330,7 +332,8 @@ void PuzzleObjectGO::OnPointerDown(PointerEvent& event) {
     m_IsPressed = !input.IsAiming();
     if (!m_IsPressed) return;
     m_IsHeld = true;
-    if (input.HasInput(mLogic)) mLogic->ChangeAppealAnime(static_cast<int32_t>(PO_ANIMIDX::TAP)); // it is felt at once
+    // Immediate feedback for the touch.
+    if (input.HasInput(mLogic)) mLogic->ChangeAppealAnime(static_cast<int32_t>(PO_ANIMIDX::TAP));
     input.OnDownPuzzleObject(mLogic, event);
 }
 

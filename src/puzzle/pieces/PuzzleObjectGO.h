@@ -21,43 +21,44 @@ class TrailRenderer;
 class PuzzleObject;
 class PuzzlePoolObject;
 
-// Shows a piece: where it is, what it does, and what hits it. It passes touches on, and knows no rules. Each is used
-// again for other pieces with the same template.
+// Shows a piece: its position, its actions and the hits on it. It passes touches on to the game, but knows no rules.
+// Views are pooled, and used again for pieces with the same template.
 //
-// A view with a look of its own has a class that says so: what it shows of its piece in ResetDisplay(), and its own
-// animations as a table in FindAnime(). The template finds its parts by their names.
+// Pieces with a special look have a derived class. It shows the piece in ResetDisplay(), and lists its own animations
+// in FindAnime(). The template assigns its parts by their names.
 class PuzzleObjectGO : public Component, public PressHandler, public DragHandler, public ClickHandler {
 public:
     void OnAwake() override;
     void OnUpdate() override;
     void OnDisable() override;
 
-    // The piece that it shows; none while it waits for the next one.
+    // The piece that is shown; null while the view is in the pool.
     PuzzleObject* mLogic = nullptr;
     Define::Puzzle::PO_TEMPLATE_KIND nowTemplateKind{};
     void SetLogic(PuzzleObject* piece);
     void DetachLogic() { mLogic = nullptr; }
 
-    virtual void Init();         // each time that it has got a piece, after its first ResetDisplay
-    virtual void ResetDisplay(); // the picture of the piece as it is now
+    virtual void Init();         // called for each new piece, after its first ResetDisplay
+    virtual void ResetDisplay(); // shows the current state of the piece
     virtual void Cover(bool /*covered*/) {}
-    virtual void ShowHit() {} // its piece has taken a hit, and stays
+    virtual void ShowHit() {} // the piece was hit, but stays
     virtual void OnBound() {}
-    virtual void OnRecycled(); // taken again, with its new piece
-    virtual void ToRecycle();  // put away
+    virtual void OnRecycled(); // called when the view leaves the pool, with its new piece
+    virtual void ToRecycle();  // called when the view returns to the pool
 
     const Ref<Transform>& BaseTransform() const { return mBaseTransform; }
-    // Moves it to its piece, and tells whether the piece has moved.
+    // Moves the view to its piece. Returns true if the piece has moved.
     bool UpdatePosition(bool isForce);
     void ChangeBaseSprite(const Text& spriteName);
-    Shared<Sprite> ShownPicture() const; // for copies of it
+    Shared<Sprite> ShownPicture() const; // for copies of the piece
     void ChangePic(Define::Puzzle::PO_PICFORM) {}
 
-    // By PO_ANIMIDX, or by numbers of its own. The call comes at each end of the animation, until another one is asked
-    // for. It also comes when the animation is missing, or is cut short because the view is hidden or stopped.
+    // Starts an animation, by PO_ANIMIDX or by an index of a derived class. Calls finished at each end of the
+    // animation, until another one is started. Also calls it if the animation doesn't exist, or is cut short because
+    // the view is hidden or stopped.
     void ChangeAnime(int32_t animidx, const Callback<Text>& finished, bool force);
     int32_t GetNowAnime() const { return m_Index; }
-    void AnimatorEnable(bool enable); // off, it stands still in its plain pose
+    void AnimatorEnable(bool enable); // false stops the animation and restores the normal pose
 
     void TrailEffect(bool isOn);
     // A glow around the piece.
@@ -74,19 +75,19 @@ public:
     void OnDrag(PointerEvent& event) override;
 
 protected:
-    // None ends at once.
+    // Returns null for animations that don't exist. They end at once.
     virtual const PieceAnime* FindAnime(int32_t animidx) const;
-    void ResetModelDisplay();            // of those that have no picture of their own: where it is touched
-    void SetPose(const PiecePose& pose); // from which the next animation starts
+    void ResetModelDisplay();            // sets the touch area to the size of the piece
+    void SetPose(const PiecePose& pose); // the next animation starts from this pose
     void ResetCollider();
-    void ShowForm(); // the picture that the data of the piece has for its form
+    void ShowForm(); // shows the sprite for the form of the piece
 
-    // The objects "Base", "Trail" and "Light" of the template; it may lack any.
+    // Parts of the template: "Base", "Trail" and "Light". Each may be null.
     Ref<BoxCollider> mCollider;
     Ref<TrailRenderer> mTrailRenderer;
-    Ref<Transform> mBaseTransform; // carries the picture; animations move it
+    Ref<Transform> mBaseTransform; // the sprite's parent, moved by the animations
     Ref<SpriteRenderer> mBaseSpriteRender, mLight;
-    Color m_Tint = Color::White; // of the picture
+    Color m_Tint = Color::White; // colour of the sprite
 
 private:
     void ShowPose();
@@ -94,19 +95,19 @@ private:
     void ReportEnd(const PieceAnime* of);
     void Shine(Ref<PuzzlePoolObject>& effect, bool enable, int32_t key, const Ref<Transform>& on);
 
-    const PieceAnime* m_Anime = nullptr; // what plays; none at rest
+    const PieceAnime* m_Anime = nullptr; // the current animation, or null
     int32_t m_Index = 0;
     float m_Seconds = 0;
     PiecePose m_Pose, m_StartPose;
-    bool m_IsDone = false;    // it holds its last pose
-    bool m_IsEndOwed = false; // whoever asked for the animation still waits
+    bool m_IsDone = false;    // the animation has ended and holds its last pose
+    bool m_IsEndOwed = false; // finished has yet to be called
     Callback<Text> OnFinishAnimation;
     Ref<PuzzlePoolObject> mPreSPMixEffect, mSPSelectEffect, mChangeSelectEffect;
     Vector3 mPosLogicOld, m_ShownAt, m_ShownScale;
     float m_LightPower = 1;
     bool m_WasSwapping = false;
     bool m_IsPressed = false;  // by a touch that may become a tap
-    bool m_IsHeld = false;     // the finger has it, until the move that follows is over
-    bool m_IsEmerging = false; // it comes out of its generator
+    bool m_IsHeld = false;     // held by the finger, until the following move is over
+    bool m_IsEmerging = false; // coming out of its generator
     DESCRIBED(PuzzleObjectGO);
 };

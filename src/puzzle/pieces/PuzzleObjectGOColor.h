@@ -2,7 +2,7 @@
 
 #include "puzzle/pieces/PuzzleObjectGO.h"
 
-// A plain coloured piece. The stage may give it another picture, and a material may lie in it.
+// Shows a plain coloured piece. The stage may replace its sprite, and the piece may contain a material.
 class PuzzleObjectGOColor : public PuzzleObjectGO {
 public:
     void ResetDisplay() override;

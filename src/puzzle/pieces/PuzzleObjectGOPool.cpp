@@ -8,7 +8,7 @@ Ref<PuzzleObjectGO> PuzzleObjectGOPool::Get(Kind kind) {
     while (!waiting.empty()) {
         const Ref<PuzzleObjectGO> view = waiting.back();
         waiting.pop_back();
-        if (view) return view; // its scene may have gone
+        if (view) return view; // null if it was destroyed with its scene
     }
     return nullptr;
 }

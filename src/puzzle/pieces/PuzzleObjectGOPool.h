@@ -12,15 +12,15 @@ class SceneObject;
 
 class PuzzleObjectGO;
 
-// Views that wait for their next piece, by template. They lie below an object that is never active.
+// A pool of views, by template. They are children of an object that is always inactive.
 class PuzzleObjectGOPool {
 public:
     using Kind = Define::Puzzle::PO_TEMPLATE_KIND;
 
-    // The one that came back last, or none.
+    // Returns the view that was put back last, or null.
     Ref<PuzzleObjectGO> Get(Kind kind);
     void Set(Kind kind, const Ref<PuzzleObjectGO>& view, const Ref<engine::SceneObject>& cemetery);
-    void Keep(Kind kind, size_t most); // and frees the others that wait
+    void Keep(Kind kind, size_t most); // frees all views of this kind but this number
 
 private:
     std::vector<Ref<PuzzleObjectGO>> mLists[static_cast<size_t>(Kind::NUM)];

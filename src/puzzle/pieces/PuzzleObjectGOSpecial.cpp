@@ -23,7 +23,7 @@ void PuzzleObjectGOSpecial::Cover(bool covered) {
     if (mPSRs) mPSRs->GetSceneObject()->SetActive(!covered);
 }
 
-// How each waits, by the template.
+// Each type of special piece has its own idle animation.
 const PieceAnime* PuzzleObjectGOSpecial::FindAnime(int32_t animidx) const {
     constexpr PiecePose Rest;
     const auto idle = [](Kind kind, std::vector<PieceAnime::Key> keys) {

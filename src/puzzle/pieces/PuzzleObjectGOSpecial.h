@@ -6,10 +6,10 @@ namespace engine {
 class ParticleSystem;
 }
 
-// Rockets, bombs, boomerangs and horns: they are never quite still, and sparkle as long as nothing lies over them.
+// Shows rockets, bombs, boomerangs and horns. They always move a little, and sparkle unless they are covered.
 class PuzzleObjectGOSpecial : public PuzzleObjectGO {
 public:
-    void Init() override; // it pops up
+    void Init() override; // makes the piece pop up
     void ResetDisplay() override;
     void Cover(bool covered) override;
 
@@ -17,6 +17,6 @@ protected:
     const PieceAnime* FindAnime(int32_t animidx) const override;
 
 private:
-    Ref<ParticleSystem> mPSRs; // with all below it
+    Ref<ParticleSystem> mPSRs; // the parent of further particle systems
     DESCRIBED(PuzzleObjectGOSpecial);
 };

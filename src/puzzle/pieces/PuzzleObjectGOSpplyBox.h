@@ -8,7 +8,7 @@ namespace engine {
 class SpriteRenderer;
 }
 
-// The sign over a generator that sends special pieces: it shows up to three of their kinds.
+// The sign over a generator of special pieces. It shows up to three of their kinds.
 class PuzzleObjectGOSpplyBox : public Component {
 public:
     void Setup(const List<Define::Puzzle::PO_KIND>& kinds);

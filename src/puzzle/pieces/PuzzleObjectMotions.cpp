@@ -1,4 +1,4 @@
-// What moves a piece beside its way: a bounce, the pull of waves, shaking and floating.
+// Movements of a piece in addition to its path: bouncing, waves, shaking and floating.
 #include "engine/values/Random.h"
 #include "puzzle/boosters/ComboRush.h"
 #include "puzzle/define/Motion.h"
@@ -85,7 +85,7 @@ void PuzzleObject::UpdateShake(float dt) {
         mShakePosition = {};
         return;
     }
-    // It fades in its last tenth.
+    // The shaking fades out in its last tenth.
     const float done = mShakeTimer / mShakeDuration, power = mShakePower * std::min(1.0f, (1 - done) / 0.1f);
     const float x = Random::Range(-power, power);
     mShakePosition = {x, Random::Range(-power, power), 0};

@@ -1,4 +1,4 @@
-// How a piece falls and swaps: its way in segments, and one frame of it.
+// Falls and swaps of a piece: its path in segments, and its movement in each frame.
 #include "core/define/Anime.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -33,7 +33,7 @@ void PuzzleObject::CopyToMoveInfoList(const List<MoveInfo>& moves) {
     for (const MoveInfo& move : moves) mMoveInfoList.Add(move);
 }
 
-// A warp is left and entered over the edge of its cell, so it takes two segments.
+// A warp needs two segments, since the piece passes the edge of the cell at its entrance and its exit.
 void PuzzleObject::MakeMoveInfoDetailList(const List<MoveInfo>& moves, List<MoveInfoDetail>& details) {
     details.Clear();
     const auto coords = [this](Vector2Int cell) { return mPG.Cells->GetDefaultCoords(Data().mSize, Vector2(cell)); };
@@ -71,18 +71,18 @@ void PuzzleObject::StartMove(const List<MoveInfo>& moves, Vector2 start, bool st
     const Vector2Int to = moves.Last().distpos;
     const bool isCollected = moves.Last().collectable;
 
-    // The board knows the piece at its new cell from now on.
+    // From now on, the board has the piece in its new cell.
     RemoveFromMovingPOArray();
     mPG.Cells->SetMovingPObj(mBoardPos, this);
     mLastMovingPos = mBoardPos;
-    mPG.Placement->HidePuzzleObjectSelf(this, mBoardPos, mLayer, false); // a tank may stand there by now
+    mPG.Placement->HidePuzzleObjectSelf(this, mBoardPos, mLayer, false); // a tank may have taken the cell
     mPG.Placement->PlacePuzzleObject(this, to, mLayer, isCollected, false);
     mPG.Placement->AdjustPuzzleObjectForFollowPiece(this, false, isCollected);
 
     const PuzzleObject* ahead = mPG.Falls->GetFallBlockPO(mBoardPos, Data().mSize, this, 1);
     const float combo = mPG.Combos->mAddFallSpeedByComboNow;
     mVelocityAdjustedFrame = ahead && ahead->mMoveState == MOVE_STATE::MOVE_FALL;
-    if (mVelocityAdjustedFrame) mVelocity = ahead->mVelocity; // a column falls as one
+    if (mVelocityAdjustedFrame) mVelocity = ahead->mVelocity; // pieces in a column fall together
     else if (startTiming)
         mVelocity = (forSpawn ? MOVE_SPEED_MAX * SPAWN_SPEED_MUL : mInitVelocityRate * MOVE_INIT_SPEED) * combo;
     BeginSegment(start);
@@ -148,7 +148,7 @@ void PuzzleObject::UpdateMoveLogic(float, bool canStartMove, bool canMove) {
                 if (canStartMove && canMove) TryToFall();
                 break;
             case MOVE_STATE::MOVE_FALL:
-                if (!canMove) return; // it hangs in the air
+                if (!canMove) return; // the piece waits in the air
                 Fall();
                 break;
             case MOVE_STATE::MOVE_SWAP: Swap(); break;
@@ -168,7 +168,7 @@ void PuzzleObject::TryToFall() {
     if (!mMoveInfoList.IsEmpty()) StartMove(mMoveInfoList, Flat(localPosition), true, false);
 }
 
-// The next segment of its way, with what it has moved beyond the last one.
+// Begins the next segment, and carries over the distance that the piece has moved beyond the last one.
 void PuzzleObject::NextSegment(Vector2& at, bool isSwap) {
     const float carried = mMoveDist - mMoveTgDist;
     const bool isWarp = mMoveInfoDetailList[0].warp;
@@ -177,7 +177,8 @@ void PuzzleObject::NextSegment(Vector2& at, bool isSwap) {
         mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, true);
         mPG.Markers->PlayWarpingAnimation(mPlayingMoveInfoDetail.warpindex, false);
     }
-    if (isWarp || isSwap) PieceEffects::TrailEffect(*this, false); // it would fold where the piece turns back
+    // The trail would be folded where the piece turns back.
+    if (isWarp || isSwap) PieceEffects::TrailEffect(*this, false);
     PieceEffects::TrailEffect(*this, isSwap || mPlayingMoveInfoDetail.traileffect);
     at = mMoveStartCoords + mMoveVector * carried;
     mMoveDist = carried;
@@ -221,18 +222,18 @@ void PuzzleObject::Fall() {
             Land(at, std::min(mVelocity * BOUND_MUL, BOUND_SPEED_MAX));
             break;
         }
-        // It goes on without losing speed.
+        // The piece continues with the same speed.
         const float carried = mMoveDist - mMoveTgDist;
         StartMove(mMoveInfoList, mMoveTargetCoords, false, false);
         mMoveDist = carried;
         at = mMoveStartCoords + mMoveVector * carried;
-        if (mMoveTgDist <= 0) break; // nowhere to go: the next frame looks again
+        if (mMoveTgDist <= 0) break; // no destination; tries again in the next frame
     }
     localPosition = {at.x, at.y, PuzzleUtil::CalPuzzleObjectZ(at.x, at.y)};
     if (mCreateBgObj && mCreateBgObj->mIsSpplyBox && localScale == Vector3()) ShowOutsideBox();
 }
 
-// A piece from a supply box is seen once it has left it.
+// Shows a piece from a supply box once it has left the box.
 void PuzzleObject::ShowOutsideBox() {
     const Vector2Int cell = mPG.Cells->GetPOPosFromDefaultCoords(localPosition), box = mCreateBgObj->mBoardPos;
     const Vector2Int out = StepOf(mCreateBgObj->mGravityDir), away = cell - box;

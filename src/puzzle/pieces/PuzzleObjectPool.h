@@ -6,13 +6,13 @@
 class PuzzleGame;
 class PuzzleObject;
 
-// All pieces that a stage has ever needed. They live as long as the stage, and serve again after PuzzleObject::Init.
+// Owns all pieces of a stage and reuses them. PuzzleObject::Init prepares a piece for its next use.
 class PuzzleObjectPool {
 public:
     PuzzleObjectPool();
     ~PuzzleObjectPool();
 
-    PuzzleObject* Get(PuzzleGame& game); // the one that came back last, or a new one
+    PuzzleObject* Get(PuzzleGame& game); // returns the piece that was put back last, or a new one
     void Set(PuzzleObject* piece) { m_Free.push_back(piece); }
 
 private:

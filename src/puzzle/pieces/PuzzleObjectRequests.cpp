@@ -1,4 +1,4 @@
-// What others ask of a piece. Each request decides whether the piece takes it, and notes what the next states need.
+// The requests to a piece. Each one decides whether the piece accepts it, and stores the data for the next states.
 #include "core/define/PieceKind.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
@@ -36,7 +36,7 @@ bool PuzzleObject::TakeMatch(int32_t matchID) {
     return true;
 }
 
-// Whether a hit of this kind counts for a piece of this kind.
+// True if this kind of piece can be hit in this way.
 bool PuzzleObject::AcceptHit(const CrushRequest& request) {
     const auto& data = Data();
     switch (request.mCrushReason) {
@@ -59,7 +59,7 @@ bool PuzzleObject::OnCrushRequest(const CrushRequest& request) {
                                                    mPG.Counts->GetConditionIndex());
     if (!isOnBoard && !(IsFollowGimmick() && mPG.Cells->IsInField(from.x, from.y))) return false;
     if (mIsRisingSpringWater && (reason == CRUSHREASON::SIDECRUSH || IsSpecialEffect(reason))) {
-        // The water over it takes the hit.
+        // The water above the piece takes the hit.
         mPG.Crushes->CrushOverlaySpringWater(request.By, from, nullptr, 0, 0);
         return false;
     }
@@ -90,7 +90,7 @@ bool PuzzleObject::OnCrushRequest(const CrushRequest& request) {
         return true;
     }
 
-    // It is busy: the hit may be added to the one under way, once from each cell.
+    // The piece is already being hit. Further hits can be added, but only one from each cell.
     if (!isTank && !(request.CanAddtive && IsAddtiveDamageable())) return false;
     const bool isLeft = mHp >= 1 || !(mDestroyed || mCrushed);
     if (mAddtiveTurnCrushPos.Contains(from) && !(isTank && isLeft)) return false;
@@ -178,7 +178,7 @@ bool PuzzleObject::OnChangeKindAndCrushRequest(const ChangeKindAndCrushRequest& 
     if (!TakeMatch(request.By.mMatchID) || request.Kind == mKind || mCoverd) return false;
     const bool isByHorn = request.mCrushReason == CRUSHREASON::RAINBOW_EFFECT_CHANGE;
     if (Data().isSPCrushable && mIsSPCrushable) {
-        // The boomerang that it becomes is fired by the same match.
+        // The match that creates the boomerang also fires it.
         if (isByHorn && request.Kind == PO_KIND::BOOMERANG) mMatchID = request.By.mMatchID;
     } else if (isByHorn) {
         return false;
@@ -260,7 +260,7 @@ bool PuzzleObject::SetState(STATE state) {
 }
 
 void PuzzleObject::Dying() {
-    const PieceList followers = mFollowers; // they may leave while they hear of it
+    const PieceList followers = mFollowers; // a copy, since followers may remove themselves when they are called
     for (PuzzleObject* follower : followers) follower->OnFollowingPuzzleObjectDying(this);
     for (PuzzleObject* follower : followers)
         if (follower->mFollowPuzzleObject == this) follower->mFollowPuzzleObject = nullptr;

@@ -7,10 +7,10 @@ namespace engine {
 class SpriteRenderer;
 }
 
-// The token of an event on a coloured piece.
+// Shows an event token on a coloured piece.
 class PuzzleTokenBase : public Component {
 public:
-    void Init(int32_t itemId); // whose icon it shows
+    void Init(int32_t itemId); // the item whose icon is shown
 
 private:
     Ref<SpriteRenderer> m_Icon;

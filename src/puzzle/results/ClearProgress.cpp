@@ -33,7 +33,7 @@ using Renounce = Define::RenounceFlag::Id;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The one before which the player is asked for a review at the earliest.
+// Up to this stage, the player isn't asked for a review.
 constexpr int32_t FirstReviewStage = 1001029;
 
 void SetFlags(const Stage& stage) {
@@ -62,7 +62,7 @@ void SetFlags(const Stage& stage) {
     else --player.mUntilReviewStageNum;
 }
 
-// Tells of clothes that a material buys from the first time on that the player has any.
+// Announces new clothes when the player first has a material with which they can be bought.
 void NoticeClothes() {
     const Shared<IslandMaterialData> materials = GetTables().IslandMaterialMasterData;
     if (!materials) return;
@@ -71,7 +71,7 @@ void NoticeClothes() {
             !Save().mDressUp->AddNoticeDressUpItemList(material->id, true))
             continue;
         Save().mItem->AddDressLineupNoticeRequest = true;
-        Save().mItem->AddDressLineupNotified = false; // that was about others
+        Save().mItem->AddDressLineupNotified = false; // the last notice was about other clothes
     }
 }
 
@@ -86,7 +86,8 @@ void FirstClear() {
     NoticeClothes();
 }
 
-// Those that are used within a stage. The others are ended where they are chosen, before it.
+// For the boosters that are used during a stage. The others are ended in the dialog before a stage, where they are
+// chosen.
 void EndInfiniteBoosters() {
     using Define::Item::Id;
     for (const Id item :

@@ -2,13 +2,14 @@
 
 #include "core/Prelude.h"
 
-// What a won stage opens for the player. Nothing here saves.
+// Updates the player's progress after a won stage. These functions don't save.
 namespace ClearProgress {
 
-void FirstClear();          // of a main stage: flags, the review, and clothes that can be bought now
-void EndInfiniteBoosters(); // whose time has run out in the stage
+// For a main stage: sets flags, requests a review, and announces clothes that can be bought now.
+void FirstClear();
+void EndInfiniteBoosters(); // for boosters whose time has run out during the stage
 void EndLoseStreak();
-void ReturnHeart(); // a won stage costs none
+void ReturnHeart(); // gives back the heart, since only lost stages cost one
 void SetNextStage();
 
 } // namespace ClearProgress

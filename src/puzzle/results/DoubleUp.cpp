@@ -27,13 +27,13 @@ namespace {
 using Define::Stage::EventType;
 using Define::Stage::StageType;
 
-// What the stage has brought of the event's own.
+// Returns the points that the stage has given for its event.
 int32_t PointsOf(const WinParamter& win) {
     return std::max(
         {win.board_tokens, win.searchEvent_PickaxePoint, win.fashionFortune_FortunePoint, win.bingo_eventPoint});
 }
 
-// Once a season is over, points only count that reach another level.
+// True if more points are useful. After the end of a season, that is only the case if they reach another level.
 bool CanUse(const Shared<Data::User::EventSeasonPassESSave>& season, const Shared<EventSeasonPassESData>& design,
             int32_t more) {
     if (!season || !design) return false;
@@ -42,7 +42,7 @@ bool CanUse(const Shared<Data::User::EventSeasonPassESSave>& season, const Share
                                               : design->GetLv(total + more) > design->GetLv(total);
 }
 
-// Those of events that are played on stages of the map.
+// Creates the record for events that are played on the stages of the map.
 template <class Record>
 Record OnMap(const Data::User::IEventSave& save, int32_t points, bool isBought) {
     const bool isAfterAll = GetStageContext().mStageType == StageType::EndContents;
@@ -89,15 +89,15 @@ bool DoubleUp::IsOfUse() const {
             return CanUse(events.mCurrentSave_SeasonPassES(), events.mCurrentSchedule_SeasonPassESData, Sum() - Points);
         case EventType::SeasonPassNS:
             return CanUse(events.mCurrentSave_SeasonPassNS(), events.mCurrentSchedule_SeasonPassNSData, Sum() - Points);
-        case EventType::SearchEvent: // once it is over, pickaxes are only changed for acorns
+        case EventType::SearchEvent: // after the end, pickaxes can only be exchanged for acorns
             return save->IsPlayEnable() && !events.mCurrentSave_SearchEvent()->HasPickaxesForAll();
-        case EventType::FashionFortune: // the points of a single stage hardly open a box after the end
+        case EventType::FashionFortune: // after the end, the points of one stage are hardly enough for a box
             return save->GetInvalidRemainTime() > 0 && !events.mCurrentSave_FashionFortune()->CanPayForAll();
         case EventType::CoopMonsterBattleES:
-        case EventType::CoopMonsterBattleNS: // the server only doubles wins of a session that it has begun
+        case EventType::CoopMonsterBattleNS: // the server only doubles wins in a session that it has opened
             return !save.As<Data::User::EventCoopMonsterBattleESSave>()->IsEventEnd &&
                    GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
-        default: return true; // the picnic serves what is left after its end, too
+        default: return true; // the picnic can still be used after its end
     }
 }
 

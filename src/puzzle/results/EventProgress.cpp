@@ -35,7 +35,7 @@ Text PlayId() { return ActionLogManager::Instance()->playid; }
 Text StageName() { return Text(std::to_string(Gains::StageId())); }
 int32_t MasterLevel() { return Data::UserData::Instance()->mPlayer->GetMaterQuestCurrentID(); }
 
-// The two season passes, and the two battles, differ in the stages that count for them.
+// There are two season passes and two co-op battles, which differ in the stages that count for them.
 struct Pass {
     Shared<Data::User::EventSeasonPassESSave> Save;
     Shared<EventSeasonPassESData> Data;
@@ -66,7 +66,7 @@ Raid FindRaid(EventType event) {
     return {save, Events().mCurrentSchedule_CoopMonsterBattleNSData, save ? save->GetPuzzlePlayCount() : 0};
 }
 
-// The event may be some stages ahead of the one that has brought them.
+// ahead is the number of stages by which the event has already moved on since the stage that has given the points.
 void AddPassPoints(const Pass& pass, int32_t points, PointType type, int32_t ahead = 0) {
     if (!pass.Save || !pass.Data) return;
     int32_t& total = pass.Save->CurrentSeasonPassPointTotal;
@@ -125,7 +125,8 @@ void AddBingoTickets(WinParamter& win) {
     AddBingoTickets(win.bingo_eventPoint);
 }
 
-// The win tells of all its items together. What comes again comes later.
+// Gives the player an item of the event. It is reported with the other rewards of the win, or separately if isAgain is
+// true, since it is given later.
 template <class Record>
 Record GiveEventItem(const Data::User::IEventSave& save, Id item, int32_t num, int32_t& total, bool isAgain) {
     Gains::Give(item, num);
@@ -181,7 +182,7 @@ bool IsToken(int32_t itemid) {
 }
 
 void AddRewardTokens(WinParamter& win, int32_t itemid, int32_t num) {
-    const EventType event = GetStageContext().mEventType; // whose own token alone is left among the rewards
+    const EventType event = GetStageContext().mEventType; // the rewards only contain tokens of this event
     const auto id = static_cast<Id>(itemid);
     if (id == Id::SeasonPassESEventToken || id == Id::SeasonPassNSEventToken) {
         const Pass pass = FindPass(event);

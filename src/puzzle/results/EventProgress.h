@@ -11,23 +11,25 @@ namespace Define::Stage {
 enum class EventType : int32_t;
 }
 
-// How a won stage moves the running events on. Events without a save are left alone. Nothing here saves.
+// Updates the running events after a won stage. Events without a save are ignored. These functions don't save.
 namespace EventProgress {
 
-// The event whose stages count for the player, or none.
+// Returns the save of an event with its own stages, or null.
 Shared<Data::User::EventStageSave> SaveOf(Define::Stage::EventType event);
-// The battle of four players that the stage counts for, or none.
+// Returns the co-op battle for which the stage counts, or null.
 Shared<Data::User::EventCoopMonsterBattleESSave> Battle();
 
-bool IsToken(int32_t itemid);                                        // of an event, not an item to keep
-void AddRewardTokens(WinParamter& win, int32_t itemid, int32_t num); // which the stage gives besides its board
-int32_t BoardTokens(const WinParamter& win);                         // the first plays of a stage may count twice
+// True for event tokens, which aren't kept as items.
+bool IsToken(int32_t itemid);
+void AddRewardTokens(WinParamter& win, int32_t itemid, int32_t num); // adds the tokens from the stage's rewards
+// Returns the tokens from the board, which count twice in the first plays of some stages.
+int32_t BoardTokens(const WinParamter& win);
 
-void RaisePowerUp();                   // wins in a row make the player stronger
-void AddBoardPoints(WinParamter& win); // tokens, tickets, pickaxes: what the event collects
-void AddAgain(int32_t points);         // the same once more, for jewels
+void RaisePowerUp();                   // raises the player's power-up level after enough wins in a row
+void AddBoardPoints(WinParamter& win); // adds what the current event collects: tokens, tickets or pickaxes
+void AddAgain(int32_t points);         // adds the same points again, after the player has paid for them
 void CountPlay();
 void AdvanceEmergencyQuest();
-void AdvanceStage(); // to the event's next one, and the mission of a battle
+void AdvanceStage(); // moves on to the event's next stage, and updates the mission of a battle
 
 } // namespace EventProgress

@@ -19,7 +19,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "session/StageContext.h"
 
-// The plays that events count, and the stages that follow.
+// Counts the plays of events, and moves on to their next stages.
 namespace EventProgress {
 namespace {
 
@@ -33,12 +33,12 @@ void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
     if (!battle.Mission) return;
     int32_t& progress = battle.Mission->MissionProgress;
     const PuzzleLog& log = GetPuzzleLog();
-    // Special pieces count in one stage, the last one.
+    // A mission for special pieces counts those of the last stage only.
     int32_t reached = battle.IsSpecialPieceMission() ? log.use_sp_piece : progress + log.coopMonsterBattleCounter;
     if (const auto data = battle.getMaster())
         for (const auto& mission : data->MissionList)
             if (mission->MissionId == battle.Mission->MissionId) {
-                if (progress >= mission->Num) return; // done, and only to be told yet
+                if (progress >= mission->Num) return; // already done, but not yet shown
                 reached = std::min(reached, mission->Num);
                 break;
             }
@@ -51,7 +51,8 @@ void AdvanceMission(Data::User::EventCoopMonsterBattleESSave& battle) {
                                                   .point_num = reached},
                                                  false);
     progress = reached;
-    battle.Mission->BeforeMissionProgress = std::min(battle.Mission->BeforeMissionProgress, reached); // which is shown
+    // The progress that the player sees.
+    battle.Mission->BeforeMissionProgress = std::min(battle.Mission->BeforeMissionProgress, reached);
 }
 
 } // namespace
@@ -63,7 +64,7 @@ void RaisePowerUp() {
     const auto save = Events().mCurrentSave_PowerUp();
     const auto data = Events().mCurrentSchedule_PowerUpData;
     if (!schedule || !schedule->IsInForce() || !save || !data) return;
-    // The start has put the level at risk; the win brings it back.
+    // The level was reduced at the start of the stage. Restores it after the win.
     save->mLevel = stage.mPuzzlePowerUpLevel;
     save->mWinCount = stage.mPuzzlePowerUpWinCount;
     if (save->mLevel >= data->MaxLevel()) return;

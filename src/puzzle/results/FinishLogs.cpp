@@ -39,7 +39,7 @@ ActionLog::PieceCounts Pieces(const PuzzleGame& game) {
     return {view(game.Score->mCrushNums_forLog), view(game.Score->mMakeSPNums_forLog), game.Mixes->mTotalSPMixCrushNum};
 }
 
-// Fills whatever the record has of these.
+// Creates a record with all of these fields that it has.
 template <class Record>
 Record Describe(const PuzzleGame& game, const PlayFacts& facts, Result result) {
     const PuzzleLog& log = GetPuzzleLog();
@@ -91,7 +91,7 @@ int32_t QuestProgress(int64_t quest) {
     return tour ? tour->StageIndex + 1 : 1;
 }
 
-// Monsters of the island have stages of their own among those of city 4.
+// Marks the stages of monsters on the island. Their ids belong to city 4.
 void MarkBossStage() {
     StageContext& stage = GetStageContext();
     const int32_t id = Gains::StageId();

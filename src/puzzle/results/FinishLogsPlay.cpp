@@ -20,11 +20,11 @@
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 
-// How the play was: its goals and prizes, and what the player's record keeps of it.
+// The details of a play: its goals and prizes, and the player's own statistics.
 namespace FinishLogs {
 namespace {
 
-constexpr int32_t Mode = 1; // of the stage; there is no other any more
+constexpr int32_t Mode = 1; // mode of the stage; the only one that is left
 
 int32_t Experience(Define::Puzzle::PO_CONDITION_KIND goal) {
     const auto lesson = TutorialUIManager::GetPuzzleConditionTutorialId(goal);
@@ -79,7 +79,7 @@ void SetMewkinChancePuzzleLog() {
     }
 }
 
-// The island's materials were the player's as soon as they were found.
+// The player has already received these materials when they were found. This only reports them.
 void LogMaterials(Dict<int32_t, int32_t>& found) {
     for (const auto& [item, count] : std::exchange(found, Dict<int32_t, int32_t>::Empty())) {
         const int32_t held = Data::UserData::Instance()->mItem->GetItemNum(item);

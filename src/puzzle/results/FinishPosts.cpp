@@ -25,10 +25,10 @@ using Flag = Define::OtherFlag::Id;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// No answer at all ends a round: the next call would wait as long.
+// If there is no response, the round ends, since the next request would take just as long.
 enum class Outcome : uint8_t { Unanswered, Refused, Accepted };
 
-// What is accepted leaves the queue at once, also when nobody waits for the answer any more.
+// Sends a record. If it is accepted, it is removed from the queue at once, even if the caller no longer waits.
 template <class Answer, class Request>
 Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
                    std::function<void(const std::type_identity_t<Shared<Answer>>&)> accept) {
@@ -41,7 +41,7 @@ Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
         };
         const auto fail = [tell](const Shared<ErrorResponse>& error) {
             const int32_t status = error ? error->Status : 0;
-            // Who only stands in for a server that is away has answered.
+            // A proxy may respond in place of a server that can't be reached.
             const bool isAway = status <= 0 || (status >= 502 && status <= 504);
             tell(isAway ? Outcome::Unanswered : Outcome::Refused);
         };
@@ -49,8 +49,9 @@ Task<Outcome> Send(ApiCall<Answer, Request> call, Request request,
     });
 }
 
-// Rounds of one kind follow one another. Whoever comes meanwhile waits, since those wins are to count for him, too.
-// Each goes to its end, also when his screen has closed. It tells whether the server has heard all.
+// Runs the rounds of one kind one after the other. A caller that comes during a round waits for its end first, so that
+// all wins count for it. A round continues even if the caller's screen closes. Returns true if the server has received
+// all records.
 Task<bool> InTurn(const char* kind, Task<bool> round) {
     if (GetService().OfflineMode) co_return false;
     static Static<Dict<Text, Task<bool>>> s_Rounds{Dict<Text, Task<bool>>::Empty()};
@@ -99,7 +100,7 @@ bool Waits(const Data::User::EventRankingSave& save, const PostCompetitionPuzzle
 Task<bool> TellContest(Contest contest, Shared<Data::User::EventRankingSave> save) {
     const ContestCall post = CallOf(contest);
     for (const PostCompetitionPuzzleFinishRequest& request : save->GetCompetitionPuzzleFinishRequestList()) {
-        if (!Waits(*save, request)) continue; // of a race that has ended meanwhile
+        if (!Waits(*save, request)) continue; // the race has ended meanwhile
         *post.Answer = nullptr;
         const Outcome outcome =
             co_await Send(post.Call, request, [=](const Shared<PostCompetitionPuzzleFinishResponse>& answer) {
@@ -191,7 +192,7 @@ void SendLevel(const Level& level) {
     };
     if (!ApiRequest::PutMeLevel({.Level = level.Stage, .MasterQuestLevel = level.MasterQuest}, {}, {Process, owe},
                                 {.Mute = true}))
-        owe(); // refused
+        owe(); // the request was refused
 }
 
 } // namespace FinishPosts

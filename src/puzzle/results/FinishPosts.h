@@ -8,25 +8,26 @@ class EventCoopMonsterBattleESSave;
 class EventRankingSave;
 } // namespace Data::User
 
-// Sends the queued records of one kind, the oldest first. What is not accepted stays for the next time. None lasts
-// longer than some seconds against a server that doesn't answer.
+// Sends the queued records of one kind to the server, the oldest first. Records that aren't accepted stay in the queue.
+// If the server doesn't respond, this gives up after a few seconds.
 namespace FinishPosts {
 
-// What waits afterwards: nothing, or in contests only older ones; what the server may never take; or what it hasn't
-// heard of. That will still count, so nothing is settled without it.
+// What is left in the queue. None: nothing, or in contests only older records. Refused: records that the server may
+// never accept. Unheard: records that haven't reached the server; they will still count, so nothing may be settled
+// without them.
 enum class Rest : uint8_t { None, Refused, Unheard };
 
 enum class Contest { SpRanking, GrunbelRace, EatingContest };
 Task<Rest> PostContest(Contest contest, Shared<Data::User::EventRankingSave> save);
 Task<Rest> PostRaid(Shared<Data::User::EventCoopMonsterBattleESSave> save);
-Task<Rest> PostMasterQuest(); // those of rankings that are over are dropped
+Task<Rest> PostMasterQuest(); // drops the records of rankings that have ended
 
-// The player's level, which friends see. What can't be told now is owed: the home sends it.
+// The player's level, which friends can see. If it can't be sent now, the home screen sends it later.
 struct Level {
     int32_t Stage = 0, MasterQuest = 0;
     bool IsDue = false;
 };
-Level NoteLevel(); // before the save
+Level NoteLevel(); // call it before saving
 void SendLevel(const Level& level);
 
 } // namespace FinishPosts

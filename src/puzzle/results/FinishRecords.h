@@ -5,16 +5,17 @@
 
 struct WinParamter;
 
-// Won stages that count for others too, such as a ranking. Their records stand in the save until the server has taken
-// them, so that none gets lost, and none counts twice.
+// Sends won stages that count in rankings and battles to the server. The records are saved until the server has
+// accepted them, so that none is lost or counted twice.
 namespace FinishRecords {
 
-// That the stage brings in the ranking of the master quest. Out of moves, the loss is counted until the player goes on.
+// Returns the number of cups that the stage is worth in the ranking of the master quest. Set isLossCounted while the
+// player is out of moves, because the loss is already counted then, until they continue.
 int32_t MasterCups(bool isLossCounted = false);
 
-// Before the save: what the server has to know of this win, and where the player stood.
+// Queues the records of this win, and notes the player's current ranks. Call it before saving.
 void Queue(WinParamter& win);
-// After it: tells the server all that waits, and the win where the player stands now. It ends in every case.
+// Sends all queued records, and adds the player's new ranks to win. Call it after saving. It ends in any case.
 Task<> Post(Shared<WinParamter> win);
 
 } // namespace FinishRecords

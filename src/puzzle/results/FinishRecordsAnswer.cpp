@@ -22,7 +22,7 @@
 #include "server/records/ProfileRecords.h"
 #include "session/StageContext.h"
 
-// Where the player stands once the server has answered.
+// Updates the player's ranks from the server's responses.
 namespace FinishRecords {
 namespace {
 
@@ -35,7 +35,7 @@ Text MyCode() { return Data::UserData::Instance()->mPlayer->FriendCode; }
 Text PlayId() { return ActionLogManager::Instance()->playid; }
 int32_t Number(const Text& id) { return StringUtils::TryParse_Int(id, 0); }
 
-// Players of the game's own, whom the server knows only by their score.
+// True for players that the game has made up. The server only knows their score.
 bool IsMadeUp(const Text& friendId) { return friendId.EndsWith("tk__") || friendId.EndsWith("sa__"); }
 
 template <class User>
@@ -183,7 +183,7 @@ Task<> Post(Shared<WinParamter> win) {
     if (stage.PuzzleGrunbelRaceValidStage) running.push_back(StartProcessTask(AnswerRace(win)));
     if (stage.IsPuzzleEatingContestValidStage) running.push_back(StartProcessTask(AnswerContest(win)));
     for (const StartedTask<void>& task : running) co_await Until([&] { return !task.IsRunning(); });
-    // Whoever waits goes on, even where one of them has failed.
+    // The dialog must continue even if one of the requests has failed.
     win->master_ranking_end_request = win->sp_ranking_end_request = win->grunbelrace_end_request =
         win->Is_eating_contest_end_request = true;
 }

@@ -7,18 +7,18 @@ namespace Define::Item {
 enum class Id : int32_t;
 }
 
-// What a won stage gives. The analytics are told of all of it at once, when it is saved.
+// Gives the player the rewards of a won stage. They are all reported to analytics together, when the save is written.
 namespace Gains {
 
 using Define::ActionLog::GET_SPOT;
 
-int32_t StageId(); // of the stage being played, 0 for none
+int32_t StageId(); // the current stage, or 0
 
-// Presents and the like belong to no play of a stage.
+// With isPlaying false, the item isn't linked to the play in analytics, for example for presents.
 void Give(int32_t itemid, int32_t num, GET_SPOT source = GET_SPOT::StageClear, int64_t sourceId = StageId(),
           bool isPlaying = true, int64_t sourceId2 = 0);
 void Give(Define::Item::Id itemid, int32_t num);
-// One that stands in a list of its own, such as a companion, of which the player has so many now.
+// Reports a gain that has a list of its own in the save, such as a companion. owned is the new number of them.
 void Note(int32_t itemid, int32_t owned);
 
 } // namespace Gains

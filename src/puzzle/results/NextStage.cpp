@@ -49,7 +49,7 @@ bool HasEventNext(EventType event) {
 }
 
 bool HasCityNext() {
-    // After the last stage the player stays there.
+    // After the last stage there is no next one.
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const int32_t last = player.mMaxStageDisplayID;
     const int32_t id = last > 0 ? StageIDHelper::DisplayIDToStageID(last) : player.mCurrentStageID;
@@ -63,7 +63,7 @@ bool HasCityNext() {
 bool NextStage::IsOffered(bool isAwaitedOnIsland) {
     StageContext& stage = GetStageContext();
     const Data::UserData& save = *Data::UserData::Instance();
-    // A monster that came upon the player in the master quest.
+    // A monster has appeared in the master quest.
     constexpr int32_t InMasterQuest = 2;
     const auto monster = ScheduleManager::Instance()->mCurrentSave_EmergencyQuest();
     if (stage.PuzzleEmergencyValidStage && monster && monster->StageType == InMasterQuest)
@@ -72,7 +72,7 @@ bool NextStage::IsOffered(bool isAwaitedOnIsland) {
     if (stage.mStageType == StageType::Event) return HasEventNext(stage.mEventType);
     if (stage.IsMasterQuestStage) return save.mPlayer->MasterQuestSaveData->InvalidAt >= DateTimeUtil::NowSeconds();
     if (stage.IsSubQuestStage)
-        return save.mSubQuest->IsOpen(stage.SubQuestSectionId) && // a chain may have come to its end
+        return save.mSubQuest->IsOpen(stage.SubQuestSectionId) && // false after the last stage of a chain
                (stage.SubQuestType != static_cast<int32_t>(SubQuestData::Set::SubQuestType::LimitedTour) ||
                 save.mSubQuest->GetMaterialTourLimitCount(stage.SubQuestSectionId) > 0);
     const bool hasNext = HasCityNext();

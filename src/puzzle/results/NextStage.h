@@ -1,9 +1,9 @@
 #pragma once
 
-// Whether the result of a won stage leads on to another one, or only back.
+// Decides whether the dialog after a won stage offers the next stage, or only the way back.
 namespace NextStage {
 
 bool IsOffered(bool isAwaitedOnIsland);
-bool IsHard(); // the next one
+bool IsHard(); // true if the next stage is hard
 
 } // namespace NextStage

@@ -27,7 +27,7 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// Of events that are played on the city's own stages.
+// True for events that are played on the city's stages.
 bool IsOnCityStages(EventType event) {
     using enum EventType;
     return event == SearchEvent || event == FashionFortune || event == SeasonPassNS || event == CoopMonsterBattleNS;

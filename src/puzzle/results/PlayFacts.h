@@ -2,19 +2,19 @@
 
 #include "core/Prelude.h"
 
-// What the analytics learn of a play at its start and at its end alike.
+// The data that analytics get both at the start and at the end of a play.
 //     ActionLog::ActionLog_puzzle_starts record;
 //     PlayFacts().CopyTo(record);
 struct PlayFacts {
     Text play_id, stage_id, board_id, infinite_seg, item_id, chance, reward_item;
     int64_t stamina = 0, difficulty = 0, stage_type = 0, mewkin_id = 0, organism_id = 0, ev_id = 0, event_type = 0;
-    int64_t ranking_id = 0, e_level = 0, rank_join_total = 0, rank_play_total = 0; // of the master quest
+    int64_t ranking_id = 0, e_level = 0, rank_join_total = 0, rank_play_total = 0; // for the master quest
     int64_t quest_id = 0, quest_type = 0, stage_index = 0, interrupt_index = 0, occurrence_num = 0;
-    bool IsTold = true; // quests and events that are not there, and some that are, have no records
+    bool IsTold = true; // false for quests and events that have no records
 
     PlayFacts();
 
-    // Those that the record has.
+    // Copies the fields that the record has.
     template <class Record>
     void CopyTo(Record& record) const {
 #define COPY(Name) \

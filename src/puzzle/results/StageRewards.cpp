@@ -31,7 +31,7 @@ void Show(WinParamter& win, int32_t itemid, int32_t num, bool hasEffect) {
     win.reward_effects.Add(hasEffect);
 }
 
-// Something on the island waits for the player: a new design, or the first piece of clothing.
+// True if the island has something to show for this item: a new design, or the player's first piece of clothing.
 bool LeadsToIsland(int32_t itemid) {
     using Tutorial = Define::IslandTutorialData::Id;
     if (ItemHelper::IsUniqueItem(itemid)) return true;
@@ -81,7 +81,7 @@ void GiveClear(WinParamter& win) {
             EventProgress::AddRewardTokens(win, reward->itemid, gain.Num);
             continue;
         }
-        win.gotomap = LeadsToIsland(gain.Id) || win.gotomap; // before the player has it
+        win.gotomap = LeadsToIsland(gain.Id) || win.gotomap; // must be checked before the player has the item
         Gains::Give(gain.Id, gain.Num);
     }
 }
@@ -108,7 +108,7 @@ void GiveQuestReward(WinParamter& win) {
         Gains::Give(reward->rewarditemid, reward->rewarditemnum, Gains::GET_SPOT::SubQuest, set ? set->setid : 0);
         Show(win, reward->rewarditemid, reward->rewarditemnum, true);
     }
-    // A chain gives its own when SetNextStageData() comes to its end.
+    // SetNextStageData() gives the reward of a chain at its end. This only shows it.
     const auto chain = type == Type::Normal ? quests->GetSubQuestSetFromStageId(stage.SubQuestStageId) : nullptr;
     if (chain && !chain->itemlist.IsEmpty() && chain->stageidlist.Last() == stage.SubQuestStageId)
         Show(win, chain->itemlist.First()->rewarditemid, std::max(chain->itemlist.First()->rewarditemnum, 1), true);
@@ -122,7 +122,7 @@ void GiveCrystal(WinParamter& win) {
     if (!stories || !data->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::PlayMemoryStoryFirstSinario)) return;
     const int32_t shards = data->mItem->GetItemNum(Id::CrystalShard);
     const auto crystal = stories->GetCurrentCrystalData(shards);
-    if (!crystal) return; // all are complete
+    if (!crystal) return; // all crystals are complete
     const int32_t gain = stories->BaseData->CrystalShardNum;
     win.crystal_before = stories->GetViewCrystalShardNum(shards);
     win.crystal_complete = crystal->CompleteNum;
@@ -130,7 +130,7 @@ void GiveCrystal(WinParamter& win) {
     win.crystal_shards = gain;
     Gains::Give(Id::CrystalShard, gain);
     if (!isComplete) return;
-    if (!win.firstclear) win.gotomap = true; // where its story waits
+    if (!win.firstclear) win.gotomap = true; // the crystal's story is played there
     auto& toSee = data->mPlayer->IslandMenuMemoryStoryData->UnConfirmedIdList;
     if (!toSee.Contains(crystal->Id)) toSee.Add(crystal->Id);
 }

@@ -4,25 +4,25 @@
 
 struct WinParamter;
 
-// What the tables promise for a stage. Everything goes into the save and into the record of the win.
+// Gives the rewards that the data tables define for a stage. Adds them to the save and to the result of the win.
 namespace StageRewards {
 
-// The jewels that a campaign adds to these.
+// Returns how many jewels a campaign adds to currentGems.
 int32_t CalcCampaignGem(int32_t currentGems, float rate);
 
-int32_t JewelsOfStage();                // that a win would give now, besides those of the board
-void GiveClear(WinParamter& win);       // jewels, and the stage's own items or tokens of its event
-void GiveAcorns(WinParamter& win);      // for the first time
-void GiveQuestReward(WinParamter& win); // of a sub-quest or a tour
-void GiveCrystal(WinParamter& win);     // shards of the master quest's stories
+int32_t JewelsOfStage();                // what a win would give now, not counting the jewels on the board
+void GiveClear(WinParamter& win);       // gives jewels, and the stage's items or event tokens
+void GiveAcorns(WinParamter& win);      // only for the first win
+void GiveQuestReward(WinParamter& win); // for sub-quests and tours
+void GiveCrystal(WinParamter& win);     // gives crystal shards, which unlock stories of the master quest
 
-// The prize that was drawn before the stage: a companion, a creature or an item.
+// Gives the prize that was drawn before the stage: a companion, a creature or an item.
 void GiveChance(WinParamter& win);
 
-// Boxes that fill a little with each stage.
+// These boxes fill up a little with each stage.
 void FillJewelBox(WinParamter& win);
 void FillRewardBox(WinParamter& win);
-// The monster at a place of the island is beaten: its reward, and when it comes back.
+// For a monster on the island that was beaten in this stage: gives its reward, and sets the time when it returns.
 void GiveTapEvent();
 
 } // namespace StageRewards

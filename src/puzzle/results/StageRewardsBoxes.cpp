@@ -19,7 +19,7 @@
 #include "session/StageContext.h"
 #include "social/UserDataManager.h"
 
-// What fills with each stage, and the places of the island that a monster holds.
+// The boxes that fill up with each stage, and the places on the island that a monster occupies.
 namespace StageRewards {
 namespace {
 
@@ -39,7 +39,7 @@ Shared<BoxData> FindBox(ShopItemDatas::JemBoxType type) {
     return shop ? shop->GetBoxData(type) : nullptr;
 }
 
-// As much as a stage gives and the box has room for.
+// Adds the amount for one stage to the box, limited to its free space. Returns the added amount.
 int32_t Fill(Id item, const BoxData& box) {
     const int32_t added = std::min(box.addperstage, box.maxsaving - Save().mItem->GetItemInventry(item));
     if (added < 1) return 0;

@@ -13,7 +13,7 @@
 #include "save/items/Item.h"
 #include "session/StageContext.h"
 
-// The prize of the stage's chance.
+// The prize of a stage's bonus chance.
 namespace StageRewards {
 namespace {
 
@@ -75,7 +75,7 @@ void GiveChance(WinParamter& win) {
     const Prize drawn = *prize;
     prize->Id = -1;
     prize->IsLottery = false;
-    if (drawn.IsLottery && drawn.PlayNum == 1) Pay(win, drawn); // won at the first try
+    if (drawn.IsLottery && drawn.PlayNum == 1) Pay(win, drawn); // only if the stage was won at the first try
 }
 
 } // namespace StageRewards

@@ -1,8 +1,8 @@
 #pragma once
 
-// What the analytics learn when the first move of a stage can be made.
+// Reports the start of a play to analytics, when the first move can be made.
 namespace StartLogs {
 
-void SendStart(); // the record of the stage's kind; some kinds have none
+void SendStart(); // sends the record for this type of stage; some types have none
 
 } // namespace StartLogs

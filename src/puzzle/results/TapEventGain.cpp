@@ -12,7 +12,7 @@ using Event = IslandTapEventData::TapEventInfo;
 
 namespace {
 
-// A clock that was set back does not make it ready any earlier.
+// Sets the time of the next reward. Setting back the device's clock doesn't make it available earlier.
 void Rearm(const Event& event) {
     Data::User::Island& island = *Data::UserData::Instance()->mIsland;
     const int64_t now = DateTimeUtil::NowSeconds();

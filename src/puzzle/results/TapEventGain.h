@@ -4,14 +4,14 @@
 #include "engine/values/Static.h"
 #include "puzzle/results/WinEntries.h"
 
-// What a find of the island gives, or a monster there when it is beaten.
+// Gives the rewards of things that the player finds on the island, and of monsters that they beat there.
 namespace TapEventGain {
 
-WinEntry Offered(int32_t eventId); // what it has now
-// The player gets what it has now, and it will have something else after a while. Nothing is saved yet.
+WinEntry Offered(int32_t eventId); // returns the current reward
+// Gives the current reward, and draws the next one, which is available after a while. Doesn't save.
 WinEntry Take(const IslandTapEventData::TapEventInfo& event, int32_t how, bool isPlaying);
 
-// What a monster has left behind, until the island shows it.
+// The reward of a beaten monster, until the island shows it.
 struct Trophy {
     int32_t EventId = 0;
     WinEntry Item;

@@ -44,7 +44,7 @@ List<WinEntry> WinEntry::Of(const WinParamter& win) {
     for (int32_t i = 0; i < std::min(win.reward_itemids.Count(), win.reward_values.Count()); ++i) {
         const int32_t id = win.reward_itemids[i];
         const Mark why = monster == Mark::None && EventProgress::IsToken(id) ? Mark::Repel : monster;
-        // Acorns of the stage and of the quest that ends with it are one heap.
+        // Adds up the acorns of the stage and of a quest that ends with it.
         WinEntry* same = row.Find([&](const WinEntry& entry) { return entry.ItemId == id && entry.Why == why; });
         if (same && why == Mark::None) same->Num += std::max(win.reward_values[i], 0);
         else add(id, win.reward_values[i], why);

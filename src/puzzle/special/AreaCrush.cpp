@@ -19,7 +19,7 @@ using namespace Define::Puzzle;
 
 namespace {
 
-constexpr float missleAccelRubbing[] = {-0.11f, -0.06f, -0.02f}; // a rocket starts slowly
+constexpr float missleAccelRubbing[] = {-0.11f, -0.06f, -0.02f}; // slows a rocket down over its first cells
 constexpr float HORN_LINK_START_TIME = 0.25f, HORN_LINK_END_TIME = 1.4166666f, HORN_LINKING_TIME = 0.6666666f,
                 HORN_LINK_MOVE_TIME = 0.5f, HORN_CRUSH_START_TIME = 1.8333334f, HornStep = 0.032f;
 
@@ -55,7 +55,7 @@ void AreaCrush::CrushSPEffect(const Shot& shot, Vector2Int cell, int32_t crushop
                                       .mCrushDamage = crushdamage,
                                       .mIsCarpet = carpet});
     };
-    // What lies over the piece shields it.
+    // A piece above this one protects it.
     PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(cell.x, cell.y, true, false);
     if (over && over->GetKind() != PO_KIND::POISON && over->GetKind() != PO_KIND::NEEDLE_TARGET) {
         if (over != shot.ignoresppo) hit(over, over->mBoardPos, crushoption, false);
@@ -116,12 +116,12 @@ void AreaCrush::Stripe(const Shot& shot, Vector2Int pos, bool isVertical, float 
 }
 
 void AreaCrush::CrushSP_Bomb(const Shot& shot, Vector2Int pos, int32_t dist, bool) {
-    constexpr float Spreading = 0.05f; // for each cell
+    constexpr float Spreading = 0.05f; // delay for each cell of distance
     float last = shot.delaytime;
     for (int32_t i = -dist - 1; i <= dist + 1; ++i)
         for (int32_t j = -dist - 1; j <= dist + 1; ++j) {
             const Vector2Int cell = pos + Vector2Int(i, j);
-            const bool isRing = std::max(std::abs(i), std::abs(j)) > dist; // there it only blows leaves away
+            const bool isRing = std::max(std::abs(i), std::abs(j)) > dist; // this outer ring only loses its leaves
             if (isRing && !LeavesAt(cell)) continue;
             Shot at = shot;
             at.delaytime = shot.delaytime + Spreading * std::sqrt(static_cast<float>(i * i + j * j));
@@ -155,7 +155,7 @@ void AreaCrush::CrushSP_ColorAll(const Shot& shot, PO_KIND tgkind, bool mirrorba
         const Trigger by{shot.By.mMatchID, PuzzleUtil::GetTriggerUniqueNumber(), at, shot.By.mCrushID};
         bool isHit = false;
         if (LeavesAt(at)) {
-            // they keep it from the horn
+            // the cover protects the piece from the horn
         } else if (over && over->IsJammer()) {
             isHit = piece->OnCapturedCrushRequest({.By = by,
                                                    .mCrushReason = CRUSHREASON::SPECIALPIECE_EFFECT_RAINBOW,
@@ -196,7 +196,7 @@ void AreaCrush::CrushSP_HornxOther(const Shot& shot, const HornMix& mix) {
                          PuzzleUtil::GetCrushUniqueNumber()};
         bool isHit = false;
         if (LeavesAt(at)) {
-            // they keep it from the horn
+            // the cover protects the piece from the horn
         } else if (over && over->IsJammer()) {
             isHit = piece->OnCapturedCrushRequest({.By = by,
                                                    .mCrushReason = CRUSHREASON::SPECIALPIECE_EFFECT_RAINBOW,

@@ -3,12 +3,12 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What special pieces clear: lines, squares, colours and the whole board.
+// Carries out the effects of special pieces, which clear lines, squares, colours or the whole board.
 class AreaCrush : public PuzzleConcern {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
 
-    // What all of them have in common.
+    // The parameters that all effects share.
     struct Shot {
         Trigger By;
         PuzzleObject* ignoresppo = nullptr; // the piece that fires
@@ -17,16 +17,16 @@ public:
     };
     struct HornMix {
         PO_KIND colorkind{};
-        const List<PO_KIND>& kinds; // what its pieces become
+        const List<PO_KIND>& kinds; // the special kinds that the pieces of this colour turn into
         float afterdelaytime = 0;
         bool mirrorballeffect = false, se = false;
         int32_t sekey = 0;
     };
-    static constexpr float MISSILE_ADDTIME = 0.028f; // from cell to cell
+    static constexpr float MISSILE_ADDTIME = 0.028f; // delay from one cell to the next
 
     using PuzzleConcern::PuzzleConcern;
 
-    // One cell of any of them.
+    // Hits one cell.
     void CrushSPEffect(const Shot& shot, Vector2Int cell, int32_t crushoption = 0, int32_t crushdamage = 1,
                        bool fullcrush = false);
     void CrushSP_StripeH(const Shot& shot, Vector2Int pos, float addtime, bool cutoff, int32_t crushdamage) {
@@ -44,13 +44,13 @@ public:
     void CrushSPMix_BombxStripeH(const Shot& shot, Vector2Int pos);
     void CrushSPMix_BombxStripeV(const Shot& shot, Vector2Int pos);
 
-    // For events that count such pieces, and for the log of the stage.
+    // Counts special pieces that fire, for events and for the log of the stage.
     void MakeCrushSPCount(PO_KIND kind, Vector3 pos);
     void MakeCrushSPCount(const PieceList& pieces);
     void ColorPieceCountUpEffect(PO_KIND kind, Vector3 pos);
 
-    PuzzleObject* LeavesAt(Vector2Int cell) const; // dead leaves that lie there, or none
-    bool SpreadsCarpet(Vector2Int cell) const;     // a free piece that stands on carpet
+    PuzzleObject* LeavesAt(Vector2Int cell) const; // returns the dead leaves on this cell, or null
+    bool SpreadsCarpet(Vector2Int cell) const;     // true if a piece that isn't held or covered lies on carpet
 
 private:
     void Stripe(const Shot& shot, Vector2Int pos, bool isVertical, float addtime, bool cutoff, int32_t crushdamage);

@@ -39,7 +39,7 @@ void BonusFlight::Send(PuzzleObject& target, Vector3 from, const Callback<>& arr
     }
     const auto land = [mark = PieceMark(target), kind = gift.Kind, arrived] {
         PuzzleObject* piece = mark.Get();
-        if (piece && piece->IsStay() && piece->IsColor) { // or something has become of it on the way
+        if (piece && piece->IsStay() && piece->IsColor) { // the piece may have changed during the flight
             piece->mPG.Effects->Show(Key::EfcAttackBonusSpHit, piece->mPG.Cells->GetDefaultCoords(piece->mBoardPos));
             PuzzleUtil::PlaySE(piece->mPG, Key::RC_SE_136);
             piece->OnChangeKindRequest(

@@ -5,10 +5,10 @@
 
 class PuzzleObject;
 
-// A gift for the player: a special piece flies to the board in a high curve, and takes the place of a plain one.
+// Gives the player a special piece, which flies to the board in a high curve and replaces a plain piece.
 namespace BonusFlight {
 
-// From a place in the space of the pieces. The handler comes when the piece changes, with a picture or without.
+// from is in the space of the pieces. Calls arrived when the piece changes, with or without graphics.
 void Send(PuzzleObject& target, Vector3 from, const Callback<>& arrived = {});
 
 } // namespace BonusFlight

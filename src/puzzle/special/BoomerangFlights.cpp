@@ -14,7 +14,8 @@ namespace {
 
 constexpr float Rising = 0.5f, Size = 0.83f;
 
-// From above the cell where it was thrown. Without its own kind of template it only shows its animation.
+// Lets the effect fly along the path, from above the cell where it was thrown. If its template isn't a
+// PuzzleEffectFlight, it only plays its animation.
 void Fly(PuzzleGame& game, int32_t key, const Way& way) {
     const Ref<PuzzlePoolObject> effect = game.Effects->CreatePuzzlePoolObject(key, nullptr, way.From);
     if (!effect) return;

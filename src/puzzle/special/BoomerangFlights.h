@@ -4,19 +4,19 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What is seen of boomerangs in the air. The board doesn't wait for it, and without a picture nothing flies.
+// Shows boomerangs in flight. The board doesn't wait for these effects. Without graphics, nothing is shown.
 class BoomerangFlights : public PuzzleConcern {
 public:
     using PO_SIZE = Define::Puzzle::PO_SIZE;
 
     using PuzzleConcern::PuzzleConcern;
 
-    // The key tells what the boomerang carries.
+    // key is the asset key of the effect, which depends on what the boomerang carries.
     void MakeBoomerangFlyEffect(int32_t key, Vector2Int birthpos, Vector2Int distpos, PO_SIZE distsize);
-    // It is drawn in; those that follow each other take different ways.
+    // Shows a boomerang that a water vortex draws in. Consecutive values of counter give different paths.
     void MakeBoomerangVortexEffect(int32_t key, Vector2Int birthpos, Vector2Int distpos, PO_SIZE distsize,
                                    int32_t counter);
-    // A light that becomes a special piece. The call comes in any case.
+    // Shows a light that turns into a special piece. Calls hitcb on its arrival, also without graphics.
     void MakeFlySPPOPaticle(Vector3 birthposition, Vector2Int targetboardpos, PO_SIZE size, float waittime,
                             float flytime, const Callback<>& hitcb);
 };

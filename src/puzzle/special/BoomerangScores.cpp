@@ -24,7 +24,7 @@ constexpr float OBSTACLE = 40, COLOR = 30, SP = 20, CRUSHABLE = 100, CLEAR_TARGE
                 SNOUTLE = 200, TANK = 250, GRILLMACHINE = 230, SWAMP_NO_MUD = 1800, CARPET = 150, VORTEX = 5 * Top,
                 CHAINED_BINOCULARS = 3000, CHAINED_DOLL = 300, CHAINED_COLOR = 110, CHAINED_NONCRUSHABLE = -10;
 
-// Kinds that are worth the same wherever they lie.
+// Kinds whose value doesn't depend on their position.
 constexpr struct {
     PO_KIND First, Last;
     float Worth;
@@ -67,18 +67,18 @@ constexpr bool IsPie(PO_KIND kind) { return IsIn(kind, K::PIE_01, K::PIE_10); }
 constexpr bool IsBerryBush(PO_KIND kind) {
     return kind == K::BERRY_BUSH || kind == K::BERRY_BUSH9 || kind == K::BERRY_BUSH12;
 }
-// What holds a piece, and goes with a hit.
+// True for kinds that hold a piece until they are hit.
 constexpr bool IsCover(PO_KIND kind) {
     return kind == K::CHAIN1 || kind == K::CHAIN2 || kind == K::ICE_1 || kind == K::ICE_2 || kind == K::BUBBLE ||
            kind == K::POISON || kind == K::PARALYSIS || kind == K::BLADE_FALL;
 }
-// Pieces fall through these once they are gone.
+// True for kinds that block falling pieces until they are removed.
 constexpr bool LetsFall(PO_KIND kind) {
     return kind == K::CHAIN1 || kind == K::CHAIN2 || IsIn(kind, K::DEADLEAVES_1, K::DEADLEAVES_4) ||
            kind == K::PARALYSIS || kind == K::BLADE_FALL || kind == K::BLOCK;
 }
 
-// By distance, hits or number; what lies beyond counts as the last.
+// Returns the value for a distance, a number of hits or another number. The last entry also counts for higher numbers.
 template <size_t N>
 constexpr float At(const float (&table)[N], int32_t index) {
     return table[std::clamp(index, 0, static_cast<int32_t>(N) - 1)];
@@ -200,7 +200,8 @@ void BoomerangScores::CalBoomerangTargetScore_Condition(HomingCalData& hcd, PO_L
     hcd.isSingleNG = cell != piece->mBoardPos;
 }
 
-// With something for the player it comes first once the stage is won.
+// Returns the value of a coloured piece. If it carries a material or a token it is worth more, and comes first after a
+// win.
 float BoomerangScores::WorthOfColor(const PuzzleObject& carrier, float plain, float cleared) const {
     const float carrying = mPG.Flow->mClinchedWin ? cleared : plain + 1;
     if (carrier.mMaterialID != 0) return carrying + static_cast<float>(carrier.IsEventToken);
@@ -254,7 +255,7 @@ float BoomerangScores::WorthOfCover(const PuzzleObject& cover, Vector2Int cell, 
     return kind == K::BALLOON_MAKER || kind == K::SEED_MAKER ? CHAINED_NONCRUSHABLE : 0;
 }
 
-// Large ones are hit by one boomerang at their lowest left cell only.
+// Adds the value of a gimmick. Single boomerangs only hit large pieces at their lower left cell.
 void BoomerangScores::AddGimmick(HomingCalData& hcd, PuzzleObject& piece, bool isTop) const {
     const PO_KIND kind = piece.GetKind();
     const Vector2Int within = hcd.Cell - piece.mBoardPos;
@@ -263,7 +264,7 @@ void BoomerangScores::AddGimmick(HomingCalData& hcd, PuzzleObject& piece, bool i
     else if (kind == K::TANK) hcd.score += TANK;
     else if (kind == K::GRILL_MACHINE && !mPG.Gadgets->IsActionRequested(piece)) hcd.score += Top + GRILLMACHINE;
     else if (IsBerryBush(kind) && !piece.mCoverd && piece.CanAdditiveDamagePos(hcd.Cell.x, hcd.Cell.y)) {
-        // Each of its cells while a berry hangs there.
+        // Each cell of the bush is a target while there is a berry on it.
         hcd.score += raise + CLEAR_TARGET;
         hcd.isSingleNG = hcd.isSingleNG || (within.x < 2 && within.y < 2 && piece.mHp < within.x * 2 + within.y + 1);
         return;
@@ -287,7 +288,7 @@ int32_t BoomerangScores::FindCorrectableUpstream(Vector2Int cell, PuzzleObject*&
     poTarget = nullptr;
     if (!m_AnyCollectable) return -1;
     const PuzzleBgObject* at = cells.GetBgObject(cell.x, cell.y);
-    // Warps may lead round and round, so that no way is longer than the board.
+    // Warps can form rings, so the number of steps is limited by the size of the board.
     for (int32_t steps = 0, left = cells.FieldArraySizeX * cells.FieldArraySizeY; at && left > 0; --left) {
         const WarpInfo* warp = at->IsWarpOut() ? mPG.Layout->GetWarpInfo(at->mWarpIndex) : nullptr;
         Vector2Int up = warp && warp->warpInBgObj ? warp->warpInBgObj->mBoardPos : at->mBoardPos + GetPosTowardMe(*at);
@@ -328,7 +329,7 @@ float BoomerangScores::CalcScoreUpstreamCollectable(Vector2Int cell, float score
     if (kind == K::WISPFINCH_GREEN) return At(WISPFINCH_UNDER_DISTANCE, distance);
     if (kind == K::WISPFINCH_RED) return At(WISPFINCH_RED_UNDER_DISTANCE, distance);
     if (!IsBigDoll(kind)) return 0;
-    // It is as wide as two cells: when nothing can be done about the other one, this one decides.
+    // The waiting piece is two cells wide. If nothing can be done about the other cell, this one decides.
     const Vector2Int within = cell - waiting->mBoardPos;
     Vector2Int beside = cell;
     if (within.x == 0 || within.x == 1) beside.x += within.x ? -1 : 1;

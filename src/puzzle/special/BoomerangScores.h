@@ -6,19 +6,19 @@
 
 class PuzzleBgObject;
 
-// A cell that a boomerang may fly to, and how much good a hit does there.
+// A possible target cell for boomerangs, with the value of a hit there.
 struct HomingCalData {
     using PO_KIND = Define::Puzzle::PO_KIND;
 
     Vector2Int Cell;
-    Vector2Int targetPOPos; // of the piece that the score is about
+    Vector2Int targetPOPos; // cell of the piece that would be hit
     float score = 0;
-    bool isSingleNG = false;     // only for what hits several cells
-    bool isCutOffRocket = false; // a rocket ends there
+    bool isSingleNG = false;     // only a target for effects that hit several cells
+    bool isCutOffRocket = false; // rockets stop here
     PO_KIND kindNormalLayer = PO_KIND::NUM, kindOverlayLayer = PO_KIND::NONE, kindOverlay2Layer = PO_KIND::NONE;
 };
 
-// Weighs the cells of the board as they are now: first comes what the stage is won by.
+// Rates the cells of the current board as targets. Hits that help to reach the goals come first.
 class BoomerangScores {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
@@ -28,13 +28,13 @@ public:
 
     explicit BoomerangScores(PuzzleGame& game);
 
-    // What a hit on the cell is worth; nothing for most that are empty.
+    // Returns the value of a hit on this cell. It is 0 for most empty cells.
     HomingCalData Rate(Vector2Int cell, bool isCarpetEnable);
-    // Of each group of blocks one is worth the most.
+    // Returns an additional value for one block of each group, the weakest. It is 0 for all other cells.
     float ForBlocks(Vector2Int cell) const;
 
     static bool CanHomingTargetPO(PuzzleGame& game, PuzzleObject* po, Vector2Int target);
-    // How many cells away from here something waits that must fall out of the board, or -1.
+    // Looks upstream for a piece that must fall out of the board. Returns its distance in cells, or -1.
     int32_t FindCorrectableUpstream(Vector2Int cell, PuzzleObject*& poTarget) const;
 
 private:

@@ -16,7 +16,7 @@ bool IsUnderLeaves(const HomingCalData& target) {
     return target.kindOverlayLayer >= PO_KIND::DEADLEAVES_1 && target.kindOverlayLayer <= PO_KIND::DEADLEAVES_4;
 }
 
-// A vortex draws in whatever flies.
+// Sorts targets by their value. Water vortices come first, since they draw in everything that flies.
 Targets InOrder(const Targets& found) {
     Targets targets = PuzzleUtil::Shuffle(found);
     targets.Sort([](const HomingCalData& a, const HomingCalData& b) {
@@ -27,7 +27,8 @@ Targets InOrder(const Targets& found) {
     return targets;
 }
 
-// What a rocket brings that starts at an entry of a line, up to what stops it on either side.
+// Returns the value of a rocket that starts at this target. Only counts the part of the line up to the next stop on
+// each side.
 float ScoreUpToStops(const Targets& line, const HomingCalData& start, int32_t Vector2Int::*along) {
     float score = start.score;
     for (const int32_t step : {-1, 1}) {
@@ -59,7 +60,7 @@ Targets BoomerangTargeting::CalcBoomerangTargets(bool isCarpetEnable) const {
         if (!mPG.Cells->CheckOnBoard(cell) || !mPG.Cells->IsPlacableBG(cell.x, cell.y, PO_SIZE::X1Y1)) continue;
         HomingCalData target = scores.Rate(cell, isCarpetEnable);
         if (target.score <= 0) continue;
-        // All cells of something large are worth the same.
+        // All cells of a large piece have the same value.
         PuzzleObject* over = mPG.Cells->GetPuzzleObject(cell, PO_LAYER::OVERLAY2);
         if (over && over->Data().mSize != PO_SIZE::X1Y1 && over->Data().isAddtiveCrushable)
             for (HomingCalData& other : found)
@@ -114,7 +115,8 @@ Targets BoomerangTargeting::SearchBoomerangBombTargets(bool isCarpetEnable) cons
 HomingCalData BoomerangTargeting::TakeTarget(Targets& list) const {
     const HomingCalData target = list.First();
     PuzzleObject* piece = mPG.Cells->GetUpperPuzzleObject(target.Cell.x, target.Cell.y);
-    if (piece && piece->GetKind() == PO_KIND::WATER_VORTEX) return target; // it takes any number
+    // A vortex can be the target of any number of boomerangs.
+    if (piece && piece->GetKind() == PO_KIND::WATER_VORTEX) return target;
     list.RemoveAt(0);
     if (!piece || piece->Data().isAddtiveCrushable || piece->Data().mSize == PO_SIZE::X1Y1) return target;
     const Vector2Int size = POSizeTbl[static_cast<int32_t>(piece->Data().mSize)];

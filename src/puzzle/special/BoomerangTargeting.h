@@ -8,7 +8,7 @@
 
 class BoomerangFlights;
 
-// What a boomerang flies to.
+// Chooses the targets of boomerangs, and throws them.
 class BoomerangTargeting : public PuzzleConcern {
 public:
     using Targets = List<HomingCalData>;
@@ -19,32 +19,32 @@ public:
 
     const std::unique_ptr<BoomerangFlights> Flights;
 
-    // The cells that are worth a hit, the best first.
+    // Returns all cells that are worth a hit, the best first.
     Targets CalcBoomerangTargets(bool isCarpetEnable) const;
-    Targets SearchBoomerangTargets(bool isCarpetEnable) const; // for a hit on a single cell
-    // By what the whole line or square brings.
+    Targets SearchBoomerangTargets(bool isCarpetEnable) const; // for hits on a single cell
+    // Rate each cell by the value of the whole line or square around it.
     Targets SearchBoomerangLineTargets(bool isCarpetEnable, bool isVertical) const;
     Targets SearchBoomerangBombTargets(bool isCarpetEnable) const;
-    // Takes out the first one, with the other cells of a large piece.
+    // Removes and returns the first target. Also removes the other cells of a large piece.
     HomingCalData TakeTarget(Targets& list) const;
 
     void CrushSP_HomingAround(const AreaCrush::Shot& shot, Vector2Int crushpos);
-    // Those of one match never fly to the same target.
+    // The boomerangs of one match never fly to the same target.
     void CrushSP_BoomerangTarget(const AreaCrush::Shot& shot, int32_t crushnum);
     void CrushSP_HomingTarget_SPMixStripe(const AreaCrush::Shot& shot, bool vertical);
     void CrushSP_BoomerangTarget_SPMixBomb(const AreaCrush::Shot& shot);
     void CreateTripleBoomerang(const AreaCrush::Shot& shot, Vector2Int startPos, int32_t crushnum);
-    void ThrowFromOutside(int32_t crushnum); // as the cats do
-    // From the pieces of a large match, all but four of them.
+    void ThrowFromOutside(int32_t crushnum); // throws boomerangs from outside the board, as the cats do
+    // Throws a boomerang for each piece of a large match beyond the fourth.
     void CreateInstantBoomerang(const AreaCrush::Shot& shot, const PieceList& polist);
 
 private:
-    // From where each one starts, by its number.
+    // Returns the start of each boomerang, by its number.
     using Starts = std::function<Vector2Int(int32_t)>;
 
     void Throw(const AreaCrush::Shot& shot, Targets& targets, int32_t count, int32_t key, const Starts& start);
     void ThrowMore(const AreaCrush::Shot& shot, int32_t most);
-    // True when a vortex has swallowed it.
+    // Returns true if a water vortex swallows the boomerang.
     bool FlyLoaded(const AreaCrush::Shot& shot, int32_t key, const HomingCalData& target);
 
     Targets mBoomerangTargetList;

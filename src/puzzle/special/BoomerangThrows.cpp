@@ -1,4 +1,4 @@
-// Boomerangs in the air: what they hit, and when.
+// Throws boomerangs, and hits their targets when they arrive.
 #include "assets/AddressableKeyEnum.h"
 #include "core/define/PieceKind.h"
 #include "engine/values/Random.h"
@@ -19,11 +19,11 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-constexpr float Step = 0.05f; // between two boomerangs
+constexpr float Step = 0.05f; // seconds between two boomerangs
 
 bool IsVortex(const HomingCalData& target) { return target.kindNormalLayer == PO_KIND::WATER_VORTEX; }
 
-// What a hit somewhere else starts with.
+// Returns the parameters for the hit at the destination.
 Shot Landing(const Shot& shot, float delay, float fallWait) {
     Shot landing = shot;
     landing.By.mTrgID = PuzzleUtil::GetTriggerUniqueNumber();
@@ -110,7 +110,7 @@ bool BoomerangTargeting::FlyLoaded(const Shot& shot, int32_t key, const HomingCa
     return IsVortex(target);
 }
 
-// The boomerangs that follow the one with the load.
+// Throws more boomerangs after the one that carries a special piece.
 void BoomerangTargeting::ThrowMore(const Shot& shot, int32_t most) {
     Targets targets = SearchBoomerangTargets(shot.carpet);
     const int32_t count = std::min(most, targets.Count());

@@ -44,7 +44,7 @@ bool SpecialMaking::MakeSPPOFromPO(const Shared<MatchInfo>& info) {
     for (PuzzleObject* piece : *group) {
         const Vector2Int at = piece->mBoardPos;
         const PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(at.x, at.y, true, false);
-        if (piece != trigger && over && over->IsJammer()) { // what holds it takes the hit, and it stays
+        if (piece != trigger && over && over->IsJammer()) { // the cover takes the hit, and the piece stays
             piece->OnCapturedCrushRequest({.By = by, .mCrushPos = at, .mScoreTimmingPOs = group});
             continue;
         }

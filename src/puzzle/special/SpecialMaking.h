@@ -3,13 +3,13 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
-// A match of four, five or a shape becomes a special piece.
+// Turns matches of four or more pieces into special pieces.
 class SpecialMaking : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     bool MakeSPPOFromPO(const Shared<MatchInfo>& info);
-    // What a group of equal pieces would become.
+    // Returns the special piece that a group of equal pieces would become.
     Define::Puzzle::PO_PICFORM GetFormFromPOLink(const PieceList* polink) const;
     float MakeSkillPOs(int32_t num, float delaytime);
 };

@@ -54,7 +54,7 @@ PO_SPMIXKIND SpecialMix::GetSPMixKindFromPOs(const PieceList& pos, int32_t& mbki
         ++horns;
         mbkind = static_cast<int32_t>(PuzzleUtil::ColorOfHorn(kind));
     }
-    // The first pair that is there.
+    // The first matching pair is used.
     const struct {
         bool IsThere;
         PO_SPMIXKIND Mix;
@@ -94,7 +94,7 @@ bool SpecialMix::MakeSPMix(const Shared<MatchInfo>& info) {
                                   .TargetPos = trigger->localPosition,
                                   .mCrushAfterWaitTime = NORMAL_CRUSH_FALLWAITTIME,
                                   .mScoreTimmingPOs = group});
-        // What clung to it goes too.
+        // Also removes poison or a target mark from the piece.
         const Vector2Int at = piece->mBoardPos;
         PuzzleObject* over = mPG.Cells->GetUpperOverlayPuzzleObject(at.x, at.y, true, false);
         if (over && (over->GetKind() == PO_KIND::NEEDLE_TARGET || over->GetKind() == PO_KIND::POISON))

@@ -3,33 +3,33 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/board/MatchInfo.h"
 
-// Two special pieces together.
+// Mixes two special pieces that are swapped or touch each other.
 class SpecialMix : public PuzzleConcern {
 public:
     using PO_SPMIXKIND = Define::Puzzle::PO_SPMIXKIND;
 
     using PuzzleConcern::PuzzleConcern;
 
-    int32_t mSPMixEffectCounter = 0; // effects that hold the matches up
+    int32_t mSPMixEffectCounter = 0; // number of effects during which no match is processed
     int32_t mTotalSPMixCrushNum[static_cast<size_t>(PO_SPMIXKIND::NUM)] = {};
     PO_SPMIXKIND mComplimentSPMIXKind{};
 
     void Reset();
-    // mbkind is the colour of a horn.
+    // mbkind returns the colour of the horn, if there is one.
     PO_SPMIXKIND GetSPMixKindFromPOs(const PieceList& pos, int32_t& mbkind) const;
     bool MakeSPMix(const Shared<MatchInfo>& info);
 
-    // Groups of special pieces that touch each other.
+    // Finds groups of special pieces that touch each other.
     void CheckAllSPMixPOLinking(bool force, bool updateeffect);
     const PieceList* GetSPMixPOLink(const PuzzleObject* includePO) const;
-    const PieceList& LargestLink() const; // empty when there is none
+    const PieceList& LargestLink() const; // empty if there is no group
 
-    // For as long as an effect lasts, whether it is seen or not.
+    // Suspends matches for the duration of an effect, with or without graphics.
     void HoldMatches(float seconds);
     void IncSPMixEffectCounter() { ++mSPMixEffectCounter; }
     void DecSPMixEffectCounter() { mSPMixEffectCounter = std::max(mSPMixEffectCounter - 1, 0); }
     bool IsExistSPMixEffect() const { return mSPMixEffectCounter > 0; }
-    void UpdateSafeTimer(float deltatime); // an effect that never tells of its end counts as ended
+    void UpdateSafeTimer(float deltatime); // ends effects that have failed to report their end
 
 private:
     bool CanLink(const PuzzleObject* piece) const;

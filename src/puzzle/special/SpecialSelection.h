@@ -3,7 +3,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Pieces that a tap has chosen, and special pieces that fire by themselves.
+// Keeps track of the pieces that the player has selected by tapping, and fires special pieces.
 class SpecialSelection : public PuzzleConcern {
 public:
     using PO_LAYER = Define::Puzzle::PO_LAYER;
@@ -19,21 +19,24 @@ public:
     void ClearSPSelect() { Clear(mSelectSPPO); }
     void ClearColorSelect() { Clear(mSelectColorPO); }
     void ClearChangeSelect() { Clear(mSelectChangePO); }
-    void Forget(const PuzzleObject* po); // it has left the board, and comes again as another piece
+    void Forget(const PuzzleObject* po); // call it when the piece leaves the board, since pieces are pooled
     void ActivateSPbyClick(PuzzleObject* po);
 
-    // The pieces that a booster may exchange with a chosen one.
+    // Marks the pieces that a booster can swap with the selected one.
     void UpdateChangeSelectEffect(Vector2Int pos, int32_t rangeLv);
     void ClearChangeTargetPO();
     static bool IsChangePO(Vector2Int pos, Vector2Int changePos, int32_t rangeLv);
 
-    // After a win: fires one special piece after another, and tells when none is left and the board rests.
+    // After a win, these fire the special pieces one after the other. RemindSPPOWait returns true when none is left and
+    // the board is at rest.
     void RemindSPPOWaitStart() { mRemindSPPOWaitTime = 0; }
     bool RemindSPPOWait(float deltatime);
-    // Those that could not fire are given back one by one.
+    // Returns the special pieces that couldn't fire, one per call. Returns true when none is left and the board is at
+    // rest.
     bool RemindNotCrushedSPPOWait(float deltatime, PuzzleObject*& left);
 
-    bool CheckBomb2Trigger(PuzzleObject* po); // a bomb that fires by turns
+    // Fires a bomb that acts in every turn; returns false if it can't fire now.
+    bool CheckBomb2Trigger(PuzzleObject* po);
     bool CanSPStart(PuzzleObject* po, bool initial, bool checkOnBoard) const;
     PieceList GetSPPuzzleObjects(PO_LAYER layer) const;
     PuzzleObject* GetCrushableFirstSPPuzzleObject(PO_LAYER layer) const { return FirstSpecial(layer, true); }

@@ -56,7 +56,7 @@ void ClearBonus::Update() {
 
 void ClearBonus::Start() {
     mPG.Combos->ResetCombo(false, true, false);
-    mPG.Score->EndTurn(); // the last one, which the win has cut short
+    mPG.Score->EndTurn(); // the win has interrupted the last turn
     mPG.Flow->mClearBonusDoing = true;
     ShowTapToSkip(true);
     mPG.Hud->DisplayJewelNum(true);
@@ -99,14 +99,14 @@ void ClearBonus::SpendMoves() {
     mPG.Flow->ChangeState(STATE::WIN_SPPOWAIT);
 }
 
-// As many as there are pieces to carry them. False when none are left.
+// Turns as many moves into special pieces as there are pieces for them. Returns false if no moves are left.
 bool ClearBonus::SpendSomeMoves() {
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
     int32_t& moves = mPG.Score->moveNum;
     if (stage && stage->IsMoveLimitInfinity) moves = 0;
     if (moves <= 0) return false;
     const PieceList pieces = PuzzleUtil::Shuffle(mPG.InStageBoosters->GetCanBoosterChangeFormPOs());
-    if (pieces.IsEmpty()) { // and none will come
+    if (pieces.IsEmpty()) { // and there won't be any
         moves = 0;
         return false;
     }
@@ -136,7 +136,7 @@ bool ClearBonus::SpendSomeMoves() {
     return true;
 }
 
-// A light flies from the counter of the moves to the piece.
+// Shows a light that flies from the counter of the moves to a piece.
 void ClearBonus::ShowMove(Vector3 to, float delay, bool isCounted) {
     const Ref<SceneObject> counter = mPG.Hud->GetMoveNumObject();
     if (!counter) return;

@@ -3,16 +3,16 @@
 #include "engine/values/Vector3.h"
 #include "puzzle/PuzzleGame.h"
 
-// After a win all special pieces fire, and the moves that are left become more of them, until none is left. A tap
-// finishes it within a frame.
+// The bonus after a win: all special pieces fire, and the remaining moves turn into more of them, until no move is
+// left. A tap skips the rest, which is then played within a few frames.
 class ClearBonus : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    bool mLastPuzzleSkip = false; // the player did not wait for it
+    bool mLastPuzzleSkip = false; // the player has skipped the last bonus
 
     void Reset();
-    void Update(); // the states from WIN_START to WIN_BONUS_STOPWAIT
+    void Update(); // runs the states from WIN_START to WIN_BONUS_STOPWAIT
 
 private:
     void Start();

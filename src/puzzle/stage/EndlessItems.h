@@ -6,14 +6,15 @@ namespace Define::Item {
 enum class Id : int32_t;
 }
 
-// Times in which the player has lives or a booster without end. When one has run out, whoever notices it ends it: the
-// analytics learn how the stages in it went. The first item of each kind stands for all.
+// Unlimited lives and boosters, which run for a limited time. When their time has run out, the first code that notices
+// must call these functions, which also report to analytics how the stages in that time went. Each kind is identified
+// by its first item.
 namespace EndlessItems {
 
-// Both tell whether there was something to end. Nothing is saved.
+// Return true if there was something to end. The changed items aren't saved.
 bool EndLives();
 bool EndBooster(Define::Item::Id item);
-// A stage is begun, and won, in the times that run.
+// Count that a stage was started or won while unlimited items are running.
 void CountPlay();
 void CountWin();
 

@@ -15,7 +15,7 @@ using Define::Stage::EventType;
 
 namespace {
 
-// The save of the battle that the stage counts for, or none.
+// Returns the save of the co-op battle for which the stage counts, or null.
 Shared<Data::User::EventCoopMonsterBattleESSave> Battle() {
     const EventType event = GetStageContext().mEventType;
     if (event == EventType::CoopMonsterBattleES) return ScheduleManager::Instance()->mCurrentSave_CoopMonsterBattleES();
@@ -39,7 +39,7 @@ void ShowCount(PuzzleGame& game, PO_KIND kind, Vector3 pos, int32_t num) {
 
 } // namespace
 
-// The contest limits what a stage brings, and for some time multiplies it.
+// The eating contest limits the points of a stage, and multiplies them at certain times.
 void EventCounts::Begin() {
     StageContext& stage = GetStageContext();
     const auto contest = stage.GetEationgContestPuzzleStartResponse

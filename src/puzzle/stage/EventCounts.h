@@ -5,10 +5,10 @@
 
 class PuzzleGame;
 
-// Some events count pieces that the player crushes, and show the number over them.
+// Counts the crushed pieces for some events, and shows the number above them.
 namespace EventCounts {
 
-void Begin(); // with a stage
+void Begin(); // for a new stage
 void CountSpecial(PuzzleGame& game, Define::Puzzle::PO_KIND kind, Vector3 pos);
 void CountColor(PuzzleGame& game, Define::Puzzle::PO_KIND kind, Vector3 pos);
 

@@ -31,7 +31,7 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-// How many of 10,000 pieces have a token.
+// Returns how many of 10,000 pieces have a token.
 int32_t PassRate(const EventSeasonPassESData* data, const Data::User::EventSeasonPassESSave* save, bool isBonus) {
     if (!data || !save || save->IsCompleted || !data->SeasonPassBaseData) return 0;
     return isBonus ? data->SeasonPassBaseData->TokenCreateRateCleared : data->SeasonPassBaseData->TokenCreateRate;
@@ -65,7 +65,7 @@ constexpr struct Token {
     Define::Item::Id Item;
     int32_t Template;
     int32_t (*Rate)(ScheduleManager& events, bool isBonus);
-    bool IsPass; // its tokens count without a view too
+    bool IsPass; // these tokens also count without a view
 } Tokens[] = {
     {EventType::SeasonPassES, Define::Item::Id::SeasonPassESEventToken, Key::PuzzleSeasonPassToken, PassRateES, true},
     {EventType::SeasonPassNS, Define::Item::Id::SeasonPassNSEventToken, Key::PuzzleSeasonPassNSToken, PassRateNS, true},
@@ -84,7 +84,7 @@ const Token* Running() {
 void Show(PuzzleObject& piece, const Token& token) {
     const auto attach = [&piece, &token, id = piece.mID](const Shared<Template>& original) {
         const Ref<PuzzleTokenBase> look = original->Get<PuzzleTokenBase>();
-        if (!look || !piece.mGO || piece.mID != id || !piece.IsEventToken) return; // it has gone meanwhile
+        if (!look || !piece.mGO || piece.mID != id || !piece.IsEventToken) return; // the piece has changed meanwhile
         piece.mEventTokenBase = Instantiate(look, piece.mGO->BaseTransform());
         piece.mEventTokenBase->Init(static_cast<int32_t>(token.Item));
     };
@@ -99,7 +99,7 @@ int32_t EventTokens::RunningItem() {
     return token && token->Rate(*ScheduleManager::Instance(), false) > 0 ? static_cast<int32_t>(token->Item) : 0;
 }
 
-// Only some events promise it.
+// Only some events double the tokens of a first try.
 bool EventTokens::CountTwice() {
     const ScheduleManager& events = *ScheduleManager::Instance();
     const auto onItsStages = [](const auto& save) {
@@ -118,7 +118,7 @@ bool EventTokens::CountTwice() {
     }
 }
 
-// The board is the same with tokens and without, so they have other chances than its pieces.
+// Uses the engine's random numbers instead of the puzzle's, so that the board is the same with and without tokens.
 void EventTokens::Init(PuzzleObject& piece) {
     const Token* token = Running();
     if (!token) return;
@@ -131,7 +131,7 @@ void EventTokens::Init(PuzzleObject& piece) {
     if (piece.mGO) Show(piece, *token);
 }
 
-// It is the player's at once. The counter follows when it lands.
+// The player gets the token at once, but the counter is updated when the token has reached it.
 void EventTokens::Crash(PuzzleObject& piece) {
     if (!piece.IsEventToken) return;
     Destroy(piece);

@@ -2,13 +2,13 @@
 
 class PuzzleObject;
 
-// The tokens of a running event that ride on some of the coloured pieces.
+// The tokens of the running event, which lie on some of the coloured pieces.
 namespace EventTokens {
 
-void Init(PuzzleObject& piece);    // draws whether the piece has one
-void Crash(PuzzleObject& piece);   // the player gets it
-void Destroy(PuzzleObject& piece); // it is gone
-int32_t RunningItem();             // that the player can win in this stage; 0 for none
-bool CountTwice();                 // if this is the first try
+void Init(PuzzleObject& piece);    // decides by chance whether the piece has a token
+void Crash(PuzzleObject& piece);   // gives the player the token
+void Destroy(PuzzleObject& piece); // removes the token
+int32_t RunningItem();             // the item id of the tokens in this stage; 0 for none
+bool CountTwice();                 // true in the first try of a stage, if the event doubles its tokens
 
 } // namespace EventTokens

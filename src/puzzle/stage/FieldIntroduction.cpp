@@ -36,7 +36,7 @@ void LogStory(bool isSkipped) {
                            .result = isSkipped ? 2 : 1});
 }
 
-// Its music stays, but low, for the first stage has none of its own.
+// Shows the opening. Its music continues quietly during the first stage, which has none of its own.
 void ShowOpening(const Callback<>& opened, const Callback<>& closed) {
     SoundManager::Instance()->StopBGM(0);
     Log(STEP::SYSTEM_OP_START);

@@ -2,10 +2,10 @@
 
 #include "engine/async/Callback.h"
 
-// Presents the first stage of all, and each field that the player comes to.
+// Plays the opening before the very first stage, and introduces each new field.
 namespace FieldIntroduction {
 
-// Both are called, one after the other; at once where there is nothing to present.
+// Calls opened and then closed. If there is nothing to introduce, calls both at once.
 void Show(const Callback<>& opened, const Callback<>& closed);
 
 } // namespace FieldIntroduction

@@ -17,7 +17,8 @@ using Define::Puzzle::PO_KIND;
 
 namespace {
 
-// The colours that the player has to clear. Where these are all of the stage's, those still to be cleared.
+// Returns the colours that the goals need. If these are all colours of the stage, returns only those of goals that are
+// still open.
 List<PO_KIND> NeededColors(const PuzzleGame& game, int32_t colors) {
     List<PO_KIND> needed = List<PO_KIND>::Empty(), open = needed;
     for (const auto& goal :
@@ -31,7 +32,7 @@ List<PO_KIND> NeededColors(const PuzzleGame& game, int32_t colors) {
     return open.Count() < colors ? open : List<PO_KIND>::Empty();
 }
 
-// The place among the colours of the one that comes less often, or -1.
+// Chooses the colour that will be rarer. Returns its index, or -1.
 int32_t Choose(const PuzzleGame& game, OstrelEngineManager& assist, const List<PO_KIND>& colors, bool& isReset) {
     const List<PO_KIND> needed = NeededColors(game, colors.Count());
     isReset = !assist.mNo1TargetPODeciceded || needed.Contains(assist.mNo1TargetPOKind);

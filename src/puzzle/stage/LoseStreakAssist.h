@@ -4,13 +4,13 @@
 
 class PuzzleGame;
 
-// Who has lost a stage several times gets fewer pieces of a colour that no goal needs.
+// Helps players who have lost a stage several times: pieces of a colour that no goal needs become rarer.
 namespace LoseStreakAssist {
 
-void Begin(); // decides whether the stage that is made now has it
+void Begin(); // decides whether the new stage gets this help
 
-// How likely each of the stage's colours is. isReset is false while the balance of what has come may stay.
+// Returns the weights of the stage's colours. Sets isReset to false if the count of spawned pieces may be kept.
 List<float> ColorWeights(const PuzzleGame& game, const List<Define::Puzzle::PO_KIND>& colors, bool& isReset);
-void FollowGoals(const PuzzleGame& game); // once one is reached, another colour may be needed less
+void FollowGoals(const PuzzleGame& game); // chooses another colour when a goal has been reached
 
 } // namespace LoseStreakAssist

@@ -11,7 +11,7 @@ bool PhaseCover::Shows() const {
     return Covered.Above + Covered.Below + Covered.Aside > 0 && Background && Background->GetSprite();
 }
 
-// The background in the scene.
+// Returns the area of the background in the scene.
 Rect PhaseCover::Whole() const {
     const Ref<Transform> place = Background->GetTransform();
     const Vector2 size = Background->Size() * Vector2(place->LocalScale());
@@ -28,7 +28,7 @@ void PhaseCover::Draw(engine::DrawList& list) {
     constexpr float Softness = 0.5f; // in cells
     const engine::Sprite& picture = *Background->GetSprite();
     const Rect whole = Whole(), part = picture.TexturePart();
-    // Two strips along an edge: the first one fades in, the other one reaches to the end.
+    // Draws two strips along an edge: one that fades in, and one from there to the end of the background.
     const auto cover = [&](float strength, float edge, float end, bool isAside) {
         if (strength <= 0) return;
         const float full = edge + (end > edge ? Softness : -Softness);

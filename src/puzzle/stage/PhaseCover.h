@@ -9,12 +9,11 @@ namespace engine {
 class SpriteRenderer;
 }
 
-// Hides the phases around the one that is played: there the background lies over the pieces once more, and softly
-// begins at the edge.
+// Hides the phases around the current one by drawing the background over them, with a soft edge.
 class PhaseCover : public engine::Renderer {
 public:
     Ref<engine::SpriteRenderer> Background;
-    Vector2 Edge; // so far from the middle of the scene
+    Vector2 Edge; // distance from the centre of the scene
     StagePhases::Cover Covered;
 
     Bounds GetBounds() const override;

@@ -2,10 +2,11 @@
 
 #include <cstdint>
 
-// What the platform's games service honours: stages that are won, and cats that are helped on the island.
+// Unlocks achievements in the platform's games service, for won stages and for cats that the player has helped on the
+// island.
 namespace PlatformAchievements {
 
 void WinStage(int32_t number);
-void CatchUp(); // on what could not be unlocked when it was earned
+void CatchUp(); // unlocks achievements that couldn't be unlocked when they were earned
 
 } // namespace PlatformAchievements

@@ -11,7 +11,7 @@ void PuzzleDefaultAdapter::Match(const Shared<MatchInfo>& info, float waitTimer)
 
 bool PuzzleDefaultAdapter::CheckWin() { return mPG.Goals->AreAllReached(); }
 
-// Nothing is lost while moves are on their way to the counter, and before a rush has brought what it does.
+// The stage isn't lost while moves are still on their way to the counter, or before the result of a rush.
 bool PuzzleDefaultAdapter::CheckLose() {
     return mPG.Score->moveNum + mPG.Rush->RireRireRushMoveCount + mPG.Score->mRecoveryMoveNum < 1;
 }

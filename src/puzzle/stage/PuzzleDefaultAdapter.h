@@ -2,7 +2,7 @@
 
 #include "puzzle/stage/PuzzleAdapterBase.h"
 
-// An ordinary stage: won when its goals are reached, lost when no move is left.
+// The rules of an ordinary stage: it is won when its goals are reached, and lost when no moves are left.
 class PuzzleDefaultAdapter : public PuzzleAdapterBase {
 public:
     using PuzzleAdapterBase::PuzzleAdapterBase;

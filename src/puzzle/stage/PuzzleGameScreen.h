@@ -4,7 +4,7 @@
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
 
-// What stands behind the board. No stage is created before its row and the player's data are there.
+// Waits for the data that a stage needs: its row in the tables, and the player's save.
 class PuzzleGameScreen : public Component {
 public:
     bool IsLoading() const { return mLoading; }

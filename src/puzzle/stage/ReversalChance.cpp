@@ -59,7 +59,7 @@ void ReversalChance::Judge() {
     const List<PO_KIND> wanted =
         IsLastConditionColor ? PuzzleUtil::GetPOKindFromPOConditionKinds(LastConditionColor) : List<PO_KIND>::Empty();
 
-    // The best ones first.
+    // The best kinds come first.
     constexpr PO_KIND Kinds[] = {PO_KIND::HORN_W,   PO_KIND::HORN_B,    PO_KIND::HORN_G,    PO_KIND::HORN_O,
                                  PO_KIND::HORN_P,   PO_KIND::HORN_GRAY, PO_KIND::BOOMERANG, PO_KIND::BOMB,
                                  PO_KIND::ROCKET_H, PO_KIND::ROCKET_V};
@@ -80,7 +80,7 @@ void ReversalChance::Judge() {
     }
 }
 
-// In the colour that is still needed, or of which there is most.
+// Returns a horn in the colour that is still needed, or else in the most frequent one.
 PO_KIND ReversalChance::ChooseHorn() const {
     if (IsLastConditionColor) return PuzzleUtil::HornOf(static_cast<PO_KIND>(LastConditionColor));
     const PO_KIND most = mPG.Cells->GetPuzzleObjectKindWithMostColor();

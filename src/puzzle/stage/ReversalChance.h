@@ -5,15 +5,15 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// Whoever has lost a stage several times, and lacks but one goal, may see a piece beside a special one become a horn
-// before he is asked whether he wants to go on.
+// A chance for players who have lost a stage several times, and have only one goal left. One piece beside a special
+// piece turns into a horn, before the player is asked whether to continue.
 class ReversalChance : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void Judge(); // right after the loss
+    void Judge(); // decides whether there is a chance; called right after the loss
     bool IsOnOffer() const { return !ReversalPoList.IsEmpty(); }
-    void Forget() { ReversalPoList.Clear(); } // pieces are used again
+    void Forget() { ReversalPoList.Clear(); } // needed because pieces are pooled
     void Play(const Callback<>& finished);
 
 private:

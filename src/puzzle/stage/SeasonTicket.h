@@ -6,5 +6,5 @@ namespace Define::Stage {
 enum class EventType : int32_t;
 }
 
-// The ticket of the season pass that a stage of this event belongs to, if the player has it.
+// Returns the data of the season pass to which this event belongs, or null if the player hasn't bought its ticket.
 Shared<EventSeasonPassESData::EventSeasonPassBaseData> GetSeasonTicket(Define::Stage::EventType event);

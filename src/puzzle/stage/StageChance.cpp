@@ -24,12 +24,12 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 bool IsDress(int32_t item) { return item >= 100000 && item <= 199999; }
 
-// The player could win it now.
+// True if the player could win this prize now.
 bool IsFree(const MewkinRow& row) {
     const Shared<IslandData> island = GetTables().IslandMasterData;
     if (!island || !Save().mIsland->IsPassedProgressId(island->GetProgressIdFromObjectName(row.releaseprogressid)))
         return false;
-    // Promised in the other kind of stage.
+    // The prize is already offered in the other quest.
     const Prize& other = GetStageContext().IsMasterQuestStage ? *Save().mItem->NormalQuestLotteryItemData
                                                               : *Save().mItem->MasterQuestLotteryItemData;
     if (other.IsLottery && other.ChanceType == row.type && other.Id == row.id) return false;
@@ -41,7 +41,8 @@ bool IsFree(const MewkinRow& row) {
 }
 bool IsFree(const ItemRow& row) { return !IsDress(row.itemid) || !Save().mItem->HasDressUpItem(row.itemid); }
 
-// Adds what the rows weigh to the sum, and draws up to that: a sum from before makes blanks.
+// Adds the weights of the available rows to sum, and draws one by weight. If sum isn't 0 before, the result may be
+// null.
 template <class Row>
 Shared<Row> Draw(const List<Shared<Row>>& rows, int32_t& sum) {
     List<Shared<Row>> free;

@@ -2,19 +2,20 @@
 
 #include "save/items/Item.h"
 
-// The prize that the first clearing of a stage may bring besides its rewards: a companion, a creature or an item. It is
-// drawn when the stage is first offered, and stays until the stage is won or another one is played.
+// An additional prize for the first win of a stage: a companion, a creature or an item. It is drawn when the stage is
+// first offered, and kept until the stage is won or another stage is played.
 namespace StageChance {
 
 using Prize = Data::User::Item::LotteryItemData;
 
 ENUM(State, int32_t, None, Drawn, Known);
 
-// The one of the main stages, or of the master quest.
+// Returns the prize for the current main stage or, in the master quest, for its stage.
 Prize& Current();
-// Stages for beginners promise something certain, which comes with any win: it is neither drawn nor lost.
+// Returns the prize of a beginner stage. It is fixed, comes with any win and can't be lost.
 Prize PromisedToBeginners();
-// Draws where it is time, and saves. Drawn is new to the player, Known was presented before.
+// Draws a prize if necessary, and saves. Returns Drawn for a new prize, or Known for one that the player has already
+// seen.
 State Settle();
 
 } // namespace StageChance

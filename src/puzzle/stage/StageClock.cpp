@@ -7,7 +7,7 @@ void StageClock::AddPuzzleInvoke(float delay, const Callback<>& action, const st
 void StageClock::UpdatePuzzleInvokers(float deltatime) {
     UpdateCourses(deltatime);
     for (PuzzleInvoker& invoker : m_Invokers) invoker.delaytime -= deltatime;
-    // An action may add others, which wait at least for the next frame.
+    // Actions that are added by other actions wait at least until the next frame.
     for (int32_t i = 0, count = m_Invokers.Count(); i < count && i < m_Invokers.Count();) {
         const PuzzleInvoker& invoker = m_Invokers[i];
         if (invoker.delaytime > 0 && !(invoker.finishjudgefunc && invoker.finishjudgefunc())) {
@@ -29,7 +29,7 @@ void StageClock::Reset() {
 
 void StageClock::Run(Steps<float> course) { GoOn(std::move(course)); }
 
-// While it runs it stands in no list, for it may end the stage.
+// Runs the coroutine up to its next wait. It isn't in m_Courses meanwhile, since it may end the stage.
 void StageClock::GoOn(Steps<float> course) {
     const int32_t stage = m_Resets;
     if (course.Next() && stage == m_Resets) {

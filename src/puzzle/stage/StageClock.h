@@ -6,14 +6,15 @@
 
 #include <functional>
 
-// What happens later, on the clock of the stage.
+// Runs delayed actions by the clock of the stage.
 class StageClock : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    // The action comes after the delay, or as soon as the test answers true.
+    // Calls action after the delay, or as soon as finished returns true.
     void AddPuzzleInvoke(float delay, const Callback<>& action, const std::function<bool()>& finished = nullptr);
-    // A course of actions, each value of which tells how long it waits then; 0 for one step of the board.
+    // Runs a coroutine. Each value that it yields is the time in seconds until it continues; 0 is one step of the
+    // board.
     //     Steps<float> Boosters::Swap() { Hide(); co_yield 0.5f; Show(); }
     void Run(Steps<float> course);
     void UpdatePuzzleInvokers(float deltatime);

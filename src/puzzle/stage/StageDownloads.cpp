@@ -29,7 +29,7 @@ Question Find(const Data::User::Player& player) {
         (isOutdated && player.OtherFlag.IsOn(Flag::FirstResourceDownloadedAfterReloaded)) || (isWanted && !isFull);
     question.WantsAll = isFull || isWanted;
     if (isFull || isOutdated || !isWanted) return question;
-    question.IsForced = false; // the player may go on with a part of the game
+    question.IsForced = false; // the player may continue with the parts that are there
     question.Key = "RESOURCEDL_NEED_FULL";
     return question;
 }
@@ -40,7 +40,7 @@ Task<Answer> Check() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     Data::User::Player& player = *data->mPlayer;
     const Question question = Find(player);
-    if (!question.IsAsked || GetService().OfflineMode) co_return Answer::GoOn; // nothing can be fetched offline
+    if (!question.IsAsked || GetService().OfflineMode) co_return Answer::GoOn; // downloads need a connection
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     const List<Text> labels = question.WantsAll ? layer->GetAllLabels() : layer->FirstDownloadLabels;
     const DownloadResourceMode mode = question.WantsAll ? DownloadResourceMode::Full : DownloadResourceMode::Compact;
@@ -50,7 +50,7 @@ Task<Answer> Check() {
         data->SavePlayerData();
         co_return Answer::GoOn;
     }
-    player.AutoTitleResCheck = true; // should the game end meanwhile
+    player.AutoTitleResCheck = true; // in case the app is closed during the download
     data->SavePlayerData();
     const auto choice = co_await AssetsDLPopup::ShowDownload(labels, question.Key, question.IsForced);
     if (choice != AssetsDLPopup::SELECT::DL) co_return Answer::GoHome;

@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-// Between two stages the player is asked to download what is new in the game, or still missing of it.
+// Asks the player between two stages to download updates or missing parts of the game.
 namespace StageDownloads {
 
-ENUM(Answer, int32_t, GoOn, StartOver, GoHome); // StartOver when the game begins anew, with what it has now
+ENUM(Answer, int32_t, GoOn, StartOver, GoHome); // StartOver: the game restarts with the downloaded files
 
 Task<Answer> Check();
 

@@ -63,7 +63,7 @@ void StageEnd::Reset() {
     mPG.Wins->Reset();
 }
 
-// On a board that still moves nothing may be begun any more.
+// If the board is still moving, nothing new may start on it.
 bool StageEnd::CheckWin(bool isSettled) {
     if (!IsWatched() || !mPG.Goals->CheckWin()) return false;
     if (!isSettled) {
@@ -74,7 +74,7 @@ bool StageEnd::CheckWin(bool isSettled) {
     mPG.Wins->mRemineMoveClinchedWin = mPG.Score->moveNum;
     mPG.Score->mGetJewelBaseNum = StageRewards::JewelsOfStage();
     mPG.Rush->EndTurn();
-    mPG.Turns->mTurnProcessState = StageTurns::TURNPROCESS_STATE::WAIT; // nothing follows the last move
+    mPG.Turns->mTurnProcessState = StageTurns::TURNPROCESS_STATE::WAIT; // the last move has no turn
     mPG.Hud->HideComboGauge(true);
     mPG.Flow->ChangeState(mPG.PuzzleAdapter->IsMonsterQuest() ? STATE::WIN_MONSTER_QUEST_WAIT
                           : mPG.PuzzleAdapter->IsRepel()      ? STATE::WIN_CHECK_PAUSE
@@ -93,7 +93,7 @@ void StageEnd::OnShuffleFailed() {
     Lose(static_cast<int32_t>(PopupType::OUT_OF_MOVES), RESULT::SHUFFLELOSE);
 }
 
-// More moves would be no help in a battle on the island.
+// There is no offer to continue for battles on the island, since more moves wouldn't help.
 void StageEnd::Lose(int32_t popupType, RESULT result) {
     mPG.Flow->Lock(StageFlow::Result);
     LoseType = popupType;
@@ -112,11 +112,11 @@ void StageEnd::Update() {
         case STATE::RESULT:
             if (isEntered) StartTask(&mPG, ShowResult());
             return;
-        case STATE::CONTINUE_CHECK_PAUSE: // the player sees the board before any dialog
+        case STATE::CONTINUE_CHECK_PAUSE: // the player can look at the board before a dialog opens
             if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
                 mPG.Flow->ChangeState(mPG.Luck->IsOnOffer() ? STATE::REVERSAL_CHANCE : STATE::CONTINUE_CONFIRM);
             return;
-        case STATE::WIN_CHECK_PAUSE: // a battle goes on behind dialogs
+        case STATE::WIN_CHECK_PAUSE: // a battle may end while a dialog is open
             if (isEntered || IsPause || PopupManager::Instance()->GetActivePopupCount() > 0) return;
             return mPG.Flow->ChangeState(STATE::WIN);
         case STATE::LOSE_CHECK_PAUSE:
@@ -152,7 +152,7 @@ void StageEnd::DriveMonsterAway() {
 
 void StageEnd::PlayWinMusic() const {
     SoundManager& sounds = *SoundManager::Instance();
-    if (mPG.PuzzleAdapter->IsRepel()) { // over the song of the battle
+    if (mPG.PuzzleAdapter->IsRepel()) { // plays over the music of the battle
         sounds.Play(AddressableKeyEnum::RC_SE_213, {.Port = Define::Common::Port::SE1, .Priority = 90});
         return;
     }
@@ -167,7 +167,8 @@ void StageEnd::Win() {
         mPG.Actors->ClearActionTank();
     }
     if (mPG.PuzzleAdapter->IsMonsterQuest()) mPG.Debuffs->ClearAtWin();
-    if (mPG.Score->IsCounting() || mPG.Hud->IsEndClearConditionAnimation()) return; // the goals are seen to be reached
+    // Wait until the player has seen that the goals are reached.
+    if (mPG.Score->IsCounting() || mPG.Hud->IsEndClearConditionAnimation()) return;
     if (!std::exchange(m_IsPlayWinEffect, true)) {
         PlayWinMusic();
         mPG.Hud->PlayWinEffect({&mPG, [this] { m_IsEndWinEffect = true; }});
@@ -179,12 +180,12 @@ void StageEnd::Win() {
     if (difficulty == 1) stage.EvaluatiaonPuzzleType = Evaluation::HARDCLEAR;
     else if (difficulty == 0 && stage.EvaluatiaonPuzzleType != Evaluation::HARDCLEAR)
         stage.EvaluatiaonPuzzleType = Evaluation::CLEAR;
-    if (mPG.PuzzleAdapter->IsRepel()) { // the island shows what it brings
+    if (mPG.PuzzleAdapter->IsRepel()) { // the island shows the result
         mResult = RESULT::WIN;
         mPG.Wins->Process();
         return GoHome();
     }
-    // The next monster is announced again.
+    // The next monster needs a warning again.
     using Define::Stage::StageType;
     const StageType type = stage.mStageType;
     if (mPG.PuzzleAdapter->IsMonsterQuest() &&
@@ -194,7 +195,7 @@ void StageEnd::Win() {
 }
 
 Task<> StageEnd::ShowResult() {
-    const bool isMonsterQuest = mPG.PuzzleAdapter->IsMonsterQuest(); // its song plays on until the next stage
+    const bool isMonsterQuest = mPG.PuzzleAdapter->IsMonsterQuest(); // its music continues until the next stage
     if (!isMonsterQuest) SoundManager::Instance()->StopBGM(0.5f);
     mPG.Camera->EndCamera_Immediate();
     mPG.Hud->MoveNumDisplay(false);
@@ -209,7 +210,8 @@ Task<> StageEnd::ShowResult() {
     mPG.Hud->OpenWinDialog(mPG.Wins->Result(), goesOn.Tells(true), goesOn.Tells(false));
     using StageDownloads::Answer;
     const bool isNext = co_await goesOn.Get();
-    SoundManager::Instance()->Stop(Define::Common::Port::SE1, 0.5f); // the jingle lasts as long as one looks
+    // The jingle ends when the player leaves the dialog.
+    SoundManager::Instance()->Stop(Define::Common::Port::SE1, 0.5f);
     if (isMonsterQuest && isNext) SoundManager::Instance()->StopBGM(0.5f);
     HideDisplays();
     const Answer next = isNext ? co_await StageDownloads::Check() : Answer::GoHome;
@@ -268,9 +270,10 @@ Task<> StageEnd::Continue() {
     mPG.Flow->ChangeState(STATE::NORMAL);
 }
 
-// Left
+// Leaving
 
-// Monsters of the island are met there again. While the server is being worked on, no stage begins.
+// Starts the stage again. Monsters of the island can only be challenged there. During server maintenance, no stage can
+// start.
 void StageEnd::TryAgain() {
     mPG.Score->SetProgressCrushPiece(true);
     if (GetStageContext().mStageType == Define::Stage::StageType::Boss) return GoHome();
@@ -319,7 +322,7 @@ Task<> StageEnd::Leave() {
     LogReturn();
     const auto type = stage.mStageType;
     stage.Leave();
-    stage.mStageType = type; // by which the home leads back to an event or quest
+    stage.mStageType = type; // the home screen uses it to return to the event or quest
     stage.IsMasterQuestStage = stage.PuzzleEmergencyValidStage = false;
     stage.OverrideStageId = stage.RepelDataId = 0;
     stage.IsStrayRepel = false;
@@ -328,7 +331,7 @@ Task<> StageEnd::Leave() {
     std::exchange(mFinishCB, {})(mResult);
 }
 
-// While the game stands still, so does the clock of the stage.
+// Pausing the game also stops the clock of the stage.
 void StageEnd::OnPause(bool isPaused) {
     IsPause = isPaused;
     Time::SetScale(isPaused ? 0 : Define::Puzzle::TimeScaleTbl[static_cast<size_t>(GetStageContext().PuzzleTimeScale)]);
@@ -336,7 +339,7 @@ void StageEnd::OnPause(bool isPaused) {
 
 void StageEnd::OnResumePopup(bool isPaused) { OnPause(isPaused); }
 
-// False on a board that never ends.
+// Returns false if the stage is only a board, which never ends.
 bool StageEnd::GiveUp() {
     OnPause(false);
     if (!IsWatched()) return false;

@@ -5,8 +5,8 @@
 #include "engine/async/Task.h"
 #include "puzzle/PuzzleGame.h"
 
-// How a stage ends: won, lost, or given up; and where it leads: on with more moves, to the same stage again, to the
-// next one, or away. A stage that nobody waits for is a mere board, which never ends.
+// The end of a stage: decides whether it is won, lost or given up, and what follows: more moves, the same stage again,
+// the next stage, or the way back. Without a Watch() handler, the stage is only a board and never ends.
 class StageEnd : public PuzzleConcern {
 public:
     using RESULT = Define::Puzzle::RESULT;
@@ -15,28 +15,28 @@ public:
 
     RESULT mResult = RESULT::NONE;
     bool IsPause = false;
-    int32_t mContinueNum = 0; // bought in this play
+    int32_t mContinueNum = 0; // number of continues that the player has bought in this play
 
-    // The handler hears that the player has left the stages, behind a covered screen.
+    // Calls finished when the player has left the stages, behind a covered screen.
     void Watch(const Callback<RESULT>& finished) { mFinishCB = finished; }
     bool IsWatched() const { return static_cast<bool>(mFinishCB); }
-    void Reset(); // a stage is created
+    void Reset(); // for a new stage
 
-    // For the state NORMAL. True when the stage has ended.
+    // For the state NORMAL. These return true if the stage has ended.
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    void Update(); // the states in which it ends
+    void Update(); // runs the states at the end of a stage
     void GoHome();
 
-    // What the dialogs of the stage call.
+    // Called by the dialogs of the stage.
     void OnPause(bool isPaused);
-    void OnResumePopup(bool isPaused); // the one that opens when the game comes back from the background
+    void OnResumePopup(bool isPaused); // for the dialog that opens when the app returns from the background
     void OnClickPauseRetry();
     void OnClickPauseMap();
 
 private:
-    void DriveMonsterAway(); // a quest against it is won
+    void DriveMonsterAway(); // for a quest against a monster that was won
     void PlayWinMusic() const;
     void Win();
     bool IsStill() const;

@@ -86,10 +86,10 @@ void StageFlow::ChooseAdapter() {
         mPG.PuzzleAdapter = std::make_unique<PuzzleMonsterQuestAdapter>(mPG);
     else if (PuzzleRepelAdapter::IsRepelStage()) mPG.PuzzleAdapter = std::make_unique<PuzzleRepelAdapter>(mPG);
     else mPG.PuzzleAdapter = std::make_unique<PuzzleDefaultAdapter>(mPG);
-    mPG.Tick->isPOFallWait = !mPG.PuzzleAdapter->IsRepel(); // there nobody has time
+    mPG.Tick->isPOFallWait = !mPG.PuzzleAdapter->IsRepel(); // these battles run in real time
 }
 
-// Under water pieces sink slowly, and no wind is heard.
+// Under water, pieces sink slowly, and the wind effect is silent.
 void StageFlow::SetStageSetting() {
     const bool isUnderWater = PuzzleMonsterQuestAdapter::IsUnderWater();
     MOVE_SPEED_MAX = isUnderWater ? MOVE_SPEED_MAX_UNDERWATER_STAGE : MOVE_SPEED_MAX_DEFAULT;
@@ -151,7 +151,8 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     const bool isPlayable = FillBoard();
     mPG.Blocks->InitBlocks();
     for (PuzzleObject* piece : cells.mPObjList)
-        if (piece->GetKind() == PO_KIND::BALLOON_MAKER) piece->ResetDisplay(); // awake, now that the goals are known
+        // Shows them awake, now that the goals are known.
+        if (piece->GetKind() == PO_KIND::BALLOON_MAKER) piece->ResetDisplay();
     mPG.Markers->Create();
     cells.mPlacableIdxArea = cells.Phase().bi_plcableIdxArea;
     mPG.Gadgets->SetUp();
@@ -163,7 +164,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     return isPlayable;
 }
 
-// Puts a coloured piece wherever one can lie, and sees to it that each phase begins with a move and without a match.
+// Puts a coloured piece into each free cell. Each phase must start with a possible move, and without a match.
 bool StageFlow::FillBoard() {
     BoardCells& cells = *mPG.Cells;
     bool hasMatch = false;
@@ -176,7 +177,7 @@ bool StageFlow::FillBoard() {
             const PO_KIND drawn = mPG.Ratios->GetRandomPOKind();
             PuzzleObject* piece =
                 mPG.Placement->CreatePuzzleObject(drawn, PO_FORM::NORMAL, {x, y}, PO_LAYER::NORMAL, 0, false);
-            // What no colour fits is left to the shuffle.
+            // If no colour avoids a match, the shuffle solves that.
             hasMatch = !mPG.Moves->AvoidMatch(piece, true, false) || hasMatch;
             if (piece->GetKind() != drawn) piece->ResetDisplay();
         }
@@ -196,11 +197,11 @@ bool StageFlow::FillBoard() {
     return isPlayable;
 }
 
-// A stage that goes wrong in each frame would hold the player for ever.
+// If a stage throws an error in every frame, it is ended, since the player would be stuck.
 void StageFlow::Update() {
     constexpr int32_t Most = 60;
     if (m_Failures == Most) {
-        mPG.End->Update(); // leads home
+        mPG.End->Update(); // leads to the home screen
         IsChangeStateTrg = false;
         return;
     }
@@ -222,16 +223,17 @@ void StageFlow::PlayFrame() {
     setTime(StepTime);
     ReadTouches();
     if (stage.PuzzleSkip) return SkipOn();
-    // All steps are of one length, so that a board comes out the same whatever the screen's rate.
+    // Steps have a fixed length, so that the result doesn't depend on the frame rate.
     m_Due += Time::Delta() / StepTime;
     for (; m_Due >= 0.5f; --m_Due) Step();
-    setTime(Time::Delta()); // for those who follow the board frame by frame
+    setTime(Time::Delta()); // the following code runs once per frame, not per step
     mPG.Effects->Update(Time::Delta());
     mPG.Tick->UpdatePuzzleObjectGO();
     mPG.Waves->BoundSoundUpdate(Time::Delta());
 }
 
-// Nobody waits for a frame. The bonus of a won stage can be long, and is spread over some, so that none is late.
+// Runs many steps at once, since nobody watches. The bonus after a win can take long, so it is spread over several
+// frames.
 void StageFlow::SkipOn() {
     using Clock = std::chrono::steady_clock;
     constexpr int32_t MostSteps = 100000;
@@ -244,7 +246,7 @@ void StageFlow::SkipOn() {
     mPG.Effects->Update(Time::Delta());
 }
 
-// Once a frame, since a frame may have any number of steps.
+// Called once per frame, since a frame can have any number of steps.
 void StageFlow::ReadTouches() {
     mPG.Input->EndDragOfLiftedFinger();
     if (mState == STATE::NORMAL && IsBoardSettled() && !mPG.Placement->mBoardDirty) mPG.Input->CheckSelectTouch();
@@ -301,7 +303,7 @@ void StageFlow::RunState() {
     }
 }
 
-// The board does nothing by itself there.
+// In these states, the board does nothing by itself.
 bool StageFlow::IsPlayersTurn() const {
     constexpr STATE Waiting[] = {
         STATE::INIT,      STATE::RELOADSTAGE, STATE::CREATESTAGE,          STATE::RESULT,          STATE::CONTINUE,
@@ -326,7 +328,7 @@ bool StageFlow::IsAtRest() const {
            !mPG.Gadgets->IsGimmickPerforming(false);
 }
 
-// What the player has brought along comes before the first move.
+// Applies the boosters and bonuses that the player has brought, before the first move.
 void StageFlow::StateStart() {
     const bool isWatched = mPG.End->IsWatched();
     if (IsChangeStateTrg && isWatched) mPG.Start->OnBoardReady();
@@ -340,7 +342,7 @@ void StageFlow::StateStart() {
         mPG.Skills->RequestRirePowerPuzzleStart();
         ChangeState(STATE::RIRE_POWER_SKILL_CHECK);
     };
-    // Once is enough to show the goals.
+    // The goals are only shown in the first try.
     const bool isNew = isWatched && !StageLaunch::IsNewTry();
     const auto show = [this, play, isNew] { isNew ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
     const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
@@ -359,7 +361,7 @@ bool StageFlow::StartTutorial() {
     return true;
 }
 
-// For which there was no room before.
+// Places the special pieces for which there was no room before.
 void StageFlow::StatePowerUp() {
     if (!IsChangeStateTrg) return;
     const auto goOn = [this] {
@@ -385,7 +387,7 @@ void StageFlow::StateNormal() {
         }
         if (!mPG.Rush->IsAhead() && mPG.End->CheckLose()) return;
     }
-    // A piece may just have begun to change, and will be a move itself.
+    // Pieces that are just changing may make a move possible, so the check waits for them.
     const auto isBusy = [](const PuzzleObject* piece) { return !piece->IsStay(); };
     if (isTurnOver && mPG.Placement->mNeedCheckShuffle && !mPG.Gadgets->IsGimmickPerforming(false) &&
         !mPG.Cells->mPObjList.Find(isBusy)) {

@@ -2,7 +2,7 @@
 
 #include "puzzle/PuzzleGame.h"
 
-// The state of the stage, what locks its input, and its frame.
+// Runs the stage: its state, the locks for the player's input, and its frames.
 class StageFlow : public PuzzleConcern {
 public:
     ENUM(STATE, int32_t, INIT, RELOADSTAGE, CREATESTAGE, STARTSTAGE, STARTSTAGE_PREBOOSTER, STARTSTAGE_MOVENUM, NORMAL,
@@ -13,7 +13,7 @@ public:
          WIN_MONSTER_QUEST_WAIT, RIRERIRERUSH_TURN_PROCESS, RIRERIRERUSH_TURN_START, RIRERIRERUSH_TURN_WAIT,
          RIRERIRERUSH_TURN_END, RIRERIRERUSH_TURN_END_WAIT, RIRE_POWER_SKILL_CHECK, RIRE_POWER_SKILL_ACTIVATE,
          RIRE_POWER_SKILL_ACTIVATE_WAIT, NEKO_CANNON_SELECT);
-    // Bits; the player can act only while none is set.
+    // Bits of inputLockFlg. The player can only act if none is set.
     enum InputLockFlg : int64_t {
         Shuffle = 1,
         OpenBoosterUI = 2,
@@ -31,25 +31,25 @@ public:
     using PuzzleConcern::PuzzleConcern;
 
     STATE mState = STATE::INIT;
-    bool IsChangeStateTrg = false, mStateChange = false; // until the state has had its first step
+    bool IsChangeStateTrg = false, mStateChange = false; // true until the new state has run its first step
     int64_t inputLockFlg = 0;
     bool mClearBonusDoing = false, mClinchedWin = false, mIsChangingPhase = false;
-    bool IsRetry = false;      // played anew after a try that was lost or given up
-    bool mShuffleLose = false; // no shuffle has brought a move
+    bool IsRetry = false;      // the stage is played again after it was lost or given up
+    bool mShuffleLose = false; // no shuffle has led to a possible move
 
     bool IsCanInput() const { return inputLockFlg == 0; }
     void Lock(InputLockFlg flag) { inputLockFlg |= flag; }
     void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
     void ChangeState(STATE state);
-    bool IsPuzzlePlaying() const; // the player plays: the stage neither loads nor begins nor ends
+    bool IsPuzzlePlaying() const; // true while the player plays: not while the stage loads, begins or ends
 
-    // Lays the board out and fills it. False when the stage can't be played as it is drawn.
+    // Creates the board and fills it with pieces. Returns false if the board's design can't be played.
     bool CreateStage(const Shared<struct BoardParameterData>& board);
     bool IsBoardSettled() const;
-    bool IsAtRest() const; // the board has settled, and nothing of the last move is left to do
-    // How far a frame lies between the last two steps of the board, from 0 to 1.
+    bool IsAtRest() const; // true if the board is at rest and everything that follows the last move is done
+    // Returns the position of this frame between the last two steps of the board, from 0 to 1.
     float FrameOfStep() const { return m_Due + 0.5f; }
-    void Update(); // one frame; without a picture as many steps as it takes to rest
+    void Update(); // runs one frame; without graphics, runs steps until the board is at rest
 
 private:
     void PlayFrame();
@@ -57,16 +57,16 @@ private:
     void SkipOn();
     void ReadTouches();
     void RunState();
-    bool IsPlayersTurn() const; // in a state that nothing else ends
+    bool IsPlayersTurn() const; // true in states that only the player ends
     void StateStart();
-    bool StartTutorial(); // if one is due
+    bool StartTutorial(); // returns false if no lesson is due
     void StateNormal();
     void StatePowerUp();
     void StateShuffle();
     bool FillBoard();
     void SetStageSetting();
-    void ChooseAdapter(); // by the kind of stage
+    void ChooseAdapter(); // chooses the rules for the type of the stage
 
-    float m_Due = 0;        // steps, to half of one
-    int32_t m_Failures = 0; // frames in a row
+    float m_Due = 0;        // the part of a step that is due, from -0.5 to 0.5
+    int32_t m_Failures = 0; // number of consecutive frames with an error
 };

@@ -50,14 +50,14 @@ void StageGoals::SetUp() {
                 parts += piece->mHp;
         return parts;
     };
-    // Where the phases share their goals, what the former ones wanted counts on.
+    // If all phases share their goals, adds the numbers of the earlier phases.
     for (int32_t phase = stage->mIsCommonConditions ? 0 : present; phase <= present; ++phase)
         for (const auto& condition : stage->GetClearConditions(phase))
             mPOConditionKindNeedNums[static_cast<int32_t>(condition->ConditionKind)] += neededBy(*condition, phase);
     mPG.Spawns->mIsTraceStage = IsWanted(PO_CONDITION_KIND::TRACE);
 }
 
-// Of the present phase; bushes come with six, nine or twelve.
+// Counts the berries in the current phase. A bush has six, nine or twelve.
 int32_t StageGoals::BerriesOnBoard() const {
     int32_t berries = 0;
     for (const PO_KIND kind : {PO_KIND::BERRY_BUSH, PO_KIND::BERRY_BUSH9, PO_KIND::BERRY_BUSH12})

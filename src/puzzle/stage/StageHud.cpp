@@ -37,7 +37,7 @@
 using Port = Define::Common::Port;
 namespace Key = AddressableKeyEnum;
 
-// While the stage is played on in one frame, nothing is shown that takes time.
+// Returns null while the play is skipped, so that no effect is shown that takes time.
 PuzzleHudView* StageHud::Seen() const { return GetStageContext().PuzzleSkip ? nullptr : m_View.Get(); }
 
 void StageHud::InitialCondition() {
@@ -47,7 +47,7 @@ void StageHud::InitialCondition() {
 void StageHud::BeginStage(int32_t number) {
     m_HeldJewels = m_HeldTokens = m_HeldMoves = 0;
     m_IsCatForward = false;
-    SetRush(false); // the stage before may have been left in the middle of one
+    SetRush(false); // the last stage may have been left during a rush
     HideRushClock();
     ShowRushSkip(false);
     if (m_View) m_View->BeginStage(number);
@@ -59,7 +59,7 @@ bool StageHud::IsBusy() const { return m_View && m_View->mPopupShowing; }
 
 namespace {
 
-// Displays that a layout lacks, and those that nobody sees, are where they should be already.
+// Slides an element in or out. If it doesn't exist, or nobody sees it, calls finished at once.
 void Slide(const Ref<HudSlide>& slide, bool isShown, bool isSeen, const Callback<>& finished) {
     if (!slide) return finished();
     if (isSeen) return slide->Display(isShown, finished);
@@ -67,7 +67,7 @@ void Slide(const Ref<HudSlide>& slide, bool isShown, bool isSeen, const Callback
     finished();
 }
 
-// New players are not shown everything at once.
+// True if the player has won the first stages. Before that, some elements stay hidden.
 bool IsPastFirstStages() {
     return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
 }
@@ -186,7 +186,8 @@ void ShowNotice(const Ref<SceneObject>& notice, const Text& state, const Callbac
 
 } // namespace
 
-// It rustles twice. Boosters and monsters shuffle a board that has moves, too.
+// Plays the sound twice. The text depends on whether the board has no moves left, or is shuffled by a booster or a
+// monster.
 void StageHud::NoticeShuffle(const Callback<>& finished) {
     if (!Seen()) return finished();
     const auto rustle = [] { SoundManager::Instance()->Play(Key::RC_SE_057, {.Port = Port::SE1, .Priority = 10}); };
@@ -230,7 +231,7 @@ void StageHud::ShowComboGauge(int32_t combo, bool isLesson) {
     m_View->ComboGauge->ShowNNRComboGauge(isLesson);
     m_View->ComboGauge->SetComboNum(combo);
 }
-// Only a hit is reported by the gauge itself.
+// The gauge only calls finished after a hit.
 void StageHud::HideComboGauge(bool isMiss, const Callback<>& finished) {
     const bool isShown = m_View && m_View->ComboGauge && m_View->ComboGauge->IsShowing();
     if (isShown) m_View->ComboGauge->HideNNRComboGauge(isMiss, finished);
@@ -251,7 +252,7 @@ void StageHud::SetRush(bool isOn) {
     m_RushFrameState = {};
     if (isOn) PlayRushFrame("Glow");
     if (m_View->Battle) Slide(m_View->Battle->GetComponent<HudSlide>(), !isOn, Seen(), {});
-    // The monster leaves, and the life of the ally stays.
+    // The monster slides out, while the ally's life bar stays.
     if (m_View->Repel) Slide(m_View->Repel->GetSceneObject()->GetComponent<HudSlide>(Search::Below), !isOn, Seen(), {});
 }
 void StageHud::PlayRushFrame(const Text& state) {
@@ -288,7 +289,7 @@ void StageHud::MakeEfCount(int32_t moves) {
     if (Seen() && m_View->Moves) m_View->Moves->MakeEfCount(moves);
 }
 
-// The panel closes, and tells the stage.
+// If the dialog is open, closes it. The dialog then informs the stage.
 void StageHud::CloseNowBoosterUI(bool isUsed) {
     Boosters& boosters = *mPG.InStageBoosters;
     if (m_View && m_View->Boosters && m_View->Boosters->IsOpenBoosterUseUI())

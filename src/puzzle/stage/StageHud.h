@@ -17,37 +17,38 @@ class PuzzleGetMaterial;
 class PuzzleHudView;
 struct WinParamter;
 
-// What the stage asks of the displays around the board, and of the dialogs that they open. A stage without a picture
-// has none of them: whatever has a handler answers at once.
+// The stage's access to the HUD around the board and to its dialogs. Without graphics there is no HUD, and methods with
+// a callback call it at once.
 class StageHud : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void SetView(const Ref<PuzzleHudView>& view) { m_View = view; }
-    const Ref<PuzzleHudView>& View() const { return m_View; } // may be none
+    const Ref<PuzzleHudView>& View() const { return m_View; } // may be null
 
-    // For each stage, and for a phase with its own goals.
+    // Called for each stage, and for a phase with its own goals.
     void InitialCondition();
-    void BeginStage(int32_t number); // as players count it; 0 for none
+    void BeginStage(int32_t number); // the number that players see; 0 for none
     void SetUpdateEnable(bool isOn);
-    bool IsBusy() const; // it loads, or a dialog of its own is open
+    bool IsBusy() const; // true while a dialog of the HUD is open
 
-    // What slides in when the play starts, and out when it ends.
+    // These slide in when the play starts, and out when it ends.
     void MoveNumDisplay(bool isShown, const Callback<>& finished = {});
     void SideFrameDisplay(bool isShown, const Callback<>& finished = {});
     void PauseButtonDisplay(bool isShown, const Callback<>& finished = {});
     void GameSpeedDisplay(bool isShown, const Callback<>& finished = {});
-    void ShowButtons(bool isShown);            // the last three
-    void MakeRoomForStory();                   // which has a button of its own, and stands where the monster stood
-    void HideDisplays();                       // all of them, at once
-    void DisplayJewelNum(bool isShown);        // the goals merge into the counter of the jewels
-    bool IsEndClearConditionAnimation() const; // a goal that was reached has yet to leave the board
-    void OnGoalCameNearer();                   // the cat cheers
-    void MoveNumBonusAnim(bool isOn);          // the counter pulses while moves turn into pieces
+    void ShowButtons(bool isShown); // for the side frame, the pause button and the game speed
+    // Hides the buttons, since a story has its own, and the monster, in whose place the story is shown.
+    void MakeRoomForStory();
+    void HideDisplays();                       // hides all sliding elements without an animation
+    void DisplayJewelNum(bool isShown);        // replaces the goals by the counter of the jewels
+    bool IsEndClearConditionAnimation() const; // true while a reached goal is being removed from the quest board
+    void OnGoalCameNearer();                   // makes the cat cheer
+    void MoveNumBonusAnim(bool isOn);          // makes the counter pulse while moves turn into pieces
     void TapToBackDisplay(bool isShown);
-    void SetScreenButton(const Callback<>& tapped); // over everything; none to take it away
+    void SetScreenButton(const Callback<>& tapped); // covers the screen with a button; null removes it
 
-    // The speed of the game.
+    // For the speed of the game.
     void ResetGameSpeed();
     void PauseGameSpeed();
     void ResumeGameSpeed();
@@ -61,45 +62,45 @@ public:
     void PlayPowerUpBonusAnimeEffect(const Callback<>& finished);
     void GetMoveNumEffect(int32_t moves, const Callback<>& gain, const Callback<>& finished);
     void NoticeShuffle(const Callback<>& finished = {});
-    void NoticeGoBack(Vector2 screen, const Callback<>& finished = {}); // there, in pixels
+    void NoticeGoBack(Vector2 screen, const Callback<>& finished = {}); // screen is the position in pixels
     void NoticeRemainMove(const Callback<>& finished = {});
 
-    // Dialogs. One of the two handlers is called.
+    // Dialogs. They call one of their two callbacks.
     void OpenStagePlayPopup(bool isRetry, const Callback<>& play, const Callback<>& cancel);
     void OpenWinDialog(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home);
-    using Gains = List<Shared<ShopItemDatas::Item>>; // come with the moves that the player buys
+    using Gains = List<Shared<ShopItemDatas::Item>>; // what the player gets together with the moves that they buy
     void OpenContinueDialog(int32_t popupType, int32_t continued, const Callback<Gains>& goOn,
-                            const Callback<>& giveUp); // a ContinuePopup::PopupType
+                            const Callback<>& giveUp); // popupType is a ContinuePopup::PopupType
     void OpenLoseDialog(const Callback<>& retry, const Callback<>& home);
-    void OpenResumePopup(); // the game was left in the middle of a stage
+    void OpenResumePopup(); // for a game that was left in the middle of a stage
 
-    // The gauge that leads to the rush.
+    // For the combo gauge, which leads to the rush.
     bool IsComboGaugeHidden() const;
     void ShowComboGauge(int32_t combo, bool isLesson = false);
     void HideComboGauge(bool isMiss, const Callback<>& finished = {});
-    void DisplayComboGauge(bool isShown); // without a change of its state
-    // During the rush there is a clock in place of buttons and monsters. It waits for the first move.
+    void DisplayComboGauge(bool isShown); // makes the gauge visible or invisible, without changing its state
+    // For the rush. Its timer replaces the buttons and the monster. It starts with the first move.
     void ShowRush(bool isOn);
-    void ShowRushClock(float campaign); // seconds of them that a campaign gives
+    void ShowRushClock(float campaign); // campaign is the number of seconds that a campaign adds
     void ShowRushTime(float left, float whole);
     void HideRushClock();
     void ShowRushSkip(bool isShown);
     void PlayRushEffect(int32_t key, const Callback<>& finished);
 
-    // The name of a skill. The call comes when the skill may act.
+    // Shows the name of a skill. Calls ready when the skill may act.
     void SetActiveRirePowerSkillLabel(const Text& nameKey, const Callback<>& ready = {});
-    // The cat that lends it comes forward for it, acts below its name, and goes back to its place.
+    // For skills. The cat comes forward, acts below the name of its skill, and then goes back to its place.
     void BringCatForward(bool isForward);
     bool IsCatForward() const { return m_IsCatForward; }
     bool IsCatReady() const;
     void PlayPowerSkill(Define::RirePower::RankSkillID skill, const Text& nameKey, const Callback<>& ready);
     bool IsPowerSkillShown() const;
-    void MakeEfCount(int32_t moves);                         // at the counter of the moves
-    void PlayGameHollebyBoomerang(const Callback<>& thrown); // the cat beside the board
-    void PlayGuard();                                        // it ducks
-    void GreetRedBird();                                     // which has reached it
+    void MakeEfCount(int32_t moves);                         // shows the number at the counter of the moves
+    void PlayGameHollebyBoomerang(const Callback<>& thrown); // lets the cat beside the board throw boomerangs
+    void PlayGuard();                                        // makes the cat duck
+    void GreetRedBird();                                     // called when a red bird has reached the cat
 
-    // Boosters. The panel tells the stage when it has closed.
+    // For boosters. The dialog of the booster informs the stage when it has closed.
     void CloseNowBoosterUI(bool isUsed);
     bool IsBoosterIconBusy(Define::Item::BoosterId booster) const;
     void RefreshBoosterIcons();
@@ -107,14 +108,14 @@ public:
     void PlayBoosterAllCrushEffect(const Callback<>& crush);
     void PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
     void GetBoostersEffect(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts,
-                           const Callback<>& finished); // which the player has got
-    void PlayAddMoveItem(const Callback<>& arrived);    // which the player owns
+                           const Callback<>& finished); // for boosters that the player has just received
+    void PlayAddMoveItem(const Callback<>& arrived);    // for the item for additional moves, if the player owns it
     void PlayMovePlusAnimeEffect(const Callback<>& gain);
 
     void ShowNekoCannonTargetSelect();
     void CloseNekoCannonUI();
 
-    // What collected pieces fly to; none where nothing counts them.
+    // These return the icon to which collected pieces fly, or null if there is no counter for them.
     Ref<SceneObject> GetConditionIconGO(Define::Puzzle::PO_KIND kind) const;
     Ref<SceneObject> GetMaterialBoardIconGO(int32_t itemId) const;
     Ref<SceneObject> GetMoveNumObject() const;
@@ -122,9 +123,9 @@ public:
     Ref<SceneObject> GetJewelIconGO() const;
     Ref<SceneObject> GetEventTokenIconGO() const;
     void RequestOpenGetMaterialBoard(int32_t itemId);
-    // The counters follow what has arrived.
+    // Updates a counter when something has reached it.
     void AddGetMaterialValue(int32_t itemId, int32_t addValue);
-    // What is on its way to a counter is held back there until it arrives.
+    // These subtract a number from a counter until the pieces or tokens have reached it.
     void AddGetJewelDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldJewels, adder, returntimer); }
     void AddGetEventTokenDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldTokens, adder, returntimer); }
     void AddMoveNumDisplayAddNums(int32_t adder, float returntimer) { Hold(m_HeldMoves, adder, returntimer); }

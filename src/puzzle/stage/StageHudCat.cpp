@@ -1,4 +1,4 @@
-// What the cat beside the board does for the stage. Without it nobody waits.
+// The actions of the cat beside the board. Without a cat, callbacks are called at once.
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
@@ -90,7 +90,7 @@ bool StageHud::IsPowerSkillShown() const {
 
 namespace {
 
-// Players may do without the scenes that only delight.
+// False if the player has switched off decorative scenes.
 bool WantsScenes() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     return data && data->mOption && data->mOption->UsePuzzleDirection();
@@ -98,7 +98,7 @@ bool WantsScenes() {
 
 } // namespace
 
-// The cat steps back meanwhile.
+// The cat is greyed out during the effect.
 void StageHud::PlayPowerUpBonusAnimeEffect(const Callback<>& finished) {
     if (!Seen() || !WantsScenes()) return finished();
     const auto dim = [](bool isOn) {

@@ -27,7 +27,7 @@ using Define::Stage::EventType;
 using Define::Stage::StageType;
 
 constexpr int32_t SubQuestCity = 2, MaterialTourCity = 3;
-constexpr int32_t FirstDefinition = 100001, OtherFirstDefinition = 1018; // which some players get in a test
+constexpr int32_t FirstDefinition = 100001, OtherFirstDefinition = 1018; // OtherFirstDefinition is used in an A/B test
 
 Task<Shared<StageDatas>> LoadCity(int32_t city) {
     const Reply<Shared<StageDatas>> loaded;
@@ -37,7 +37,7 @@ Task<Shared<StageDatas>> LoadCity(int32_t city) {
     co_return co_await loaded.Get();
 }
 
-// None when it isn't there or damaged.
+// Returns null if the file doesn't exist or is damaged.
 template <class T>
 Task<Shared<T>> LoadFile(Text address) {
     const Reply<Shared<TextAsset>> loaded;
@@ -54,7 +54,7 @@ Task<Shared<T>> LoadFile(Text address) {
     co_return nullptr;
 }
 
-// The row of the table stays as it is, for when the test is over.
+// Returns a copy for the A/B test, so that the row of the table stays unchanged.
 Shared<PuzzleStage> RowOf(const Stage& stage) {
     if (stage.puzzlestage->stagedataid != FirstDefinition || !ABTestManager::IsPuzzleStage1Change())
         return stage.puzzlestage;
@@ -114,11 +114,11 @@ Task<bool> Choose(int32_t stageId) {
     if (!stage || !stage->puzzlestage) co_return false;
     const Shared<PuzzleStage> row = RowOf(*stage);
     const Shared<PuzzleStageData> definition = co_await LoadDefinition(row->stagedataid);
-    // Nobody pays for a stage without a board or a part to play.
+    // Refuses stages without a board or a phase, before the player pays for them.
     if (!definition || definition->GetNewClearConditionsCount() == 0 || !co_await LoadBoard(definition->BoardID))
         co_return false;
 
-    // The dialog before the stage shows its pieces as they will lie there.
+    // The dialog before the stage shows the pieces as they look in this field.
     PuzzleObjects::ResetFieldPuzzleObjectData();
     co_await PuzzleObjects::LoadFieldPuzzleObjectData(row->bgid);
     StageContext& context = GetStageContext();

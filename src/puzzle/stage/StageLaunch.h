@@ -10,61 +10,65 @@ namespace Define::Stage {
 enum class EventType : int32_t;
 }
 
-// What lies between a stage on the map and a board that may be loaded.
+// Prepares a stage: everything between its choice on the map and the creation of its board.
 //     if (co_await StageLaunch::Choose(StageLaunch::NextStageId())) StagePlayPopup::Open(false, play, cancel);
 namespace StageLaunch {
 
-int32_t NextStageId(); // of the player's way through the main stages
+int32_t NextStageId(); // returns the player's next main stage
 
-// Reads the stage into GetStageContext(). False, and nothing changes, when it, its definition or its board is not
-// there.
+// Loads the stage into GetStageContext(). Returns false, and changes nothing, if the stage, its definition or its board
+// doesn't exist.
 Task<bool> Choose(int32_t stageId);
-// Those of the island: the fight of this row of the RepelStageDatas, and the stage of a monster that holds a step up.
-// They cost no hearts, and nothing else that runs counts there.
+// Choose a stage of the island: the battle in this row of RepelStageDatas, or the stage of a monster that blocks a
+// step. These stages cost no hearts, and no event or campaign counts there.
 Task<bool> ChooseRepel(int32_t repelId);
 Task<bool> ChooseBoss(int32_t stageId);
-// The one that follows the stage just played: of its event, its quest or the city, or a monster that comes between.
+// Chooses the stage that follows the last one, in its event, its quest or the city. It may be a monster that appears in
+// between.
 Task<bool> ChooseNext();
-// The next one that the event plays itself.
+// Chooses the next stage of an event that has its own stages.
 Task<bool> ChooseOfEvent(Define::Stage::EventType event);
-// From the map: the next main stage or that of the master quest, or a monster that comes between.
+// Chooses the stage that starts from the map: the next stage of the city or of the master quest, or a monster that
+// appears in between.
 Task<bool> ChooseFromHome(bool isMasterQuest);
-// Reads the definition of the chosen stage anew, since a play leaves its marks there.
+// Reloads the definition of the chosen stage, since each play changes it.
 Task<> Refresh();
 
-// The running event for which the stages of the city count; None for none. With the id of a schedule only that one.
+// Returns the running event for which the city's stages count, or None. If schedule is set, only considers that
+// schedule.
 Define::Stage::EventType EventOfCity(const Nullable<int32_t>& schedule = nullptr);
 
-// None when it can't be loaded.
+// Returns null if the definition can't be loaded.
 Task<Shared<PuzzleStageData>> LoadDefinition(int32_t stageDataId);
-// The one that is played next. Whatever is told of a play from now on belongs to this one.
+// Sets the definition of the next play. From now on, analytics belong to that play.
 void SetDefinition(const Shared<PuzzleStageData>& definition);
 Task<Shared<BoardParameterData>> LoadBoard(int32_t boardId);
-Task<Shared<PuzzleStage>> Find(int32_t stageId); // of any city
-Task<> TellNotLoaded();                          // the player, in a dialog
-// Loads that of the stage after the chosen one, for the dialog that leads there.
+Task<Shared<PuzzleStage>> Find(int32_t stageId); // in any city
+Task<> TellNotLoaded();                          // informs the player in a dialog
+// Loads the definition of the stage after the chosen one, for the dialog that offers it.
 Task<> PrepareNext();
 
-bool CostsHeart();     // the chosen one; those for beginners don't
-bool LendsBoomerang(); // the one of them that teaches it, and begins with it
+bool CostsHeart();     // for the chosen stage; beginner stages are free
+bool LendsBoomerang(); // true for the beginner stage that introduces the boomerang booster and provides it
 
-// From now on records of what is used tell that it was for the chosen stage.
+// From now on, analytics attribute used items to the chosen stage.
 void NoteStage();
 
-// Counts of plays belong to one stage: with another one they begin anew. Tells whether they did.
+// Resets the counts of plays if the chosen stage isn't the one that they belong to. Returns true if it has done so.
 bool BeginCounts();
-bool IsNewTry(); // of the stage that has begun: the player has played it before
+bool IsNewTry(); // true if the player has played the current stage before
 
-// By wins in a row the player has become so strong for the chosen stage; below 0 where that does not count.
+// Returns the power-up level, which the player has earned with consecutive wins. Returns -1 if it doesn't apply to the
+// chosen stage.
 int32_t PowerUpLevel();
 
-// How the player has come to the start.
+// How the player has started the stage.
 struct Start {
-    bool IsInfinityLife = false; // lives were without end
-    bool HasHeartChance = false; // an advert was watched for a heart
+    bool IsInfinityLife = false; // with unlimited lives
+    bool HasHeartChance = false; // after watching an advert for a heart
 };
-// Takes what the chosen stage costs, and counts it as played. It is saved in one step, before the stage begins.
+// Takes the price of the chosen stage, and counts the play. Saves everything together, before the stage begins.
 void Pay(const Start& start);
-void GiveBack(); // the same, for a stage that can't be played
+void GiveBack(); // takes that back for a stage that can't be played
 
 } // namespace StageLaunch

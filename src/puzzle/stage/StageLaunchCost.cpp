@@ -27,7 +27,7 @@
 #include "session/StageContext.h"
 #include "shop/adverts/VideoAdsManager.h"
 
-// What the start of a stage costs, and what counts it.
+// Takes the price of a stage, and counts its plays.
 namespace StageLaunch {
 namespace {
 
@@ -69,14 +69,14 @@ void SpendHeart(const Start& start) {
     items.SubLifeCount(1);
     stage.Paid.Hearts = 1;
     items.IsConsumeLifePlayingPuzzle = true;
-    // Who has none left is offered one for an advert.
+    // Prepares an advert for a free heart, which the player is offered when none is left.
     const Ref<VideoAdsManager> adverts = VideoAdsManager::Instance();
     if (!start.HasHeartChance && items.LifeCount() < 1)
         StartTask(adverts, adverts->Request(Define::Ad::UseType::FreeHeart));
 }
 
-// A loss takes it away, and so would the end of the process in the middle of the stage: it is gone until the stage is
-// won.
+// Reduces the power-up level until the stage is won. This happens at the start, so that closing the app counts as a
+// loss.
 void RiskPowerUp() {
     StageContext& stage = GetStageContext();
     stage.mPuzzlePowerUpValidStage = PowerUpLevel() >= 0;
@@ -93,7 +93,7 @@ void RiskPowerUp() {
     save->mWinCount = 0;
 }
 
-// From now on the chosen ones stand for the items that they were taken from.
+// Takes the chosen boosters from the player's items. Afterwards the list contains the items from which they were taken.
 void SpendBoosters(bool areLent) {
     StageContext::Boosters& chosen = GetStageContext().mUsePuzzlePreBoosters;
     Data::User::Item& items = *Save().mItem;
@@ -105,7 +105,7 @@ void SpendBoosters(bool areLent) {
             item = items.GetInfinityBoosterId(item);
         } else {
             const int32_t before = items.GetItemInventry(item);
-            if (items.GetBooster(booster) < 1) continue; // it has ended since it was chosen
+            if (items.GetBooster(booster) < 1) continue; // the booster has expired since it was chosen
             item = items.UseBooster(booster, 1);
             NoteUse(item, before, USE_SPOT::PreparePlayStage, StageId());
         }
@@ -116,13 +116,13 @@ void SpendBoosters(bool areLent) {
     if (!areLent) GetStageContext().Paid.Items = used;
 }
 
-// The event whose own stage it is, or none.
+// Returns the save of the event to which the stage belongs, or null.
 Shared<Data::User::EventStageSave> OfOwnStage() {
     const StageEvent* event = GetStageContext().mStageType == StageType::Event ? StageEvent::Current() : nullptr;
     return event ? event->Reached() : nullptr;
 }
 
-// Adds 1 for a play, or -1 for one that couldn't begin: the next try is then still the first.
+// by is 1 for a play, or -1 for one that couldn't start, so that the next try is still the first.
 void CountPlay(int32_t by) {
     const StageContext& stage = GetStageContext();
     Data::User::Player& player = *Save().mPlayer;
@@ -227,7 +227,7 @@ void Pay(const Start& start) {
         if (stage.IsSubQuestStage) SpendTicket();
         else SpendHeart(start);
     }
-    RiskPowerUp(); // also to forget that of the stage before
+    RiskPowerUp(); // also resets the values of the last stage
     SpendBoosters(isLent);
     BeginCounts();
     CountPlay(1);
@@ -235,7 +235,7 @@ void Pay(const Start& start) {
         stage.IsNoUseHeartStage = false;
         Save().mItem->IsConsumeLifePlayingPuzzle = false;
     }
-    // All at once: a process that ends here has either begun nothing, or paid and counted everything.
+    // Saves everything at once. If the app is closed here, the stage has either not started, or is paid and counted.
     Save().SaveAll();
 }
 

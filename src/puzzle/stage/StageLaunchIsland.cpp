@@ -15,7 +15,7 @@ void SetApart(StageType type) {
     stage.mStageType = type;
     stage.mEventType = Define::Stage::EventType::None;
     stage.IsMasterQuestStage = stage.IsSubQuestStage = stage.IsStrayRepel = false;
-    stage.IsNoUseHeartStage = type == StageType::Boss; // nobody asks for one before the other
+    stage.IsNoUseHeartStage = type == StageType::Boss; // battles have their own start dialog, which takes no heart
     stage.RepelDataId = 0;
     for (bool StageContext::*counts :
          {&StageContext::mPuzzlePowerUpValidStage, &StageContext::PuzzleNextShowOpenStagePlayPopup,
@@ -23,13 +23,13 @@ void SetApart(StageType type) {
           &StageContext::PuzzleGrunbelRaceValidStage, &StageContext::IsPuzzleEatingContestValidStage,
           &StageContext::PuzzleBingo3RateChanceValidStage, &StageContext::Puzzle2RateChanceValidStage,
           &StageContext::PuzzleValueUpChanceValidStage, &StageContext::PuzzleEmergencyValidStage,
-          &StageContext::PuzzleCampaignValidStage}) // another stage's dialog may have been open
+          &StageContext::PuzzleCampaignValidStage}) // the dialog of another stage may have set them
         stage.*counts = false;
 }
 
 } // namespace
 
-// Its stage belongs to no city.
+// The stage of a battle belongs to no city.
 Task<bool> ChooseRepel(int32_t repelId) {
     const Shared<RepelStageDatas> fights = GetTables().RepelStageMasterData;
     const auto fight = fights ? fights->datas.Get(repelId) : nullptr;

@@ -17,7 +17,7 @@
 #include "save/puzzle/StageSaves.h"
 #include "session/StageContext.h"
 
-// What comes after a stage.
+// Chooses the stage that follows another one.
 namespace StageLaunch {
 namespace {
 
@@ -27,7 +27,8 @@ using SubQuestType = SubQuestData::Set::SubQuestType;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The stage so far ahead in the list of the event; the first one follows the last. 0 for none.
+// Returns the stage that is this far ahead in the list of the event. After the last stage, the list starts again.
+// Returns 0 if there is none.
 int32_t StageOf(EventType type, int32_t ahead) {
     const StageEvent* event = StageEvent::Find(type);
     const auto reached = event ? event->Reached() : nullptr;
@@ -36,7 +37,7 @@ int32_t StageOf(EventType type, int32_t ahead) {
     return stage > 0 ? stage : event->At(0).Id;
 }
 
-// The stage that a win will lead to, as far as that is known before it; 0 for none.
+// Returns the stage that follows after a win, if that is already known, or 0.
 int32_t Following() {
     const StageContext& context = GetStageContext();
     const Data::User::Player& player = *Save().mPlayer;
@@ -53,7 +54,7 @@ int32_t Following() {
 
 // The next stage of the same kind
 
-// At the end of the chain its last stage stays.
+// At the end of a chain, chooses its last stage again.
 Task<bool> ChooseOfQuest(int32_t section) {
     const auto chain = Save().mSubQuest->GetUnitPerSection(section);
     const auto tour = Save().mSubQuest->GetUnitPerMaterialTour(section);
@@ -77,9 +78,10 @@ Task<bool> ChooseOfMasterQuest() {
     co_return true;
 }
 
-// A monster comes between the stages of the city
+// Monsters that appear between the stages of the city
 
-// Not shortly before its event ends. It doesn't wait for ever.
+// True if the monster should appear now. It doesn't appear shortly before the end of its event, and leaves after some
+// time.
 bool IsMonsterDue(Data::User::EventEmergencyQuestSave& quest, const EventEmergencyQuestData& data, StageType on) {
     if (quest.IsShowing && quest.GetMonsterLostTime() < 1) quest.IsActive = false;
     if (!quest.IsActive || quest.IsShowing) return quest.IsActive;
@@ -125,7 +127,7 @@ Task<bool> ChooseMonster(StageType on) {
     co_return true;
 }
 
-// Where the player was when the monster came.
+// True if the monster has appeared in the master quest.
 bool WasInMasterQuest() {
     const auto quest =
         ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSave_EmergencyQuest() : nullptr;
@@ -145,7 +147,7 @@ EventType EventOfCity(const Nullable<int32_t>& schedule) {
     return EventType::None;
 }
 
-// An event that has ended since lets the player go on with the stage that he has.
+// If the event has ended meanwhile, the player can continue with the current stage.
 Task<bool> ChooseOfEvent(EventType event) {
     const StageContext& context = GetStageContext();
     const bool isOfEvent = context.mStageType == StageType::Event && context.mEventType == event && context.mStage;

@@ -3,11 +3,11 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What the lesson that runs lets the player do; what he did of it moves its step on. Which moves these are stands in
-// TutorialGate.h.
+// Knows what the player may do in the current lesson, and moves on to its next step when they have done it.
+// TutorialGate.h lists these moves.
 class StageLessons : public PuzzleConcern {
 public:
-    // Their numbers are those of the scripts; some have none any more.
+    // The numbers are used in scripts. Some of these lessons no longer exist.
     ENUM(STutorialKind, int32_t, None, FirstTap, Missile, Flag, SeedMaker, Hunny, Compass, BombWoodbox, Boomerang, Horn,
          DoleSpMix, Shell, Ore, Snoutle, Gravity, BaloonMaker, Trace, BerryBush, Warp, Chain, BoosterPointCrash,
          BoosterCrossCrash, BoosterSwap, BoosterBoomerang, Flower, Carpet, Block, Generator, DollSmall, DollLarge,
@@ -20,25 +20,26 @@ public:
     using PuzzleConcern::PuzzleConcern;
 
     STutorialKind mSTutorialKind{};
-    int32_t mSTutorialState = 0;         // its step
-    bool mWaitRageTonicTutorial = false; // the first one waits for its lesson
+    int32_t mSTutorialState = 0;         // the current step of the lesson
+    bool mWaitRageTonicTutorial = false; // the first tonic can't be used before its lesson
 
     void InitSequenceTutorial();
     bool IsSTutorial() const { return mSTutorialKind != STutorialKind::None; }
-    bool IsRunning() const;       // or about to begin or end
-    bool IsWaiting() const;       // one will begin
-    bool IsTutorialStage() const; // the whole stage is one
+    bool IsRunning() const;       // also true shortly before and after a lesson
+    bool IsWaiting() const;       // a lesson is queued
+    bool IsTutorialStage() const; // the whole stage is a lesson
 
-    // Whether a tap there may act, and a swap onto that cell; the swap that is asked for counts as made.
+    // The first returns true if a tap on this cell is allowed. The second returns true if a swap to this cell is
+    // allowed, and counts it as done if the lesson has asked for it.
     bool IsTapEnableSTutorialKindState(int32_t x, int32_t y) const;
     bool IsEndSTutorialKindState(int32_t dragX, int32_t dragY, int32_t x, int32_t y);
     bool IsWaitTutorial(int32_t x, int32_t y) const;
     void OnDoubleTap(Vector2Int cell);
-    // What the step asks for can't be done on this board.
+    // True if the board doesn't allow what the current step asks for.
     bool IsImpossible() const;
 
-    bool IsBoosterAsked() const; // the icon of the lesson's booster may be tapped
+    bool IsBoosterAsked() const; // true if the lesson asks for a tap on the booster's icon
     void OnBoosterOpened();
-    void OnBoosterAimed(); // at what the lesson wants
-    void ExplainSkills();  // once, while the game stands still
+    void OnBoosterAimed(); // called when the booster was aimed as the lesson asks
+    void ExplainSkills();  // explains the cats' skills at their first use, while the game is paused
 };

@@ -24,7 +24,7 @@ using Define::Stage::StageType;
 
 namespace {
 
-// The counters of what is played: plays and losses in a row. Adds 1 for a loss, or -1.
+// Counts a loss and the play. by is 1 for a loss, or -1 to take it back.
 void CountLoss(int32_t by) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const StageContext& stage = GetStageContext();
@@ -62,7 +62,7 @@ FinishLogs::Result ResultOf(Define::Puzzle::RESULT result) {
 
 void StageLoss::Book(Define::Puzzle::RESULT result) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    const Data::UserData::Together together; // a play is lost as a whole
+    const Data::UserData::Together together; // saves all changes of the loss together
     const StageContext& stage = GetStageContext();
     Data::User::OstrelEngineSaves& help = *data->mOstrelEngineSaves;
     if (OstrelEngineManager::IsExist() && (DateTimeUtil::Now() - help.mNo1LastExecuteTime).TotalSeconds() >=

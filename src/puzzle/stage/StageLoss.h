@@ -6,15 +6,15 @@ namespace Define::Puzzle {
 enum class RESULT : int32_t;
 }
 
-// What a lost play does to the player's save. It is booked before the player is asked anything, so that nobody escapes
-// it by ending the game, and taken back when he buys more moves.
+// Saves a loss. This happens before the player is asked whether to continue, so that nobody can avoid it by closing the
+// game. If they buy more moves, the loss is taken back.
 class StageLoss : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     void Book(Define::Puzzle::RESULT result);
     void TakeBack();
-    void DropPrize() const; // that the stage was to bring, when the player gives up
+    void DropPrize() const; // removes the prize of the stage when the player gives up
 
 private:
     bool m_HadCostLife = false;

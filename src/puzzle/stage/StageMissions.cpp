@@ -11,7 +11,7 @@ namespace {
 
 MissionManager& Missions() { return *MissionManager::Instance(); }
 
-// The missions that count a family of pieces.
+// Missions that count several kinds of pieces.
 constexpr struct {
     Define::Puzzle::PO_KIND First, Last;
     K Counts;

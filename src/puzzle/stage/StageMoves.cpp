@@ -19,7 +19,7 @@ using Define::Stage::StageType;
 
 namespace {
 
-// The server can make a stage easier or harder than it ships.
+// Applies a correction from the server, which can make a stage easier or harder.
 int32_t Adjust(int32_t moves) {
     constexpr int32_t FewestAbsolute = 10;
     const Shared<Stage> stage = GetStageContext().mStage;
@@ -30,7 +30,7 @@ int32_t Adjust(int32_t moves) {
     return row->adjustmovenum_absolute >= FewestAbsolute ? row->adjustmovenum_absolute : moves + row->adjustmovenum;
 }
 
-// Events play the stages of their list with other numbers of moves.
+// Returns the number of moves that the event has set for this stage, or 0.
 int32_t OfEvent() {
     if (!ScheduleManager::IsExist()) return 0;
     const StageContext& stage = GetStageContext();

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// How many moves the stage in GetStageContext() begins with.
+// Returns the number of moves with which the stage in GetStageContext() starts.
 namespace StageMoves {
 
 int32_t Count();

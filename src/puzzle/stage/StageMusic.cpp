@@ -24,7 +24,7 @@ namespace Key = AddressableKeyEnum;
 
 namespace {
 
-// Where the songs come from; each event has a number of its own from OfEvents on.
+// The source of the songs. Each event has its own number, from OfEvents on.
 enum Family : int32_t { None, Custom, SubQuest, OfEvents, Most = OfEvents + 16 };
 
 struct Choice {
@@ -35,7 +35,7 @@ struct Choice {
 
 List<Text> Only(int32_t key) { return {SoundManager::GetKeyName(key)}; }
 
-// Another song than last time, where there are several.
+// Returns a random song, if possible another one than last time.
 Text Vary(const Choice& choice) {
     struct Played {
         int32_t Last[Most] = {};

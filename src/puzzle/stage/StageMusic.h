@@ -2,16 +2,16 @@
 
 #include "core/Prelude.h"
 
-// The music of the stage in GetStageContext().
+// Plays the music for the stage in GetStageContext().
 namespace StageMusic {
 
-// Those that it may have, by their addresses; the first stage of all has none of its own.
+// Returns the addresses of the possible songs. Empty for the very first stage.
 List<Text> Songs();
 void Play();
-// That of its scenery, for whoever comes from a battle and is still to choose.
+// Plays the music of the scenery, for example when the player returns from a battle to the choice of a stage.
 void PlayScenery();
-// Before a monster; an event may have one for its own.
+// Plays the music before a battle with a monster. Events may have their own.
 void PlayBattle();
-void HoldBattle(); // until SetFixBgm(false), whatever the island wants to play
+void HoldBattle(); // keeps the music of the battle until SetFixBgm(false), even if the island starts other music
 
 } // namespace StageMusic

@@ -51,7 +51,7 @@ void StagePhases::StateBoardSetup() {
                                                                  : STATE::STARTSTAGE_PREBOOSTER);
 }
 
-// Boards whose phases lie all around go back one by one.
+// On boards whose phases lie in several directions, the view goes back phase by phase.
 void StagePhases::StateBoardMove() {
     constexpr float WholeWay = 2.5f;
     const BoardCells& cells = *mPG.Cells;
@@ -105,7 +105,7 @@ void StagePhases::Arrive() {
     mPG.Flow->ChangeState(m_Next);
 }
 
-// What is seen of it
+// The visible part of the board
 
 StagePhases::View StagePhases::ViewOf(int32_t index) const {
     const BoardCells::BoardPhaseData& phase = mPG.Cells->mBoardPhaseData[index];
@@ -134,9 +134,10 @@ StagePhases::Cover StagePhases::Covered() const {
     return {share, share, share};
 }
 
-// Phases that lie all around are seen only on the way from one to the next.
+// Returns how strongly the other phases are covered on such boards. They are only visible during the move from one
+// phase to the next.
 float StagePhases::RestShare() const {
-    constexpr float Fading = 0.2f; // of the way
+    constexpr float Fading = 0.2f; // share of the move
     const STATE state = mPG.Flow->mState;
     const bool begins = state == STATE::START_BOARD_SETUP || state == STATE::START_BOARD_MOVE;
     if (m_Left <= 0) return begins ? 0 : 1;

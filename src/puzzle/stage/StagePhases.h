@@ -5,26 +5,26 @@
 #include "puzzle/pieces/PieceRequests.h"
 #include "puzzle/stage/StageFlow.h"
 
-// A board of several phases shows one after the other. It is set up at the last one, goes back to the first before the
-// stage begins, and on whenever the goals of a phase are reached.
+// Moves the view between the phases of a board. A new stage shows the last phase, and moves back to the first before
+// the play starts. When the goals of a phase are reached, the next one follows.
 class StagePhases : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
     bool IsNextDue() const;
-    // Does nothing when there is no such phase.
+    // Does nothing if this phase doesn't exist.
     void ChangePhase(int32_t phase, float seconds, StageFlow::STATE next);
     void StateBoardSetup();
     void StateBoardMove();
     void StateNextPhase();
     void Reset() { m_Seconds = m_Left = 0; }
 
-    // What is to be seen of the board now, in cells.
+    // The visible part of the board, in cells.
     struct View {
         Vector2 Centre, Size;
     };
     View Seen() const;
-    // How much of the other phases that lie there is covered, from 0 to 1.
+    // How strongly the other phases are covered, from 0 to 1, by their position relative to the current one.
     struct Cover {
         float Above = 0, Below = 0, Aside = 0;
     };
@@ -38,7 +38,7 @@ private:
     void Arrive();
 
     int32_t m_From = 0;
-    float m_Seconds = 0, m_Left = 0; // of the way to the present phase
+    float m_Seconds = 0, m_Left = 0; // duration of the move to the current phase, and the rest of it
     bool m_IsHurried = false;
     StageFlow::STATE m_Next{};
 };

@@ -2,12 +2,12 @@
 
 #include "engine/values/Vector2.h"
 
-// How the board and the displays share the window. The board has its middle. Displays lie at both sides, in tall
-// windows above and below it, and never over it.
+// Divides the window between the board and the HUD. The board is in the centre. The HUD is on both sides of it, or
+// above and below it in tall windows, and never covers it.
 struct StageRoom {
     bool IsTall = false;
-    float Scale = 1;       // of the displays, whose units are those of a canvas
-    engine::Vector2 Taken; // the share of the window that they take on each side
+    float Scale = 1;       // of the HUD, whose units are those of the canvas
+    engine::Vector2 Taken; // share of the window that the HUD takes on each side
 
-    static StageRoom Of(float aspect); // width by height
+    static StageRoom Of(float aspect); // aspect is width / height
 };

@@ -48,12 +48,12 @@ void StageScene::OnAwake() {
     m_Distance = -MainCamera->GetTransform()->LocalPosition().z;
 }
 
-// The layers of the board lie at different depths, but above each other: the camera sees no perspective. When it comes
-// nearer it sees less instead.
+// The camera is orthographic, so that the layers of the board stay aligned although their depths differ. To zoom in, it
+// shows a smaller area instead of moving closer.
 void StageScene::OnLateUpdate() {
     PlaceBoard();
-    constexpr Vector2 Frame(0.9f, 0.9f); // of the board, in cells
-    constexpr float Smallest = 7.5f;     // pieces don't grow without end
+    constexpr Vector2 Frame(0.9f, 0.9f); // frame of the board, in cells
+    constexpr float Smallest = 7.5f;     // cells; limits the size of pieces on small boards
     const float aspect = MainCamera->Aspect();
     const Vector2 seen = m_Board + Frame, free = Vector2::One - StageRoom::Of(aspect).Taken * 2;
     const float half = std::max(std::max(seen.y, Smallest) / free.y, std::max(seen.x, Smallest) / free.x / aspect) / 2;
@@ -61,12 +61,13 @@ void StageScene::OnLateUpdate() {
     MainCamera->SetOrthographicSize(half * std::max(nearness, 0.1f));
     if (!Background || !Background->GetSprite()) return;
     const Vector2 size = Background->GetSprite()->Size();
-    const float scale = std::max(2 * half / size.y, 2 * half * aspect / size.x) * 1.04f; // shakes show no edge
+    // Slightly larger, so that shaking shows no edge.
+    const float scale = std::max(2 * half / size.y, 2 * half * aspect / size.x) * 1.04f;
     Background->GetTransform()->SetLocalScale({scale, scale, 1});
 }
 
 void StageScene::PlaceBoard() {
-    if (m_Game->Cells->mBoardPhaseData.IsEmpty()) return; // no stage yet
+    if (m_Game->Cells->mBoardPhaseData.IsEmpty()) return; // there is no stage yet
     const StagePhases& phases = *m_Game->Phases;
     const StagePhases::View seen = phases.Seen();
     if (Cover) {
@@ -97,7 +98,7 @@ bool IsThere(const Text& address) {
     return static_cast<bool>(AddressablePseudo::Instance()->GetCatalogByAddress(address));
 }
 
-// Where the scenery of the event lies whose stage is played; empty for none.
+// Returns the address of the atlas with the event's scenery. Empty if the stage doesn't belong to an event with one.
 Text AtlasOfEvent() {
     using Define::Stage::EventType;
     using Define::Stage::StageType;
@@ -107,13 +108,13 @@ Text AtlasOfEvent() {
                                                                    : EventType::None;
     const StageEvent* kind = StageEvent::Find(event);
     const int32_t id = kind ? kind->DataId().ValueOr(0) : 0;
-    constexpr int32_t HomebodyMonster = 7; // which two seasons meet before the stage's own scenery
+    constexpr int32_t HomebodyMonster = 7; // in two seasons, it appears in the stage's own scenery
     const bool isAtHome = event == EventType::SeasonPassES && (id == 22 || id == 23) &&
                           stage.mPuzzleStageParData->mMonsterKind == HomebodyMonster;
     return id > 0 && !isAtHome ? Format(kind->Atlas, id) : Text("");
 }
 
-// The picture of the island is still there when the player goes on to a stage with scenery of its own.
+// True if the stage shows an image of the island as its background. That image may still exist from an earlier stage.
 bool WantsIsland(const StageContext& stage) {
     const bool isBattleAtHome = stage.RepelDataId != 0 && !stage.IsStrayRepel;
     return isBattleAtHome || (stage.mPuzzleStage && stage.mPuzzleStage->capturecameraid != 0);
@@ -142,7 +143,7 @@ Task<> StageScene::ShowScenery() {
     if (!own && stage.IslandView && WantsIsland(stage)) own = New<Sprite>(stage.IslandView);
     if (!own || !Background) co_return;
     Background->SetSprite(own);
-    m_BackgroundAddress = ""; // the next stage may have the same one without it
+    m_BackgroundAddress = ""; // the next stage may need the same scenery without it
 }
 
 void StageScene::Tint() {
@@ -173,7 +174,7 @@ Task<> StageScene::Change(Text address) {
 
 namespace {
 
-// Music comes when it is played.
+// Loads all assets in the same bundle as a known one. Music isn't loaded before it is played.
 Task<> LoadAllBeside(Text known) {
     const auto catalog = AddressablePseudo::Instance()->GetCatalogByAddress(known);
     if (!catalog) co_return;

@@ -16,25 +16,25 @@ class TileMap;
 class PhaseCover;
 class PuzzleGame;
 
-// What is seen of a stage: the board in the middle of the window, whatever its shape, before a background. It stands
-// beside the PuzzleGame, which plays without a picture where it is missing.
+// The visible part of a stage: the board in the centre of the window, in front of a background. It belongs to the same
+// scene as the PuzzleGame, which runs without graphics if there is no StageScene.
 class StageScene : public Component {
 public:
     void OnAwake() override;
     void OnLateUpdate() override;
 
-    // All that lies in the bundle of the board: pieces, effects, pictures. What can't be loaded stays invisible.
+    // Loads everything in the bundle of the board: pieces, effects and images. What can't be loaded stays invisible.
     static Task<> LoadViews();
-    static Task<> LoadSounds(); // which would come late, and take frames from the play
-    void PlaceBoard();          // what is played of it in the middle
-    // Out of the window, so that its scenery is seen alone, and back.
+    static Task<> LoadSounds(); // loaded in advance, since sounds would otherwise be late and delay frames
+    void PlaceBoard();          // centres the current phase
+    // PutAside moves the board out of the window, so that only the scenery is visible. SlideIn brings it back.
     void PutAside();
     Task<> SlideIn();
-    // The scenery of a stage, by its bgid. Until it is there, and when it can't be loaded, the one before stays.
+    // Shows the scenery with this bgid. The last one stays visible until it is loaded, or if it can't be loaded.
     Task<> ShowBackground(int32_t id);
-    // That of the chosen stage. Events and the master quest may have others.
+    // Shows the scenery of the chosen stage. Events and the master quest may have their own.
     Task<> ShowScenery();
-    void Tint(); // as the kind of stage wants it
+    void Tint(); // applies the colours for the type of the stage
 
 private:
     Task<> Change(Text address);
@@ -46,10 +46,10 @@ private:
     Ref<BoxCollider> HitPanel;
     Ref<SpriteRenderer> Background;
     Ref<PhaseCover> Cover;
-    Vector3 m_Place;       // of the cells
-    Vector2 m_Board{9, 9}; // how many are in view
-    float m_Aside = 0;     // of where the board belongs
-    float m_Distance = 0;  // of the camera, where it belongs
+    Vector3 m_Place;       // position of the cells
+    Vector2 m_Board{9, 9}; // number of visible cells
+    float m_Aside = 0;     // distance of the board from its normal position
+    float m_Distance = 0;  // normal distance of the camera
     Text m_BackgroundAddress;
     DESCRIBED(StageScene);
 };

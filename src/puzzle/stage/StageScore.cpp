@@ -72,7 +72,7 @@ void StageScore::EndTurn() {
 
 void StageScore::DecMoveNum(int32_t sub, bool naname) {
     mPG.Appeals->ResetAppealSpHint(true);
-    if (mPG.Combos->IsRireRireRush()) return mPG.Rush->OnMove(naname); // its moves are free
+    if (mPG.Combos->IsRireRireRush()) return mPG.Rush->OnMove(naname); // moves during the rush are free
     mUseMoveNum += sub;
     mPG.Turns->BeginMove(false);
     const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
@@ -136,7 +136,7 @@ int32_t StageScore::GetCampaignAddMaterialNum(int32_t materialId, int32_t num) {
 void StageScore::GainMaterial(int32_t materialId, int32_t num) {
     if (const Shared<Data::UserData> data = Data::UserData::Instance(); data && data->mItem) {
         data->mItem->AddItem(materialId, num, DateTimeUtil::NowSeconds());
-        data->SaveItemData(); // the player keeps it whatever becomes of the stage
+        data->SaveItemData(); // the player keeps the material even if the stage is lost
     }
     m_GetMaterialDict.GetOrAdd(materialId) += num;
 }

@@ -32,17 +32,17 @@ constexpr int64_t SecondsBetweenRankings = 18000;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// The rivals of the master quest, as the server knows them now. The stage does not wait for it.
+// Updates the player's rivals in the master quest. The stage doesn't wait for this.
 Task<> RefreshRivals() {
     const Shared<Data::User::Player::MasterQuestData> quest = ThePlayer().MasterQuestSaveData;
     const int64_t now = DateTimeUtil::NowSeconds();
     if (!quest->IsOn(Data::User::Player::MasterQuestData::FlagBit::MatchingComplete) || !quest->IsInPeriod() ||
         now - quest->GetMasterRankingRequestLastTime < SecondsBetweenRankings)
         co_return;
-    co_await FinishPosts::PostMasterQuest(); // wins count that the server has not heard of yet
+    co_await FinishPosts::PostMasterQuest(); // sends queued wins first, so that the ranking includes them
     const auto answer = co_await ApiRequest::GetMasterRanking.Ask(quest->CurrentMasterQuestVersion,
                                                                   quest->MasterQuestCount, {.Mute = true});
-    if (!answer || answer->RankingRecords.IsEmpty()) co_return; // which would make the player forget everybody
+    if (!answer || answer->RankingRecords.IsEmpty()) co_return; // an empty ranking would delete all rivals
     Data::User::Player::MasterQuestData& current = *ThePlayer().MasterQuestSaveData;
     auto& rivals = current.MasterRankingMatchingUserList;
     for (int32_t i = rivals.Count() - 1; i >= 0; --i) {
@@ -77,7 +77,7 @@ Task<> OpenMasterQuest() {
         ApiRequest::GetMasterQuestPuzzleStart, quest.CurrentMasterQuestVersion, quest.PrevMasterQuestStageID);
 }
 
-// The rankings that count all stages. Only the first one that runs gets a session.
+// A ranking that counts all stages. If several are running, only the first one gets a session.
 struct Contest {
     Shared<Data::User::EventRankingSave> Save;
     const ApiCall<GetCompetitionPuzzleStartResponse, int32_t>* Start = nullptr;
@@ -151,8 +151,8 @@ Nullable<UserActivityManifest::TYPE> Activity() {
 } // namespace
 
 Task<bool> Open() {
-    const ConnectingPanel::Held sign(false); // if it takes long
-    // Side by side: the player waits for the slowest one alone.
+    const ConnectingPanel::Held sign(false); // appears if it takes long
+    // In parallel, so that the player only waits for the slowest request.
     const Task<> quest = StartProcessTask(OpenMasterQuest()), battle = StartProcessTask(OpenBattle());
     const bool hasPlace = co_await OpenContest();
     co_await quest;

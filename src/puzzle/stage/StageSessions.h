@@ -2,16 +2,16 @@
 
 #include "engine/async/Task.h"
 
-// What the server is told before a stage that counts for others too, such as a ranking. Its answers stand in
-// GetStageContext() until the stage ends.
+// Registers a play with the server before the start of a stage that counts in rankings or battles. The responses are
+// stored in GetStageContext() until the stage ends.
 namespace StageSessions {
 
-// Opens those that the chosen stage needs. False when a running ranking has no place for this play, so that its points
-// would get lost: then the stage should not begin. Without the server it is played all the same, after a few seconds,
-// but doesn't count: so each play asks anew.
+// Opens the sessions for the chosen stage. Returns false if a running ranking doesn't accept this play, so that its
+// points would be lost: the stage should not start then. If the server doesn't respond within a few seconds, the stage
+// can be played, but doesn't count. Each play tries again.
 Task<bool> Open();
 
-// Friends see what the player is doing.
+// Tells the server what the player is doing, so that friends can see it.
 void TellActivity();
 
 } // namespace StageSessions

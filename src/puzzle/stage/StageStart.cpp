@@ -67,7 +67,7 @@ Task<> StageStart::Try(Way way) {
     } catch (const std::exception& error) {
         Log::Error(Text("The stage can't begin: ") + error.what());
     }
-    Refuse(way == Way::First); // later ones are paid for once they lie there
+    Refuse(way == Way::First); // later stages are only paid for when they are ready
 }
 
 void StageStart::Refuse(bool isPaid) {
@@ -84,13 +84,13 @@ Task<> StageStart::LeadHome() {
 
 Task<bool> StageStart::Run(Way way) {
     StageFlow& flow = *mPG.Flow;
-    // A monster that has beaten the player is gone.
+    // A monster that has beaten the player has left, so its stage can't be repeated.
     const bool isRetry = way == Way::Retry && !GetStageContext().PuzzleEmergencyValidStage;
     flow.ChangeState(STATE::RELOADSTAGE);
     flow.inputLockFlg = StageFlow::StageLoad;
     mPG.Hud->SetUpdateEnable(false);
     if (way != Way::First) {
-        GetStageContext().Paid = {}; // it was for the last play
+        GetStageContext().Paid = {}; // that was the price of the last play
         co_await Cover(TipsDisplay::PuzzleToPuzzle);
     }
     PopupManager::Instance()->DeleteAll();
@@ -102,7 +102,7 @@ Task<bool> StageStart::Run(Way way) {
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) co_await scene->SlideIn();
     co_await StageStory::PlayBefore();
     co_await MonsterQuestWarning();
-    if (way == Way::Retry && !isRetry) StageMusic::PlayScenery(); // the monster's song is over
+    if (way == Way::Retry && !isRetry) StageMusic::PlayScenery(); // ends the music of the monster
     const bool isRepel = mPG.PuzzleAdapter->IsRepel();
     if ((isOffered || isRepel) && !co_await (isRepel ? OfferRepel() : Offer(isRetry))) {
         mPG.End->GoHome();
@@ -112,7 +112,7 @@ Task<bool> StageStart::Run(Way way) {
     co_return true;
 }
 
-// Whatever presents the stage lies there before the screen opens.
+// Prepares the introduction before the screen is uncovered.
 Task<> StageStart::Introduce() {
     const Reply<bool> opened, closed;
     FieldIntroduction::Show(opened.Tells(true), closed.Tells(true));
@@ -121,7 +121,7 @@ Task<> StageStart::Introduce() {
     co_await closed.Get();
 }
 
-// Once for each monster that is still to be beaten.
+// Shows the warning once for each monster.
 Task<> StageStart::MonsterQuestWarning() {
     using Define::Stage::StageType;
     const StageContext& stage = GetStageContext();
@@ -144,7 +144,7 @@ Task<bool> StageStart::Load(Way way, bool isRetry) {
     if (isRetry) co_await StageLaunch::Refresh();
     m_Followed = way == Way::Next ? m_Followed + 1 : way == Way::First ? 0 : m_Followed;
     mPG.Flow->IsRetry = isRetry;
-    StageLaunch::NoteStage(); // a new player comes here without having paid
+    StageLaunch::NoteStage(); // new players come here without paying for the stage
     const bool isPlayable = isChosen && co_await Create();
     logs->SetPlaySessionsTimePuzzle(!isPlayable);
     co_return isPlayable;
@@ -166,16 +166,16 @@ Task<bool> StageStart::Create() {
         if (isFirst) scene->PutAside();
     }
 
-    StartTask(&mPG, StageLaunch::PrepareNext()); // for the result
+    StartTask(&mPG, StageLaunch::PrepareNext()); // for the dialog after the stage
     GetPuzzleLog() = {};
     GetPuzzleLog().count_next = m_Followed;
     mPG.End->Reset();
-    // Few drawings leave a board without a move.
+    // Random boards rarely have no possible move, so a few tries are enough.
     constexpr int Tries = 5;
     bool isPlayable = false;
     for (int i = 0; i < Tries && !isPlayable; ++i) isPlayable = mPG.Flow->CreateStage(board);
     if (const Ref<StageScene> scene = mPG.GetComponent<StageScene>()) scene->Tint();
-    mPG.Flow->ChangeState(STATE::CREATESTAGE); // until it has been seen
+    mPG.Flow->ChangeState(STATE::CREATESTAGE); // stays in this state until the player has seen the stage
     GetPuzzleLog().board_space = mPG.Cells->GetPuzzleBgObjectsNum();
     GetPuzzleLog().initial_touchable = mPG.Cells->GetPuzzleObjectsTouchable().Count();
     if (!isPlayable) Log::Error("No board of the stage " + std::to_string(stage.mStage->stageid) + " has a move");
@@ -189,7 +189,7 @@ Task<bool> StageStart::OfferRepel() {
     const Reply<bool> plays;
     const auto ask = [plays](const Ref<PopupBase>& popup) {
         popup->OnOK = plays.Tells<Ref<PopupBase>>(true);
-        popup->OnClose = plays.Tells<Ref<PopupBase>>(false); // the first answer counts
+        popup->OnClose = plays.Tells<Ref<PopupBase>>(false); // only the first reply counts
     };
     PopupManager::Instance()->Show<PopupBase>("RepelStartlPopup", PopupManager::CloseType::Close, {Process, ask},
                                               plays.Tells(false));

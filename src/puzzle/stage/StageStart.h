@@ -5,27 +5,28 @@
 
 enum class TipsDisplay : int32_t;
 
-// Everything from a covered screen to the first move: the stage is loaded and created, shown and offered, and begins.
+// The start of a stage, from a covered screen to the first move: loads and creates the stage, shows and offers it, and
+// starts the play.
 class StageStart : public PuzzleConcern {
 public:
     ENUM(Way, int32_t, First, Retry, Next);
 
     using PuzzleConcern::PuzzleConcern;
 
-    // The first time the chosen stage, behind a screen that is covered already. A stage that can't be played leads
-    // home.
+    // Starts the chosen stage. For Way::First, the screen must already be covered. Returns to the home screen if the
+    // stage can't be played.
     void Begin(Way way);
-    void OnBoardReady(); // it lies there as it will be played
-    void PlayProcess();  // the first move can be made
-    // It can't be played: the player gets back what it has cost, and goes home.
+    void OnBoardReady(); // called when the board is ready for the play
+    void PlayProcess();  // called when the player can make the first move
+    // For a stage that can't be played: gives back what it has cost, and returns to the home screen.
     void Refuse(bool isPaid = true);
 
-    static Task<> Cover(TipsDisplay between); // until nothing is seen of the stage
+    static Task<> Cover(TipsDisplay between); // returns when the stage is completely covered
     static Task<> Uncover();
 
 private:
     Task<> Try(Way way);
-    Task<bool> Run(Way way); // false when it can't be played
+    Task<bool> Run(Way way); // returns false if the stage can't be played
     Task<> LeadHome();
     Task<bool> Load(Way way, bool isRetry);
     Task<bool> Create();
@@ -34,5 +35,5 @@ private:
     Task<> Introduce();
     Task<> MonsterQuestWarning();
 
-    int32_t m_Followed = 0; // stages played one straight after the other, before this one
+    int32_t m_Followed = 0; // number of stages that the player has played directly before this one
 };

@@ -15,7 +15,8 @@ namespace {
 
 using TIMING = StoryPlayDatas::TIMING;
 
-// None when there is none, or the player knows it. Stages of events and tours have the same numbers as the city's.
+// Returns null if there is no story, or if the player has seen it. Excludes events and tours, since their stages have
+// the same numbers as those of the city.
 Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing) {
     const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
     const Shared<Stage> stage = GetStageContext().mStage;
@@ -31,7 +32,7 @@ Task<bool> Play(TIMING timing) {
     const Shared<IslandData> island = GetTables().IslandMasterData;
     const Reply<bool> ended;
     StageHooks::PlayStory(story->storyid, island ? island->GetProgressIdFromStoryId(story->storyid) : 0, ended);
-    if (!co_await ended.Get()) co_return false; // it could not be shown, and comes another time
+    if (!co_await ended.Get()) co_return false; // the story couldn't be shown, and will be tried again
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mStoryPlaySaves->SetPlayed(story->uniqueid);
     data->SaveStoryDemoData();

@@ -2,10 +2,10 @@
 
 #include "engine/async/Task.h"
 
-// The stories that belong to stages. Each plays once.
+// Plays the stories that belong to stages, each only once.
 namespace StageStory {
 
-// Whether a story has played.
+// PlayBefore and PlayAfterWin return true if a story was played.
 Task<bool> PlayBefore();
 bool IsDueAfterWin();
 Task<bool> PlayAfterWin();

@@ -3,7 +3,7 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What follows a move, step by step, whenever the board rests.
+// Runs what follows a move, step by step, whenever the board is at rest.
 class StageTurns : public PuzzleConcern {
 public:
     ENUM(TURNPROCESS_STATE, int32_t, WAIT, ACTIONPO, ACTIONPO_WAIT, COOKIE_POT_WAIT, GRILL_MACHINE_WAIT, CLOUD_WAIT,
@@ -13,7 +13,7 @@ public:
          MONSTER_STAGE_AVATER_TURN_WAIT, MONSTER_STAGE_AVATER_ATACK_PROCESS, MONSTER_STAGE_ENEMY_DOWN_PROCESS,
          MONSTER_STAGE_ENEMY_DOWN_WAIT, MONSTER_STAGE_ENEMY_TURN_PROCESS, MONSTER_STAGE_ENEMY_TURN_ANIM_WAIT,
          MONSTER_STAGE_ENEMY_TURN_WAIT, NEKO_CANNON_WAIT, END);
-    // What has been done in this turn.
+    // Bits of turnProcessStateOnceFlg: what has already been done in this turn.
     enum TurnProcessStageOnceProcName : int32_t {
         PowerUpBonus = 1,
         MoveGimick = 2,
@@ -26,29 +26,29 @@ public:
 
     using PuzzleConcern::PuzzleConcern;
 
-    bool mTurnProcessCheckRequest = false; // a move asks for it
-    bool mAfterBoosterExecute = false;     // or a booster
+    bool mTurnProcessCheckRequest = false; // a move requires the steps of a turn
+    bool mAfterBoosterExecute = false;     // so does a booster
     TURNPROCESS_STATE mTurnProcessState = TURNPROCESS_STATE::WAIT;
     int32_t turnProcessStateOnceFlg = 0;
 
     void Reset();
-    void TurnProcess(); // one frame
+    void TurnProcess(); // runs one frame
     bool IsTurnProcessStart() const { return mTurnProcessCheckRequest || mAfterBoosterExecute; }
     bool IsRunning() const { return mTurnProcessState != TURNPROCESS_STATE::WAIT; }
     bool HaveGimmicksMoved() const { return turnProcessStateOnceFlg & MoveGimick; }
-    // Moves that are only given don't let the gimmicks act.
+    // Called when the player has made a move, or has been given more moves. In the latter case, gimmicks don't act.
     void BeginMove(bool isGiven) { turnProcessStateOnceFlg = isGiven ? MoveGimick : 0; }
 
-    // Pieces that act in every turn.
+    // For pieces that act in every turn.
     void AddContinurousTurnPO(PuzzleObject* po) { mPOContinuousTurnHS.Add(po); }
     void RemoveContinurousTurnPO(PuzzleObject* po) { mPOContinuousTurnHS.Remove(po); }
     bool IsExistContinurousTurnPO() const { return !mPOContinuousTurnHS.IsEmpty(); }
 
 private:
-    bool Step(); // true when the next one may follow at once
+    bool Step(); // returns true if the next step may follow at once
     bool ActGimmicks();
     void WaitForGimmick();
-    bool IsTurnProcessGimmickCheck() const; // one of them still has something to do
+    bool IsTurnProcessGimmickCheck() const; // true if a gimmick has yet to act
     void UpdateActors();
     bool ThrowBoomerangs();
     bool PlaceBoosters();
@@ -58,7 +58,7 @@ private:
     bool StepBattle();
     bool KnockMonsterDown();
     void EndBattleTurn();
-    TURNPROCESS_STATE AfterPieces() const; // what comes when all pieces have acted
+    TURNPROCESS_STATE AfterPieces() const; // the state after all pieces have acted
     bool GoOn(TURNPROCESS_STATE next) { return mTurnProcessState = next, true; }
     bool Wait(TURNPROCESS_STATE next) { return mTurnProcessState = next, false; }
 

@@ -21,14 +21,14 @@ STATE StageTurns::AfterPieces() const {
 
 bool StageTurns::StepBattle() {
     PuzzleMonsterQuestAdapter* quest = PuzzleMonsterQuestAdapter::Of(mPG);
-    if (!quest) return false; // somebody will tell when it goes on
+    if (!quest) return false; // a callback will continue the turn
     switch (mTurnProcessState) {
         case STATE::MONSTER_STAGE_GIMMICK_PROCESS:
             if (!(turnProcessStateOnceFlg & MonsterQuestGimmickProcess)) {
                 turnProcessStateOnceFlg |= MonsterQuestGimmickProcess;
                 const bool hasChanged = mPG.Debuffs->Progress();
                 quest->FadeProgress();
-                if (hasChanged) return Wait(STATE::ACTIONPO); // the board settles first
+                if (hasChanged) return Wait(STATE::ACTIONPO); // the board must come to rest first
             }
             return GoOn(STATE::MONSTER_STAGE_AVATER_TURN_PROCESS);
         case STATE::MONSTER_STAGE_AVATER_TURN_PROCESS:
@@ -59,11 +59,11 @@ bool StageTurns::StepBattle() {
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
             mPG.Tick->mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
             return Wait(STATE::ACTIONPO);
-        default: return false; // somebody will tell when it goes on
+        default: return false; // a callback will continue the turn
     }
 }
 
-// A skill of the cats, in place of single hits.
+// Uses a skill of the cats that replaces the single hits by a knock-down. Returns false if it isn't available.
 bool StageTurns::KnockMonsterDown() {
     constexpr SkillID Skill = SkillID::RankSkillID_019;
     const auto row = mPG.Skills->GetActivateRirePowerSkillData(Skill, true);

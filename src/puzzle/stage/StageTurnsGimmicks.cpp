@@ -1,4 +1,4 @@
-// What gimmicks do at the end of a turn.
+// The actions of gimmicks at the end of a turn.
 #include "puzzle/board/BoardPlacement.h"
 #include "puzzle/board/BoardTick.h"
 #include "puzzle/board/Hints.h"
@@ -20,13 +20,14 @@ namespace {
 
 using Game = const PuzzleGame&;
 
-// The first that has something to do does it. When it has finished and the board rests, all are asked anew.
+// The first gimmick in this order that is due acts. When it has finished and the board is at rest, all are checked
+// again.
 constexpr struct {
     STATE Wait;
     bool (*IsDue)(Game game);
     void (*Act)(Game game);
     bool (*IsBusy)(Game game);
-    bool IsAskedAtEnd = true; // of the turn, for the last time
+    bool IsAskedAtEnd = true; // check again at the very end of the turn
 } Acts[] = {
     {STATE::COOKIE_POT_WAIT, [](Game game) { return game.Pots->IsAnyWaiting(); },
      [](Game game) { game.Pots->SelectAndScatterCookiePot(); }, [](Game) { return false; }},
@@ -69,7 +70,7 @@ bool StageTurns::ActGimmicks() {
 void StageTurns::WaitForGimmick() {
     for (const auto& gimmick : Acts)
         if (gimmick.Wait == mTurnProcessState && gimmick.IsBusy(mPG)) return;
-    // There may be matches and moves that weren't there before.
+    // The action may have created new matches and moves.
     mPG.Tick->mIsProcessedMoveCheckAfterCrushProcess = false;
     mPG.Tick->mIsProcessedMoveCheckAfterCrushProcessCounter = 0;
     mPG.Placement->mNeedCheckShuffle = true;

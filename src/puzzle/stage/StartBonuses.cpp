@@ -30,7 +30,8 @@ using namespace Define::Puzzle;
 
 void StartBonuses::Reset() { mPowerUpBonusDone = m_IsShown = false; }
 
-// Horns first, so that the best ones come even when pieces go meanwhile.
+// Returns the special pieces that the player has earned. Horns come first, so that the best ones are placed even if
+// pieces disappear meanwhile.
 List<PO_KIND> StartBonuses::Earned() const {
     const StageContext& stage = GetStageContext();
     const auto data = ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_PowerUpData : nullptr;
@@ -99,7 +100,7 @@ bool StartBonuses::IsAdvertOffered() const {
            !mPG.InStageBoosters->GetCanBoosterChangeFormPOs().IsEmpty() && StageLaunch::IsNewTry();
 }
 
-// Not right after an advert that the player has not asked for.
+// Makes no offer right after an advert that the player hasn't asked for.
 void StartBonuses::MovieBonusRoutine(bool hasRoom, const Callback<>& finished) {
     if (!hasRoom) return finished();
     Data::User::ActRecord::Interstitial& others = *Data::UserData::Instance()->mActRecord->mInterstitial;
@@ -113,7 +114,7 @@ void StartBonuses::MovieBonusRoutine(bool hasRoom, const Callback<>& finished) {
 void StartBonuses::GiveForAdvert(const Callback<>& finished) {
     using Define::Item::BoosterId;
     using Define::Item::Id;
-    constexpr int32_t ForBoosters = 1; // what the analytics call this kind of advert
+    constexpr int32_t ForBoosters = 1; // the number of this kind of advert in analytics
     ActionLog::SendAdvertWatch(ForBoosters, true, Data::UserData::Instance()->mAd->GetViewCountDay_BeforePlay());
     GetPuzzleLog().moviebonus = true;
     const bool hasRoomForTwo = mPG.InStageBoosters->GetCanBoosterChangeFormPOs().Count() > 1;

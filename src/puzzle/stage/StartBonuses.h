@@ -5,18 +5,18 @@
 #include "puzzle/PuzzleGame.h"
 #include "puzzle/pieces/PieceRequests.h"
 
-// What events give at the start of a stage, besides what the player has brought along.
+// Applies the bonuses that events give at the start of a stage, in addition to the player's own boosters.
 class StartBonuses : public PuzzleConcern {
 public:
     using PuzzleConcern::PuzzleConcern;
 
-    void Reset(); // a stage is created
-    // Special pieces for stages that were won in a row. Without room on the board they come after a later move.
+    void Reset(); // for a new stage
+    // Places special pieces for consecutive wins. If there is no room on the board, they come after a later move.
     void EventPowerUpBonusRoutine(const Callback<>& finished);
-    bool IsPowerUpDue() const; // they have yet to come, and none was offered since the last move
-    // Special pieces for an advert that the player watches, on stages of a kind that he knows.
+    bool IsPowerUpDue() const; // true if they have yet to come, and weren't tried since the last move
+    // Offers special pieces for watching an advert, in types of stages that the player already knows.
     void MovieBonusRoutine(bool hasRoom, const Callback<>& finished);
-    // Moves for those who have the ticket of a season.
+    // Gives additional moves to players with a season ticket.
     void EventMoveBonusRoutine(const Callback<>& finished);
 
 private:

@@ -39,11 +39,11 @@ using Define::ActionLog::GET_SPOT;
 using Define::Item::Id;
 using Define::Stage::StageType;
 
-constexpr int32_t FullStars = 3; // no stage is won with fewer
+constexpr int32_t FullStars = 3; // every win gives all stars
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// A damaged table or save costs the player what it is about, and nothing else.
+// Runs one step. If it fails because of damaged data, only this step is lost.
 template <class Step>
 void Try(const char* what, const Step& step) {
     try {
@@ -93,7 +93,7 @@ void WinProcess::Reset() {
     mRemineMoveClinchedWin = -1;
 }
 
-// The rewards of the tables. Repeated wins give them only in the master quest and in events.
+// Gives the rewards from the data tables. Repeated wins only give them in the master quest and in events.
 void WinProcess::Reward() {
     const StageContext& stage = GetStageContext();
     WinParamter& win = *mWinParameter;
@@ -191,7 +191,7 @@ void WinProcess::Process() {
         Try("achievements", [&] { CountAchievements(); });
     }
     Save().MirrorSave();
-    // Only what the save knows may be posted: it is posted again until the server has it.
+    // Sends the results after saving, since they are sent again from the save until the server has accepted them.
     Try("its posts", [&] {
         ActionLog::SendStack();
         FinishPosts::SendLevel(level);

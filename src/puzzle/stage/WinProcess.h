@@ -8,18 +8,20 @@
 
 struct WinParamter;
 
-// What becomes of a won stage: the player's rewards and records, the save, and the word to the server.
+// Processes a won stage: gives rewards, updates records, saves, and informs the server.
 class WinProcess : public PuzzleConcern {
 public:
     explicit WinProcess(PuzzleGame& game);
 
     bool IsOnceWinProcess = false;
-    int32_t mRemineMoveClinchedWin = -1; // moves left when the last goal was reached; before the bonus takes them
+    // Moves that were left when the last goal was reached, before the bonus uses them; -1 before the win.
+    int32_t mRemineMoveClinchedWin = -1;
 
-    void Reset();                                                // for a new play
-    void Process();                                              // once a play; neither throws nor waits
-    Shared<WinParamter> Result() const { return mWinParameter; } // never none
-    // Comes when the server has heard of the win, or can't.
+    void Reset(); // for a new play
+    // Has no effect after the first call; never throws or waits.
+    void Process();
+    Shared<WinParamter> Result() const { return mWinParameter; } // never null
+    // Calls finished when the server has been informed, or can't be.
     void PostFinish(const Callback<>& finished);
 
 private:

@@ -17,14 +17,14 @@ const std::vector<PieceAnime>& GimmickAnime::All() {
           {0.12f, {.Scale = {1.1f, 1.1f}, .Turn = -4}},
           {0.2f, {.Scale = {0.97f, 0.97f}, .Turn = 2}},
           {0.28f, Rest}}},
-        // It tumbles, shrinks and is gone.
+        // The piece tumbles and shrinks until it is gone.
         {LASTHIT,
          "LASTHIT",
          false,
          {{0.08f, {.Scale = {1.2f, 1.2f}}, Ease::OutQuad},
           {0.2f, {{0, 0.12f}, {1.05f, 1.05f}, -8}},
           {0.45f, {{0, -0.1f}, {0.3f, 0.3f}, 20, 0}, Ease::InQuad}}},
-        // A deep breath, then all at once.
+        // The piece draws back slowly, then acts suddenly.
         {ACT,
          "ACT",
          false,
@@ -43,7 +43,7 @@ const std::vector<PieceAnime>& GimmickAnime::All() {
           {0.14f, {{0, 0}, {1.04f, 0.95f}}},
           {0.21f, {{0, 0.07f}, {0.97f, 1.04f}, -4}},
           {0.28f, Rest}}},
-        // It takes off after the first third, and flies for 0.57 s.
+        // The piece takes off after the first third, and flies for 0.57 s.
         {JUMP,
          "JUMP",
          false,

@@ -12,7 +12,7 @@ namespace {
 
 Text Numbered(int32_t number) { return "_" + Text(std::to_string(number)); }
 
-// What follows the name of the picture.
+// The following functions return the end of the sprite's name.
 Text Hits(const PuzzleObject& piece) { return Numbered(std::max(piece.mHp, 1)); }
 Text Charge(const PuzzleObject& piece) { return Numbered(3 - std::clamp(piece.mHp, 0, 3)); }
 Text Done(const PuzzleObject& piece) { return Numbered(4 - std::clamp(piece.mHp, 0, 3)); }
@@ -23,12 +23,12 @@ Text Direction(const PuzzleObject& piece) {
     return Names[static_cast<int32_t>(piece.mGimmick.Direction)];
 }
 
-// All makers sleep once enough has flown off.
+// All balloon makers sleep when their goal is reached.
 Text Asleep(const PuzzleObject& piece) {
     return piece.mPG.Goals->IsReached(PO_CONDITION_KIND::BALLOON_MAKER) ? "_off" : "";
 }
 
-// It grows as the leaves over it become fewer.
+// The plant grows as the leaves above it become fewer.
 Text Grown(const PuzzleObject& piece) {
     const PuzzleObject* leaves = piece.mPG.Cells->GetPuzzleObject(piece.mBoardPos, PO_LAYER::OVERLAY);
     return leaves && leaves->GetKind() >= PO_KIND::DEADLEAVES_2 && leaves->GetKind() <= PO_KIND::DEADLEAVES_4 ? "_1"
@@ -42,7 +42,7 @@ Text Temper(const PuzzleObject& piece) {
     return turns > 2 ? "_green" : turns == 2 ? "_yellow" : "_red";
 }
 
-// The others look as their data says.
+// Gimmicks without a row use the sprite from their data.
 constexpr struct {
     V First, Last;
     const char* Sprite;

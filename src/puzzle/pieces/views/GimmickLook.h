@@ -7,11 +7,12 @@ enum class PO_TEMPLATE_KIND : int32_t;
 }
 class PuzzleObject;
 
-// What the picture of a gimmick says about it.
+// Chooses the sprites that show the state of a gimmick.
 class GimmickLook {
 public:
-    // Of the atlas of the board; empty for those that always look as the data of the piece says.
+    // Returns the name of a sprite in the board's atlas. Empty for gimmicks that always use the sprite from their data.
     static Text SpriteName(const PuzzleObject& piece, Define::Puzzle::PO_TEMPLATE_KIND view);
     static bool IsAlive(Define::Puzzle::PO_TEMPLATE_KIND view);
-    static float Turn(Define::Puzzle::PO_TEMPLATE_KIND view); // degrees, of pictures that are drawn once for all sides
+    // Rotation in degrees, for sprites that serve all four directions.
+    static float Turn(Define::Puzzle::PO_TEMPLATE_KIND view);
 };

@@ -2,12 +2,12 @@
 
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// A block has a border where its group ends.
+// Shows a block, with a border at the edges of its group.
 class PuzzleObjectGOBlock : public PuzzleObjectGOGimmick {
 public:
     void ResetDisplay() override;
 
 private:
-    Ref<Transform> m_Frame; // a child for each side, by GRAVITY_DIR
+    Ref<Transform> m_Frame; // has a child for each side, by GRAVITY_DIR
     DESCRIBED(PuzzleObjectGOBlock);
 };

@@ -17,7 +17,7 @@ void PuzzleObjectGOCloud::ResetDisplay() {
         const Ref<Transform> puff = m_Puffs->Child(i);
         puff->GetSceneObject()->SetActive(i < cells);
         if (i >= cells) continue;
-        // No two neighbours are alike, and the lower ones lie before the others.
+        // Neighbouring puffs look different, and the lower ones are in front.
         const Vector2 middle = Vector2(static_cast<float>(size.x - 1), static_cast<float>(size.y - 1)) * 0.5f;
         const auto x = static_cast<float>(i % size.x), y = static_cast<float>(i / size.x);
         const auto variety = static_cast<float>(i * 7 % 5);

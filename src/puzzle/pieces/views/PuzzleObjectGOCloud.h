@@ -2,12 +2,12 @@
 
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// A cloud of any size: a puff for each cell that it hides.
+// Shows a cloud of any size, with a puff for each cell that it covers.
 class PuzzleObjectGOCloud : public PuzzleObjectGOGimmick {
 public:
     void ResetDisplay() override;
 
 private:
-    Ref<Transform> m_Puffs; // the first is there from the start, and the others are like it
+    Ref<Transform> m_Puffs; // the template has the first child; the others are copies of it
     DESCRIBED(PuzzleObjectGOCloud);
 };

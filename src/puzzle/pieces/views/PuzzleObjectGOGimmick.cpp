@@ -21,11 +21,11 @@ COMPONENT(PuzzleObjectGOGimmick, BASE(PuzzleObjectGO), FIELD_AS(m_Hp, "Hp"), FIE
 
 namespace {
 
-constexpr int32_t InFront = 4001; // of all pieces
+constexpr int32_t InFront = 4001; // in front of all pieces
 
 } // namespace
 
-// No pig has the colour of the one before.
+// Gives each new pig another colour than the last one.
 void PuzzleObjectGOGimmick::Init() {
     if (nowTemplateKind == Define::Puzzle::PO_TEMPLATE_KIND::SNOUTLE) {
         constexpr Color Skins[] = {{1, 1, 1}, {1, 0.88f, 0.62f}, {0.86f, 0.84f, 1}};
@@ -34,7 +34,7 @@ void PuzzleObjectGOGimmick::Init() {
         m_Tint = Skins[Last];
     }
     PuzzleObjectGO::Init();
-    // What lies below leaves is as large as they let it grow, and was there before them.
+    // The size of a plant depends on the leaves above it, which were created later.
     if (!mLogic || nowTemplateKind != Define::Puzzle::PO_TEMPLATE_KIND::DEADLEAVES) return;
     const PuzzleObject* below = mLogic->mPG.Cells->GetPuzzleObject(mLogic->mBoardPos, Define::Puzzle::PO_LAYER::NORMAL);
     if (below && below->mGO) below->mGO->ResetDisplay();
@@ -53,7 +53,7 @@ void PuzzleObjectGOGimmick::ResetDisplay() {
     }
     constexpr int32_t MostShown = 99;
     if (m_Hp) m_Hp->SetText(mLogic->mHp > 0 ? Text(std::to_string(std::min(mLogic->mHp, MostShown))) : Text());
-    Cover(mLogic->mCoverd); // the piece before may have been covered
+    Cover(mLogic->mCoverd); // the last piece of this view may have been covered
 }
 
 void PuzzleObjectGOGimmick::ShowHit() {
@@ -69,7 +69,7 @@ void PuzzleObjectGOGimmick::ShowHit() {
     if (mLogic->mHp < 1 && (mLogic->IsBanana || mLogic->IsCrayon)) DropBase();
 }
 
-// What held its bananas or bottles falls off the board.
+// Lets the empty container of bananas or bottles fall off the board.
 void PuzzleObjectGOGimmick::DropBase() {
     if (!PieceEffects::Shows(*mLogic) || !mBaseSpriteRender) return;
     const Ref<SceneObject> fallen = Instantiate(mBaseTransform->GetSceneObject(), GetTransform()->Parent(), true);
@@ -83,7 +83,7 @@ void PuzzleObjectGOGimmick::Cover(bool covered) {
     if (m_Hp) m_Hp->GetSceneObject()->SetActive(!covered);
 }
 
-// Large dolls are top-heavy.
+// Large dolls sway when they land.
 void PuzzleObjectGOGimmick::OnBound() {
     using Kind = Define::Puzzle::PO_KIND;
     if (!mLogic || mLogic->GetKind() < Kind::DOLL_A_X2Y2 || mLogic->GetKind() > Kind::DOLL_C_X2Y2) return;

@@ -6,7 +6,8 @@ namespace engine {
 class TextRenderer;
 }
 
-// A gimmick, or something of a monster: its picture shows what is left of it, some have a number of hits too.
+// Shows a gimmick, or a piece that belongs to a monster. Its sprite depends on its state, and some have a number for
+// the hits that are left.
 class PuzzleObjectGOGimmick : public PuzzleObjectGO {
 public:
     void Init() override;
@@ -21,8 +22,8 @@ protected:
 private:
     void DropBase();
 
-    Ref<TextRenderer> m_Hp;   // the number of hits that it has left
-    Ref<Transform> m_Berries; // or a child for each
+    Ref<TextRenderer> m_Hp;   // shows the number of hits that are left
+    Ref<Transform> m_Berries; // or has a child for each hit that is left
     Ref<SceneObject> m_Sparks;
     DESCRIBED(PuzzleObjectGOGimmick);
 };

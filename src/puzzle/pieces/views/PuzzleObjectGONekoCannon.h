@@ -3,8 +3,8 @@
 #include "engine/values/Vector2Int.h"
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// The cannon of the cats points at its target, on which a scope lies. When the player thinks for long, a sign says that
-// it can be touched.
+// Shows the cats' cannon. It points at its target, which is marked by a scope. If the player waits for long, a sign
+// shows that the cannon can be tapped.
 class PuzzleObjectGONekoCannon : public PuzzleObjectGOGimmick {
 public:
     void OnUpdate() override;
@@ -19,7 +19,7 @@ private:
     Ref<SceneObject> m_Tap;
     Ref<PuzzlePoolObject> m_Scope;
     Vector2Int m_Target{-1, -1};
-    bool m_IsChoosing = false; // the player aims it
+    bool m_IsChoosing = false; // the player is aiming the cannon
     float hasInputWaitTime = 0;
     DESCRIBED(PuzzleObjectGONekoCannon);
 };

@@ -23,7 +23,7 @@ constexpr Color Fillings[] = {{0.95f, 0.36f, 0.34f},
 
 constexpr const char* Bottles[] = {"red", "green", "blue", "orange", "purple"};
 
-// In rows of three, the second one before the first.
+// Places the bottles in rows of three. The second row is in front of the first.
 void PlaceBottle(Transform& bottle, int32_t index, int32_t count) {
     const bool isAlone = count <= 3;
     const float size = isAlone ? 0.5f : 0.4f, z = bottle.LocalPosition().z;

@@ -2,13 +2,13 @@
 
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// A pie of coloured slices. A hit takes one, which is eaten.
+// Shows a pie with coloured slices. Each hit removes a slice, which is eaten.
 class PuzzleObjectGOPie : public PuzzleObjectGOGimmick {
 public:
     void ResetDisplay() override;
     void ShowHit() override;
 
 private:
-    Ref<Transform> m_Slices; // a child for each that there may be
+    Ref<Transform> m_Slices; // has a child for each possible slice
     DESCRIBED(PuzzleObjectGOPie);
 };

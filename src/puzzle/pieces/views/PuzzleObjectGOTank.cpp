@@ -36,7 +36,7 @@ void PuzzleObjectGOTank::ToRecycle() {
     PuzzleObjectGOGimmick::ToRecycle();
 }
 
-// From point to point, until the track ends or meets itself.
+// Follows the track from point to point, until it ends or forms a ring.
 List<PuzzleObjectGOTank::Arrow> PuzzleObjectGOTank::FindRoute() const {
     List<Arrow> route = List<Arrow>::Empty();
     for (Vector2Int cell = mLogic->mBoardPos;;) {

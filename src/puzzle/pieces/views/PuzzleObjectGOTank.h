@@ -4,7 +4,7 @@
 #include "engine/values/Vector2Int.h"
 #include "puzzle/pieces/views/PuzzleObjectGOGimmick.h"
 
-// While the player thinks, arrows show where the tank will drive.
+// Shows a tank. While the player thinks, arrows show where it will drive.
 class PuzzleObjectGOTank : public PuzzleObjectGOGimmick {
 public:
     void OnUpdate() override;
@@ -20,7 +20,7 @@ private:
     void HideRoute();
 
     List<Ref<PuzzlePoolObject>> m_Arrows = List<Ref<PuzzlePoolObject>>::Empty();
-    float m_Wait = 0; // since the player may act
+    float m_Wait = 0; // seconds since the player was able to move
     bool m_HasShown = false;
     DESCRIBED(PuzzleObjectGOTank);
 };
