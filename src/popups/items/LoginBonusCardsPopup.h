@@ -9,7 +9,7 @@
 // the end. The gifts must have been granted before.
 class LoginBonusCardsPopup : public PopupBase {
 public:
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 protected:
     struct Series {

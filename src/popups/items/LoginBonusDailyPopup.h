@@ -15,7 +15,7 @@ public:
     // Only shows the calendar if isConfirmation is true. Otherwise it also hands out today's gift.
     static Task<> Show(bool isConfirmation);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(bool isConfirmation);

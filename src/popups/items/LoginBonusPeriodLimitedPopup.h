@@ -17,7 +17,7 @@ class LoginBonusPeriodLimitedPopup : public PopupBase {
 public:
     static Task<> Show(tavro_App_API::LoginBonusPeriodLimitedMaster periodLimited);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OnUpdate() override;
 
 private:

@@ -9,7 +9,7 @@ class MarketQuestion : public PopupBase {
 public:
     static Task<bool> Ask(Text address); // true for yes
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OK() override;
 
 private:

@@ -15,7 +15,7 @@ public:
 
     static Task<SelectedItem> Show(Shared<SaleItem> sale);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const SaleItem& sale);

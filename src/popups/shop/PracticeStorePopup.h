@@ -16,7 +16,7 @@ public:
     static Task<bool> AskToEnd(); // the subscription
     static Task<> TellEnd(bool isDone);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void Choose(Choice choice);

@@ -14,7 +14,7 @@ class PurchaseConfirmPopup : public PopupBase {
 public:
     static Task<bool> Show(Shared<SaleItem> sale); // true to buy it
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const SaleItem& sale);

@@ -21,7 +21,7 @@ public:
     static Task<bool> Show(ButtonType buttons, Case error);
     static Task<> TellOver(); // a sale has ended while the player looked at it
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void PushBackKey() override;
 
 private:

@@ -12,7 +12,7 @@ class Label;
 class PurchaseRestoreNoticePopup : public PopupBase {
 public:
     static Task<> Show();
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OnUpdate() override;
     void PushBackKey() override {}
 

@@ -13,7 +13,7 @@ public:
 
     using PopupBase::Close;
     void Close() override;
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
     static List<Sale> OnSale(Tab tab); // what the player can buy there now
     // Fetches the pictures that lie on the web. What doesn't come the second time is left out: the player can still

@@ -17,7 +17,7 @@ public:
     static Task<bool> Show(Shared<SaleItem> sale = {},
                            PopupManager::CloseType closeType = PopupManager::CloseType::Back);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const Shared<SaleItem>& sale);
