@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// Offers the subscription, in other words to those who had it before.
+// Offers the subscription. Players who had it before see another text.
 class OfferVipPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, NONE = -1, BUY, DETAIL);

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// Something that was paid for has been found. Closes by itself after a few seconds.
+// Tells the player that an earlier payment was found and is being completed. Closes by itself after a few seconds.
 class PurchaseRestoreNoticePopup : public PopupBase {
 public:
     static Task<> Show();
