@@ -66,7 +66,7 @@ private:
     Ref<Animator> Box;
     Ref<RewardUnit> BoxReward, BoxTickets;
     Ref<SceneObject> CloseForNew;       // shown once the day is over
-    Ref<SceneObject> Explained, Locked; // shown while the player can't have achievements yet
+    Ref<SceneObject> Explained, Locked; // Locked is shown until the player can have achievements
     List<Ref<SceneObject>> m_Rows;
     eStateTab m_Tab{};
     SelectAction m_Action{};

@@ -43,7 +43,7 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
     Show();
 }
 
-// The chain has moved on already, at its end to the next set.
+// The save has moved on already: to the next stage or, at the end of a chain, to the next set.
 bool SubQuestUnitController::SetupForWinPopup(int32_t sectionId) {
     const auto chain = Quests().GetUnitPerSection(sectionId);
     const bool isComplete = chain && chain->UnitPerIndex->StageIndex == 0;

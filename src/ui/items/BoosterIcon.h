@@ -11,7 +11,7 @@ class Label;
 } // namespace engine
 
 // A button for one kind of booster, with its picture, the player's number of them, and the time left for unlimited
-// ones. Templates inherit from the template "BoosterIcon" by "Like".
+// ones:
 //     icon->SetData(BoosterId::BoosterBomb, {this, &BoosterRow::Choose});
 class BoosterIcon : public Component {
 public:
