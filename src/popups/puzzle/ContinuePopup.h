@@ -51,7 +51,7 @@ private:
     PopupType m_Type{};
     int32_t m_Continues = 0;
     bool m_IsFree = false, m_IsWarned = false;
-    bool m_IsContinuing = false; // set while a purchase is running
+    bool m_IsContinuing = false; // the player has tapped, and the purchase is about to start
     int64_t m_OpenTime = 0, m_WarnTime = 0;
     List<LostReward> m_Lost;
     Bonuses m_Bonuses;
