@@ -11,7 +11,7 @@ class DressUpBuyPopup : public PopupBase {
 public:
     using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;
 
-    // Returns true if the player buys it. The wardrobe's counters are moved in front of the dimmed background
+    // Returns true if the player wants to buy it. The wardrobe's counters are moved in front of the dimmed background
     // meanwhile.
     static Task<bool> Show(Shared<Clothes> clothes, Ref<Transform> counters = {});
 

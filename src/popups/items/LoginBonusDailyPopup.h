@@ -12,7 +12,7 @@ class LoginBonusDay;
 //     co_await LoginBonusDailyPopup::Show(false);
 class LoginBonusDailyPopup : public PopupBase {
 public:
-    // Only shows the calendar if isConfirmation is true. Otherwise it also hands out today's gift.
+    // Only shows the calendar if isConfirmation is true. Otherwise it also presents today's gift.
     static Task<> Show(bool isConfirmation);
 
     void ScaleFit() override {} // its StageFrame scales it

@@ -16,7 +16,7 @@ struct Schedule;
 // A log-in bonus that the server gives to selected players, with its own title and pictures.
 class LoginBonusIndividualPopup : public LoginBonusCardsPopup {
 public:
-    // Hands out today's gifts if isReceiving is true. Otherwise it only shows the calendar. Shows nothing if the server
+    // Presents today's gifts if isReceiving is true. Otherwise it only shows the calendar. Shows nothing if the server
     // has ended the bonus meanwhile.
     static Task<> Show(Text id, bool isReceiving);
 

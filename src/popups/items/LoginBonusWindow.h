@@ -3,8 +3,7 @@
 #include "engine/values/Vector2.h"
 #include "popups/items/LoginBonusDay.h"
 
-// A day of the log-in bonus for beginners: a window in a house. The guest behind it stays visible once the window is
-// open.
+// A day of the daily log-in bonus: a window in a house. The guest behind it stays visible once the window is open.
 class LoginBonusWindow : public LoginBonusDay {
 public:
     void SetReceived(bool isReceived) override;

@@ -13,7 +13,8 @@ public:
     using Row = StarTrunkDatas::StarTrunkData;
 
 protected:
-    // ReplacesOwned shows the substitutes of unique items that the player has already.
+    // Shows the rewards of this row. With replacesOwned, unique items that the player has already are shown as their
+    // substitutes.
     void Fill(const Row& row, bool replacesOwned);
     Task<> OpenTrunk(); // returns when all rewards have landed
     bool IsOpening() const { return m_IsOpening; }

@@ -35,7 +35,7 @@ private:
     void OnClickAvatarIcon() { m_Tapped(m_Row, Tap::Portrait); }
 
     Ref<Label> TextIndex, TextName, TextActivity, TextQuest, RirePower, PowerBelow, TextButtonGreen;
-    Ref<SceneObject> BlockQuest, BlockPower; // shown for friends, but not for strangers
+    Ref<SceneObject> BlockQuest, BlockPower; // BlockQuest is shown for friends, and BlockPower for all others
     Ref<SceneObject> selectedFrame, Wool;    // Wool is the thread to the next row
     Ref<TavroButton> ButtonGreen, ButtonRed, ButtonCancel;
     Ref<RawImage> Face;

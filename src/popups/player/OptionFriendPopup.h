@@ -23,7 +23,7 @@ public:
 
     using Source = FriendRequests::Source;
 
-    // Returns the id of the player whose island the player wants to visit, or an empty text. "suggestedBy" tells the
+    // Returns the id of the friend whose island the player wants to visit, or an empty text. "suggestedBy" tells the
     // analytics what has led to the suggestions.
     static Task<Text> Show(TAB_TYPE firstTab = TAB_TYPE::FrienList, Source suggestedBy = Source::Suggestion);
 

@@ -28,7 +28,7 @@ private:
     Ref<RewardUnit> ItemUnitReward;
     Ref<Image> ImageMonster;
     Ref<Label> MonsterName;
-    // M_Answer is called on closing: the close button's callback, unless another button replaces it.
+    // The callback in m_Answer is called on closing: that of the close button, unless another button replaces it.
     Callback<> SkipCB, PlayCB, m_Answer;
     bool m_WantsToPlay = false;
     DESCRIBED(RepelStagePlayPopup);

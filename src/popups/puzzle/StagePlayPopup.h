@@ -90,7 +90,8 @@ private:
     Task<> TellTooLate();
 
     Ref<Label> Number, SubQuestTitle, StageTitleText;
-    Ref<SceneObject> StageNumber, TitleStage, TitleMaster; // the home screen uses the same titles
+    // The words for stages and master stages are those of the home screen.
+    Ref<SceneObject> StageNumber, TitleStage, TitleMaster;
     Ref<SceneObject> WindowNormal, WindowHard, WindowMaster, WindowMonster;
     Ref<Image> Peeking; // peeks over the title
     Shared<Sprite> Cat, Monster;

@@ -12,5 +12,6 @@ public:
     AdvertSilence(const AdvertSilence&) = delete;
 
 private:
-    const Ref<SoundManager> m_Sound = SoundManager::Instance(); // held, since the game may end before this object
+    // Checked again at the end, since the game may have ended.
+    const Ref<SoundManager> m_Sound = SoundManager::Instance();
 };

@@ -56,8 +56,8 @@ inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> OfferA
     [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
 inline Hook<int32_t()> AdvertMedia; // id of the ad provider, for the analytics
 
-// Returns true if the shop is selling this special offer. The other two return the player's group by total and by
-// average spending.
+// The first returns true if the shop is selling this special offer. The second returns the player's groups by total and
+// by average spending.
 inline Hook<bool(int32_t shopId)> IsOfferOnSale;
 inline Hook<std::pair<int32_t, int32_t>()> SpendingSegments;
 inline Hook<bool()> IsJapaneseYenPayment; // returns true if the player pays in yen
