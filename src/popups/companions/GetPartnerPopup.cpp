@@ -119,7 +119,8 @@ void GetPartnerPopup::OnClick_Share() {
 }
 
 Task<> GetPartnerPopup::Share() {
-    // The partner alone, between the words above and the question below, wherever the window's shape puts the dialog.
+    // The picture shows only the partner, between the text above and the question below. It is measured from the
+    // partner's image, since the dialog's position depends on the shape of the window.
     constexpr Vector2 Edge = {400, 400}, Middle = {0, -40};
     const Ref<Canvas> canvas = PartnerScreen->GetCanvas();
     const auto onScreen = [&](Vector2 point) {

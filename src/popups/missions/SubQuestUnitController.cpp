@@ -82,7 +82,8 @@ void SubQuestUnitController::ShowReward() {
     const SubQuestData::Item& first = *m_Set->itemlist.First();
     const bool isDrawn =
         m_Set->itemlist.Find([&](const auto& item) { return item->rewarditemid != first.rewarditemid; }) != nullptr;
-    if (isDrawn) Reward->Show(static_cast<int32_t>(Define::Item::Id::FriendPresent), Text("")); // a closed box
+    // The icon of a closed box, since the reward is drawn later.
+    if (isDrawn) Reward->Show(static_cast<int32_t>(Define::Item::Id::FriendPresent), Text(""));
     else Reward->Show(first.rewarditemid, first.rewarditemnum);
 }
 

@@ -68,7 +68,7 @@ Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from, int32_t num) {
     if (all < 1) co_return;
     m_Left[isJewel] = all;
     const Ref<Image> target = isJewel ? JewelIcon : AcornIcon;
-    const int32_t icons = std::min(all, MostIcons); // the last one brings the rest
+    const int32_t icons = std::min(all, MostIcons); // the last icon brings the rest
     int32_t& inFlight = m_InFlight[isJewel];
     inFlight = icons;
     // Not the counters' own parent, whose layout would move the icons.

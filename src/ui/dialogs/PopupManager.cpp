@@ -209,7 +209,7 @@ void PopupManager::CoverTitleBelow(PopupBase& popup) const {
 }
 
 void PopupManager::SortToFront(const Ref<PopupBase>& popup, bool withFilter) {
-    if (!popup) return; // it may have closed at once
+    if (!popup) return; // the dialog may have closed at once
     const int last = GetTransform()->ChildCount();
     if (withFilter && m_BlackFilter) m_BlackFilter->GetTransform()->SetSiblingIndex(last);
     popup->GetTransform()->SetSiblingIndex(last);
