@@ -18,7 +18,7 @@ namespace {
 
 using Flag = Define::OtherFlag::Id;
 
-constexpr int32_t LastStage = 1001080; // beyond this stage, players aren't asked again
+constexpr int32_t LastStage = 1001080; // players are asked again around this stage, and never after it
 constexpr const char* Messages[] = {"REVIEWOFFER_MESS1", "REVIEWOFFER_MESS3", "REVIEWOFFER_MESS2"};
 
 // Values for the analytics.
