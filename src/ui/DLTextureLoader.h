@@ -9,8 +9,8 @@ class Image;
 class Sprite;
 } // namespace engine
 
-// Shows a picture from the web on the image beside it. Until it has come the image is clear, and the connecting mark
-// shows if that takes long.
+// Shows a picture from the web on its Image. Until it is loaded, the image is transparent, and a loading icon appears
+// after a second.
 class DLTextureLoader : public Component {
 public:
     ENUM(BIRTHTYPE, int32_t, NONE, FADE, PUNCH);

@@ -3,11 +3,11 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// A large picture that is loaded when its object first shows, so that a screen opens without all that may come later.
+// A large picture that is loaded when its object is first shown, so that screens open faster.
 class LatePicture : public Component {
 public:
     void OnEnable() override { Load(); }
-    void Load(); // also before that
+    void Load(); // loads it even earlier
 
 private:
     Text Address;

@@ -2,7 +2,7 @@
 
 #include "engine/input/InputAction.h"
 
-// The touches that the game follows: three fingers, or the left, right and middle button of a mouse.
+// The touches that the game handles: up to three fingers, or the left, right and middle mouse button.
 //     m_Input.Touch0.OnPerformed.Append(this, [this](Vector2 at) { Follow(0, at); });
 //     m_Input.SetEnabled(true);
 struct TavroInpputAction {

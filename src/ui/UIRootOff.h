@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Switches off what all scenes share, once each, in scenes that must do without it.
+// Switches off objects that all scenes share, such as the UI root, in scenes that can't use them.
 class UIRootOff : public Component {
 public:
     void OnUpdate() override;

@@ -3,9 +3,9 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Gives the label on its object a fixed text in the player's language:
+// Gives the label on its object a localized text:
 //     {"Name": "Text", "Label": {}, "WordingText": {"Key": "COMMON_CLOSE"}}
-// A text with a place for a number also names that: {"Key": "COMMON_HOUR_ABBREVIATION", "Number": 2}.
+// If the text has a place for a number, set that as well: {"Key": "COMMON_HOUR_ABBREVIATION", "Number": 2}.
 class WordingText : public Component {
 public:
     void OnEnable() override;

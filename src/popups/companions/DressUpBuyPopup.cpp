@@ -16,7 +16,8 @@ Task<bool> DressUpBuyPopup::Show(Shared<Clothes> clothes, Ref<Transform> counter
         popup->m_Counters = counters;
         popup->m_Wardrobe = counters ? counters->Parent() : nullptr;
         popup->LiftCounters(true);
-        popup->OnActive.Append(popup, [popup] { popup->LiftCounters(true); }); // the page of the law has closed
+        // When the page with the legal information has closed.
+        popup->OnActive.Append(popup, [popup] { popup->LiftCounters(true); });
     };
     const Ref<DressUpBuyPopup> closed =
         co_await PopupManager::Instance()->ShowAndWait<DressUpBuyPopup>(PopupManager::CloseType::Back, fill);
@@ -40,7 +41,7 @@ void DressUpBuyPopup::LiftCounters(bool areInFront) const {
     else Destroy(m_Counters->GetSceneObject());
 }
 
-// Also when the whole scene goes: above the dialogs the counters would outlive it.
+// Also needed when the whole scene is destroyed, since the counters above the dialogs would survive it.
 void DressUpBuyPopup::OnDisable() { LiftCounters(false); }
 
 void DressUpBuyPopup::OnClick_SCTBtn() {

@@ -6,12 +6,13 @@
 
 class DressUpItemUnitController;
 
-// Asks whether the player wants to buy a piece of clothing that he can pay.
+// Asks whether to buy a piece of clothing that the player can afford. Used by the wardrobe.
 class DressUpBuyPopup : public PopupBase {
 public:
     using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;
 
-    // The counters of the wardrobe stand in front of the question, which dims the rest.
+    // Returns true if the player wants to buy it. The wardrobe's counters are moved in front of the dimmed background
+    // meanwhile.
     static Task<bool> Show(Shared<Clothes> clothes, Ref<Transform> counters = {});
 
     void OnDisable() override;
@@ -23,7 +24,7 @@ private:
     void OnClick_Buy();
 
     Ref<DressUpItemUnitController> DressUpItemUnit;
-    Ref<Transform> m_Counters, m_Wardrobe; // what is lifted, and where it belongs
+    Ref<Transform> m_Counters, m_Wardrobe; // what is moved to the front, and its parent in the wardrobe
     bool m_IsWanted = false;
     DESCRIBED(DressUpBuyPopup);
 };

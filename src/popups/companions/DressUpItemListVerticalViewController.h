@@ -3,7 +3,7 @@
 #include "popups/companions/DressUpItemListVerticalViewData.h"
 #include "ui/lists/TableViewController.h"
 
-// The clothes of one kind, in the wardrobe.
+// The list of one kind of clothes in the wardrobe.
 class DressUpItemListVerticalViewController : public VerticalViewController<DressUpItemListVerticalViewData> {
     DESCRIBED(DressUpItemListVerticalViewController);
 };

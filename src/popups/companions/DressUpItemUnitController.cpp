@@ -34,7 +34,7 @@ void DressUpItemUnitController::Setup(const Shared<Row>& row) {
     const bool canPay = ClothesShop::CanPay(*clothes);
     if (!row->IsOnlyDisp) CurrencyNumText->SetColor(canPay ? Color(0.42f, 0.26f, 0.15f) : Color(0.9f, 0.25f, 0.2f));
     const Ref<Image> plate = BlockBuy ? BlockBuy->GetComponent<Image>() : nullptr;
-    if (plate) plate->SetEnabled(!isSelected || !canPay); // or it would hide the button below the price
+    if (plate) plate->SetEnabled(!isSelected || !canPay); // the plate would hide the button below the price
 
     SafeSetActive(BlockBuy, !isOwned && !row->IsOnlyDisp);
     SafeSetActive(BlockOwned, isOwned && !row->IsOnlyDisp);
@@ -49,7 +49,7 @@ void DressUpItemUnitController::Setup(const Shared<Row>& row) {
     SafeSetActive(BookMarkOffButton, canMark && !isMarked);
 }
 
-// An icon that arrives late may belong to another row.
+// Ignores icons that arrive after the cell was reused for another row.
 void DressUpItemUnitController::ShowIcon(const Ref<Image>& place, int32_t itemId) {
     if (!place) return;
     place->SetEnabled(false);

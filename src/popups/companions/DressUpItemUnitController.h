@@ -9,7 +9,7 @@ class Label;
 } // namespace engine
 class TavroButton;
 
-// A piece of clothing with its price: a cell of the wardrobe's list, and what the dialog shows that sells it.
+// A piece of clothing with its price. Used as a cell of the wardrobe's list, and in the dialog that sells the piece.
 class DressUpItemUnitController : public TableViewCellBase<DressUpItemListVerticalViewData> {
 public:
     using Row = DressUpItemListVerticalViewData;

@@ -137,7 +137,7 @@ void DressUpPopupController::OnClickedDecideButton() {
     if (MayAct()) StartTask(this, Decide());
 }
 
-// The cat is glad before it goes. Without one nobody waits for that.
+// Lets the cat cheer before the wardrobe closes. Without a cat, it closes at once.
 Task<> DressUpPopupController::Decide() {
     constexpr float LongestJoy = 3;
     using Define::ActionLog::STEP;
@@ -170,7 +170,7 @@ void DressUpPopupController::OnClickedCloseButton() {
 }
 
 void DressUpPopupController::Leave() {
-    Data::UserData::Instance()->SaveItemData(); // with what was free
+    Data::UserData::Instance()->SaveItemData(); // including free items
     Data::UserData::Instance()->SaveDressUpData();
     std::exchange(m_Leaving, {})();
     Close();

@@ -13,17 +13,18 @@ class DressUpItemListVerticalViewController;
 class HeaderCounter;
 class TavroButton;
 
-// The wardrobe: the player's cat tries on whatever is tapped, and keeps what the player owns. There are five outfits to
-// change between. A new player makes the cat here, with less to choose from.
+// The wardrobe: the player's cat tries on the clothes that are tapped, and keeps on those that the player owns. It
+// stores five outfits. New players create their cat here, with a smaller choice.
 class DressUpPopupController : public PopupBase {
 public:
     using Tab = ClothesKind::Types;
 
     static void Show(const Event& closed, bool isFirstFlow = false);
-    // True when the player has left for a stage, to get what a piece costs. The call comes just before it closes, or
-    // when it can't be shown.
+    // Returns true if the player has left for a stage, to earn what a piece of clothing costs. Calls "leaving" just
+    // before the wardrobe closes, or if it can't be shown.
     static Task<bool> Show(PopupManager::CloseType closeType, Callback<> leaving = {}, bool isFirstFlow = false);
-    bool IsBusy() const { return m_State != State::Idle; } // the cat changes, or the player has decided
+    // True while the cat is changing, and after the player has decided.
+    bool IsBusy() const { return m_State != State::Idle; }
 
     void PushBackKey() override;
     void ScaleFit() override {} // it covers the screen
@@ -53,7 +54,7 @@ private:
     void Leave();
     void TellOutfit() const;
 
-    // The list
+    // The list of clothes
     void InitMenuScroll(bool isTryingOn);
     List<Shared<Row>> ListRows(int32_t selected);
     bool IsListed(const Clothes& clothes) const;
@@ -83,16 +84,16 @@ private:
     List<TabButton> Tabs;
     Ref<Label> TitleText, SetText;
     Ref<SceneObject> SetObject, SetCursorLeft, SetCursorRight, BtnClose, NormalHeader, Filters, BlockBookmarkEmpty;
-    List<Ref<SceneObject>> FirstViewObjectList; // only for a new player
+    List<Ref<SceneObject>> FirstViewObjectList; // shown only to new players
     Ref<TavroButton> CloseLimitedFirst;
-    List<Ref<DressUpItemListVerticalViewController>> Lists; // two ways to look at it
+    List<Ref<DressUpItemListVerticalViewController>> Lists; // the same clothes in two layouts
     Ref<SceneObject> OwneFilterMark, BookMarkFilterMark;
-    Ref<Label> BlockTextMess;     // says which filter is on
-    Ref<HeaderCounter> Materials; // how many the player has of what pays for the item that is tried on
+    Ref<Label> BlockTextMess;     // names the active filter
+    Ref<HeaderCounter> Materials; // how many the player has of the item that pays for the selected clothes
 
     State m_State = State::Init;
     Tab m_Tab = Tab::HEAD;
-    int32_t m_View = 0; // of the lists
+    int32_t m_View = 0; // index in Lists
     bool m_IsFirstFlow = false, m_IsRandomSelect = false, m_IsBuying = false;
     bool m_IsOnlyOwned = false, m_IsOnlyMarked = false;
     Callback<> m_Leaving;

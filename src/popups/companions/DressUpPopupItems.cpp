@@ -22,14 +22,14 @@
 #include <algorithm>
 #include <tuple>
 
-// What the wardrobe lists.
+// The list of clothes in the wardrobe.
 
 using namespace Extensions;
 using Shop = MyMewkinClothesData::EnumGetShopType;
 
 static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// What the player lacks is listed only if it can be bought here, now.
+// Clothes that the player doesn't own are listed only if they can be bought here at the moment.
 bool DressUpPopupController::IsListed(const Clothes& clothes) const {
     const auto shop = static_cast<Shop>(clothes.getshoptype);
     const bool isOwned = Save().mItem->HasDressUpItem(clothes.itemid);
@@ -48,7 +48,7 @@ List<Shared<DressUpPopupController::Row>> DressUpPopupController::ListRows(int32
     std::vector<Shared<Row>> rows;
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     const int32_t type = static_cast<int32_t>(m_Tab);
-    if (selected <= 0) // the look with which the cat has come
+    if (selected <= 0) // 0 is the look that the cat had at first
         if (const ClothesKind* kind = ClothesKind::Find(m_Tab)) selected = kind->NoItem;
     const MyMewkinClothesData::Clothes* all = table ? table->GetMyMewkinClothesInfoDict(type) : nullptr;
     if (all)

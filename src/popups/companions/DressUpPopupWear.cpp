@@ -19,7 +19,7 @@
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/CommonPopup.h"
 
-// What the cat in the wardrobe wears, and what the player buys for it.
+// Changing and buying the clothes of the cat in the wardrobe.
 
 static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
@@ -27,12 +27,12 @@ int32_t DressUpPopupController::WornItem(Tab tab) const {
     const ClothesKind* kind = ClothesKind::Find(tab);
     if (!kind) return -1;
     const int32_t item = (*Save().mDressUp).*(kind->Worn);
-    return ClothesKind::Find(item) == kind ? item : kind->NoItem; // a new cat's fur is no fur of the table
+    return ClothesKind::Find(item) == kind ? item : kind->NoItem; // the fur of a new cat isn't in the table
 }
 
 void DressUpPopupController::PutOnModel(Tab tab, int32_t itemId) {
     const Ref<AvatarController> cat = Picture->Avatar();
-    if (!cat) return; // it arrives with what is saved
+    if (!cat) return; // the cat will load in the saved clothes
     if (tab == Tab::WALLPAPER) cat->Dress.SetWallPaper(itemId, WallPaperRoot, true);
     else cat->Dress.Set(tab, itemId);
 }
@@ -57,7 +57,7 @@ void DressUpPopupController::ShowOutfit(State until) {
         m_State = until;
         PutOnModel(Tab::WALLPAPER, WornItem(Tab::WALLPAPER));
         if (!Picture->Avatar()) return;
-        // The first time it greets the player.
+        // The cat greets the player when it appears for the first time.
         BigBitFlag& seen = Save().mPlayer->OtherFlag;
         const bool isNew = m_IsFirstFlow && !seen.IsOn(Define::OtherFlag::Id::EndFirstDressUpAvatar);
         Picture->Avatar()->PlayEventAnimation(isNew ? "reveal" : "idle01", "idle01", 0);
@@ -113,7 +113,7 @@ Task<> DressUpPopupController::Buy(int32_t itemId) {
         co_await TellWhatIsShort(clothes);
     }
     m_IsBuying = false;
-    InitMenuScroll(true); // prices may have come into reach
+    InitMenuScroll(true); // the player may be able to afford more now
 }
 
 Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
@@ -130,7 +130,7 @@ Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
     if (!m_WantsToPlay) co_return;
     const bool isOfEvent = clothes->getshoptype == static_cast<int32_t>(MyMewkinClothesData::EnumGetShopType::EVENT);
     if (isOfEvent && !IslandHooks::IsGivenByEvent(clothes->currencytype)) {
-        m_WantsToPlay = false; // there is nothing to go to any more
+        m_WantsToPlay = false; // the event that gives the material has ended
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
                                   LocalizeManager::GetWording("COMMON_OUTOFTERM"));

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// The player has won a creature for the island.
+// Announces that the player has won a creature for the island.
 class GetEnvironmentBiologyPopup : public PopupBase {
 public:
     static Task<> Show(int32_t biologyId, PopupManager::CloseType closeType = PopupManager::CloseType::Back);
@@ -15,7 +15,7 @@ public:
 private:
     void InitPopup(int32_t biologyId);
 
-    Ref<SceneObject> Companion; // where it shows
+    Ref<SceneObject> Companion; // the place of its model
     Ref<Label> Message;
     DESCRIBED(GetEnvironmentBiologyPopup);
 };

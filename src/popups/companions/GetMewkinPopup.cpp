@@ -33,18 +33,18 @@ void GetMewkinPopup::InitPopup(int32_t mewkinId) {
 
 Routine GetMewkinPopup::Teach() {
     constexpr float Before = 1.5f;
-    constexpr double LongestWait = 3; // for the window
+    constexpr double LongestWait = 3; // for the tutorial window to open
     BigBitFlag& taught = Data::UserData::Instance()->mPlayer->IslandTutorialFlag;
     if (taught.IsOn(Define::IslandTutorialData::Id::MewkinChanceResult) || !TutorialUIManager::IsExist()) co_return;
     taught.On(Define::IslandTutorialData::Id::MewkinChanceResult);
     Data::UserData::Instance()->SavePlayerData();
     ActionLog::Send_step(
         {.step = Define::ActionLog::STEP::ISLAND_GET_MEWKIN, .place = Define::ActionLog::TutorialPlace::Island});
-    Pause(); // until it is read
+    Pause(); // until the player has read the explanation
     co_await Seconds(Before);
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
-    const Shared<bool> isThere = New<bool>(false); // it may come after the wait
-    Buttons->SetActive(false);                     // the window would cut through them
+    const Shared<bool> isThere = New<bool>(false); // shared, since the window may open after the wait has ended
+    Buttons->SetActive(false);                     // they would overlap the window
     tutorials->SetTutorialWindow({.Parent = GetSceneObject(), .Position = {0, -290, 0}},
                                  LocalizeManager::GetWording("TUTORIAL_MEWKIN_CHANCE_RESULT"),
                                  {.Open = TutorialPanel::OpenType::Scale}, {this, [isThere] { *isThere = true; }});

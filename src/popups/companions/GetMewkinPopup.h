@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// The player has won a companion. The first one comes with a word on what it does from now on.
+// Announces that the player has won a companion. For the first one, it also explains what companions do.
 class GetMewkinPopup : public PopupBase {
 public:
     static Task<> Show(int32_t mewkinId, PopupManager::CloseType closeType = PopupManager::CloseType::Back);
@@ -16,7 +16,7 @@ private:
     void InitPopup(int32_t mewkinId);
     Routine Teach();
 
-    Ref<SceneObject> Companion; // where it shows
+    Ref<SceneObject> Companion; // the place of its model
     Ref<Label> Message;
     Ref<SceneObject> Buttons;
     DESCRIBED(GetMewkinPopup);

@@ -56,7 +56,7 @@ Task<bool> GetPartnerPopup::Show(int32_t partnerId, bool showDeco) {
 void GetPartnerPopup::InitPopup(int32_t partnerId, bool showDeco) {
     m_Partner = partnerId;
     m_IsSet = false;
-    const bool isInStage = !Scenes::FindAll<PuzzleGame>().IsEmpty(); // where nobody changes partners
+    const bool isInStage = !Scenes::FindAll<PuzzleGame>().IsEmpty(); // partners can't be changed there
     Title->SetText(NameOf(partnerId));
     Desc->SetText(isInStage ? Text("") : LocalizeManager::GetWording("COMMON_ASK_SETTING_PARTNER"));
     for (const Ref<SceneObject>& button : {Set, ShareBtn, Cancel}) button->SetActive(!isInStage);
@@ -80,7 +80,7 @@ void GetPartnerPopup::InitPopup(int32_t partnerId, bool showDeco) {
     StartTask(this, Enter(partnerId));
 }
 
-// Its buttons come in any case, also when there is no such partner to be seen.
+// Lets the partner run in. The buttons appear in any case, even if the partner can't be loaded.
 Task<> GetPartnerPopup::Enter(int32_t partnerId) {
     constexpr float Beside = -600, RunSeconds = 0.5f;
     const Reply<bool> loaded;
@@ -119,7 +119,8 @@ void GetPartnerPopup::OnClick_Share() {
 }
 
 Task<> GetPartnerPopup::Share() {
-    // The partner alone, between the words above and the question below, wherever the window's shape puts the dialog.
+    // The picture shows only the partner, between the text above and the question below. It is measured from the
+    // partner's image, since the dialog's position depends on the shape of the window.
     constexpr Vector2 Edge = {400, 400}, Middle = {0, -40};
     const Ref<Canvas> canvas = PartnerScreen->GetCanvas();
     const auto onScreen = [&](Vector2 point) {

@@ -12,10 +12,11 @@ class Texture2D;
 } // namespace engine
 class PartnerViewer;
 
-// The player has a new partner. It runs in and cheers, and can come along at once, or have its picture shared.
+// Announces a new partner, which runs in and cheers. The player can take it along at once, or share its picture.
 class GetPartnerPopup : public PopupBase {
 public:
-    static Task<bool> Show(int32_t partnerId, bool showDeco = true); // true when it is the one in use now
+    // Returns true if the player has made it the active partner.
+    static Task<bool> Show(int32_t partnerId, bool showDeco = true);
 
     void PushBackKey() override;
 

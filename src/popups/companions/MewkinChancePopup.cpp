@@ -45,7 +45,7 @@ void MewkinChancePopup::Begin(const Text& name) {
     OnOpend.Append(this, [this] { StartRoutine(Appear()); });
 }
 
-// The player can't close it before it is there.
+// Plays the animation. The player can't close the dialog before it has ended.
 Routine MewkinChancePopup::Appear() {
     Pause();
     Stage->Play("apper");

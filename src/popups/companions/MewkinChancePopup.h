@@ -8,12 +8,12 @@ class Label;
 }
 class AnimationEvents;
 
-// Presents the companion, or the creature, that the player may win in the stage that begins.
+// Presents the companion or creature that the player may win in the stage that is about to start.
 class MewkinChancePopup : public PopupBase {
 public:
     using CloseType = PopupManager::CloseType;
 
-    // They wait until the player has seen it.
+    // Both return when the player has closed the dialog.
     static Task<> Show(int32_t mewkinId, CloseType closeType = CloseType::Back);
     static Task<> ShowEnvironment(int32_t biologyId, CloseType closeType = CloseType::Back);
 
@@ -22,7 +22,7 @@ private:
     void Begin(const Text& name);
     Routine Appear();
 
-    Ref<SceneObject> Mewkin, EnvironmentBiology; // where they show
+    Ref<SceneObject> Mewkin, EnvironmentBiology; // the places of their models
     Ref<Label> Message;
     Ref<Animator> Stage;
     Ref<AnimationEvents> Events;

@@ -34,7 +34,7 @@ void PreviewDressPopup::Show(const List<int32_t>& itemIds, const Callback<>& clo
                                                       PopupManager::CloseType::Back, {Process, fill}, closed);
 }
 
-// The first one; everything else is left out then.
+// Shows the first companion among the items. If there is one, all other items are ignored.
 bool PreviewDressPopup::ShowCompanion(const List<int32_t>& itemIds) const {
     constexpr int32_t First = 200000, End = 300000;
     const int32_t* item = itemIds.Find([](int32_t id) { return id >= First && id < End; });

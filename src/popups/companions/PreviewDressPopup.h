@@ -9,12 +9,12 @@ class Label;
 } // namespace engine
 class AvatarPicture;
 
-// Shows clothes on the player's cat before the player has them, or a companion that may come to live on the island. A
-// background is shown alone.
+// Previews clothes on the player's cat before the player owns them, or a companion that can come to live on the island.
+// A wallpaper is shown without the cat.
 class PreviewDressPopup : public PopupBase, public engine::DragHandler {
 public:
     static void Show(const List<int32_t>& itemIds, const Callback<>& closed);
-    void OnDrag(engine::PointerEvent& event) override; // turns the companion
+    void OnDrag(engine::PointerEvent& event) override; // turns the model
 
 private:
     void InitPopup(const List<int32_t>& itemIds);

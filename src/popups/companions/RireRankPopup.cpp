@@ -54,7 +54,7 @@ void RireRankPopup::InitPopup() {
     StartRoutine(ScrollTo(m_Selected->Rank));
 }
 
-// The highest one stands at the top, under what is still to come.
+// Returns the ranks from the highest to the lowest, below an entry for future ones.
 List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
     auto rows = List<Shared<Row>>::Empty();
     const Callback<int32_t> select = {this, &RireRankPopup::Select};
@@ -86,7 +86,7 @@ List<Shared<RireRankPopup::Row>> RireRankPopup::ListRanks() {
     return rows;
 }
 
-// The list has its size in the next frame.
+// Waits a frame, since the list has its final size only then.
 Routine RireRankPopup::ScrollTo(int32_t rank) {
     Ranks->UpdateView();
     co_await Frame();
@@ -114,7 +114,7 @@ void RireRankPopup::ShowSelected(const Shared<Row>& row) {
     const auto show = [=, this](const Ref<Image>& place, const char* atlas, const Text& name) {
         place->SetEnabled(false);
         const auto take = [=, this](const Shared<Sprite>& picture) {
-            if (m_Selected != row) return; // another one was chosen meanwhile
+            if (m_Selected != row) return; // the player has selected another rank meanwhile
             place->SetSprite(picture);
             place->SetEnabled(true);
         };

@@ -10,7 +10,7 @@ class Label;
 } // namespace engine
 class RireRankVerticalViewController;
 
-// The ranks of the player's cat power, and the skill that each of them brings.
+// Lists the ranks of the player's cat power, and the skill that each rank unlocks.
 class RireRankPopup : public PopupBase {
 public:
     static Task<> Show();
@@ -28,7 +28,7 @@ private:
     Ref<RireRankVerticalViewController> Ranks;
     Ref<Label> MyRirePowerText, RankText, SelectedRankText, SelectedSkillNameText, SelectedSkillDetailText, GaugeText;
     Ref<Image> MyRankImage, SelectedRankImage, SelectedSkillImage, GaugeImage;
-    Ref<SceneObject> Cat, Gauge; // to a rank that is still ahead
+    Ref<SceneObject> Cat, Gauge; // Gauge shows the progress to the selected rank, unless it has been reached
     Shared<Row> m_Selected;
     DESCRIBED(RireRankPopup);
 };

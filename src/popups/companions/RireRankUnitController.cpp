@@ -33,7 +33,7 @@ void RireRankUnitController::Setup(const Shared<Row>& row) {
     ShowIcon();
 }
 
-// One that arrives late may belong to another row.
+// Ignores icons that arrive after the cell was reused for another row.
 void RireRankUnitController::ShowIcon() {
     SkillIcon->SetEnabled(false);
     SkillIcon->SetColor(ViewData->Type == Row::DispType::UnAcquire ? Color(1, 1, 1, 0.5f) : Color::White);

@@ -8,7 +8,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// A rank in the list: its skill, or what it takes to get there.
+// A cell of the rank list: the rank's skill, or the points that the rank needs.
 class RireRankUnitController : public TableViewCellBase<RireRankVerticalViewData> {
 public:
     using Row = RireRankVerticalViewData;

@@ -32,7 +32,7 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The first skill needs some words of explanation.
+// Returns true once, for the player's first skill, which is explained.
 bool TakeFirst() {
     constexpr auto Lesson = Define::IslandTutorialData::Id::RirePowerGetSkill;
     if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) return false;
@@ -80,14 +80,16 @@ List<Shared<RireRankUpPopup::Skill>> RireRankUpPopup::FindNew() {
 
 bool RireRankUpPopup::IsDue() { return !FindNew().IsEmpty(); }
 
-// The show may be cut off at any moment, and nothing is given twice.
+// Saves all skills and presents before anything is shown, so that nothing is lost or given twice if the show is
+// interrupted.
 List<RireRankUpPopup::Learned> RireRankUpPopup::Learn() {
     auto all = List<Learned>::Empty();
     auto honors = List<int32_t>::Empty();
     {
         const Data::UserData::Together together;
         for (const Shared<Skill>& skill : FindNew()) {
-            const auto rewards = RewardsOf(*skill); // as they were before the player had them
+            // Must come first, since substitutes for unique items depend on what the player owns.
+            const auto rewards = RewardsOf(*skill);
             Learned& learned =
                 all.Add({.What = skill, .Detail = DetailOf(*skill, rewards), .Items = List<WinEntry>::Empty()});
             Save().RirePower->AddLearnedRirePowerSkillIdList(skill->master_id);
@@ -131,14 +133,15 @@ Task<> RireRankUpPopup::Perform(List<Learned> learned) {
     for (int32_t i = 0; i < learned.Count(); ++i) {
         co_await PlayGetSkill(learned[i].What, learned[i].Detail, i == 0);
         if (learned[i].Items.IsEmpty()) continue;
-        auto later = List<WinEntry>::Empty(); // the player has it, too, but it isn't counted yet
+        // Presents of the following skills, which the player owns but the counters must still leave out.
+        auto later = List<WinEntry>::Empty();
         for (int32_t next = i + 1; next < learned.Count(); ++next) later.AddAll(learned[next].Items);
         co_await GetItemPopup::HoldBack(later, PlayGetItem(learned[i].Items));
     }
     Close();
 }
 
-// Ends at a tap.
+// Returns at the end of the animation, or at a tap.
 Task<> RireRankUpPopup::Play(Ref<Animator> animator, const char* state) {
     animator->GetSceneObject()->SetActive(true);
     animator->Play(state, 0, m_IsSkip ? 1 : 0);
@@ -150,13 +153,13 @@ Task<> RireRankUpPopup::Play(Ref<Animator> animator, const char* state) {
 Task<> RireRankUpPopup::AwaitTap() {
     constexpr float Glance = 0.6f;
     Next->SetActive(true);
-    if (m_IsSkip) co_await Seconds(Glance); // whoever is in a hurry still sees what it was
+    if (m_IsSkip) co_await Seconds(Glance); // impatient players should still see what it was
     co_await Until([this] { return m_IsSkip; });
     m_IsSkip = false;
     Next->SetActive(false);
 }
 
-// Five ranks share an icon. With another one the row begins anew.
+// Shows the new rank. Five ranks share an icon, and the row starts again when the icon changes.
 Task<> RireRankUpPopup::RankUp() {
     const Shared<RirePowerData> table = GetTables().RirePowerMasterData;
     const int32_t rank = Save().RirePower->CurrentRank();
@@ -208,7 +211,7 @@ Task<> RireRankUpPopup::PlayGetSkill(Shared<Skill> skill, Text detail, bool isFi
     co_await Play(GetSkill, "RireSkillContents_In");
     const bool teaches = worksInStages && TakeFirst();
     Hint->SetActive(teaches);
-    if (teaches) m_IsSkip = false; // a tap on what came before doesn't count
+    if (teaches) m_IsSkip = false; // a tap during the animation doesn't close the explanation
     co_await AwaitTap();
 }
 

@@ -12,19 +12,21 @@ class Image;
 class Label;
 } // namespace engine
 
-// The player's cat has learned something new with its rank: a scroll for each skill, and presents for some.
+// Announces the skills that the player's cat has learned with its new rank: a scroll for each skill, and the presents
+// that some of them bring.
 class RireRankUpPopup : public PopupBase {
 public:
-    // A skill of the present rank has not been learned yet.
+    // Returns true if the cat hasn't learned all skills of its present rank yet.
     static bool IsDue();
-    // Learns all of them, gives what they bring, and then shows it.
+    // Learns all due skills and gives their presents, and then shows them.
     static Task<> Show();
 
     void PushBackKey() override { OnClickNext(); }
 
     using Skill = RirePowerData::RankSkillTable::RankSkillTableData;
-    static List<ItemHelper::ItemNum> RewardsOf(const Skill& skill); // none for one that helps in stages
-    static Text DetailOf(const Skill& skill, const List<ItemHelper::ItemNum>& rewards); // of a present, what is in it
+    static List<ItemHelper::ItemNum> RewardsOf(const Skill& skill); // empty for skills that help in stages
+    // For presents, lists their contents.
+    static Text DetailOf(const Skill& skill, const List<ItemHelper::ItemNum>& rewards);
 
 private:
     struct Learned {
@@ -32,7 +34,7 @@ private:
         Text Detail;
         List<WinEntry> Items;
     };
-    // A place in the row of those that share an icon.
+    // A place in the row of ranks that share an icon, with the icons before and after the rank-up.
     struct RankImageBox {
         Ref<Image> BeforeRankImage, CurrentRankImage;
         DESCRIBED(RankImageBox);
@@ -50,12 +52,12 @@ private:
     void HideAll();
     void OnClickNext() { m_IsSkip = true; }
 
-    // All of them lie over each other.
+    // These animations are stacked on top of each other, so only one is active at a time.
     Ref<Animator> RankUpText, RankUpIcon, GetSkillTitle, GetSkillMakimono, GetSkill;
     List<RankImageBox> RankBoxList;
     Ref<Label> RankText, SkillTitleText, SkillNameText, SkillDetailText;
     Ref<Image> SkillImage;
     Ref<SceneObject> Cat, Hint, Next;
-    bool m_IsSkip = false; // a tap ends what moves, and leads on
+    bool m_IsSkip = false; // set by a tap, which ends the running animation and continues
     DESCRIBED(RireRankUpPopup);
 };

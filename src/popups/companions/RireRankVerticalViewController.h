@@ -3,10 +3,10 @@
 #include "popups/companions/RireRankVerticalViewData.h"
 #include "ui/lists/TableViewController.h"
 
-// The ranks of the cat's power.
+// The list of cat power ranks.
 class RireRankVerticalViewController : public VerticalViewController<RireRankVerticalViewData> {
 public:
-    bool ChangeIndex(int32_t rank); // scrolls there, if there is such a rank
+    bool ChangeIndex(int32_t rank); // scrolls to the rank; returns false if it doesn't exist
 
 private:
     DESCRIBED(RireRankVerticalViewController);

@@ -42,13 +42,13 @@ void ShowPartnerPopup::InitPopup(int32_t partnerId) {
     if (partner) StartTask(this, Play(partnerId));
 }
 
-// It rests between two tricks, and never does the same one twice running.
+// Plays random tricks with a pause between them, and never the same one twice in a row.
 Task<> ShowPartnerPopup::Play(int32_t partnerId) {
     const auto wait = [this](Anim motion) -> Task<> {
         const Reply<Text> ended;
         Viewer->ChangePartnerAnim(static_cast<int32_t>(motion), ended);
         co_await ended.Get();
-        co_await Frame(); // one that is missing ends at once
+        co_await Frame(); // a missing animation ends at once, which would make this an endless loop
     };
     const Reply<Text> greeted;
     Viewer->SetPartner(partnerId, static_cast<int32_t>(Anim::IDLE1), {}, greeted);

@@ -9,7 +9,7 @@ class RawImage;
 } // namespace engine
 class PartnerViewer;
 
-// Shows a partner alive, before the player buys it or chooses it.
+// Shows a partner as a live model, before the player buys or selects it.
 class ShowPartnerPopup : public PopupBase {
 public:
     static Task<> Show(int32_t partnerId);

@@ -9,10 +9,11 @@ class Label;
 class WebviewAreaRect;
 struct EventCollaboCodeManifest;
 
-// Shows for what the player is about to get a code, with the partner's notes. It can't be changed afterwards.
+// Asks the player to confirm for which platform they will get a code, and shows the partner's notes. The choice can't
+// be changed afterwards.
 class CollaboCodeConfirmPopup : public PopupBase {
 public:
-    static Task<bool> Show(Shared<EventCollaboCodeManifest> campaign); // true to go on
+    static Task<bool> Show(Shared<EventCollaboCodeManifest> campaign); // true to continue
 
 private:
     void InitPopup(EventCollaboCodeManifest& campaign);
@@ -21,7 +22,7 @@ private:
 
     Ref<Label> PlatformText;
     Ref<WebviewAreaRect> Page;
-    bool m_IsReady = false; // its page is there
+    bool m_IsReady = false; // the web page with the notes has loaded
     bool m_IsConfirmed = false;
     DESCRIBED(CollaboCodeConfirmPopup);
 };

@@ -99,7 +99,7 @@ void CollaboCodeListPopup::ShowPlatforms() {
         AddChoice("PLATFORM", group->platformId, &EventCollaboCodeManifest::selectedPlatformId, Step::Region);
 }
 
-// A single region is chosen without asking, and the code depends on it, too.
+// If there is a single region, selects it without asking, since the code depends on it.
 void CollaboCodeListPopup::ShowRegions() {
     const auto group = masterManifest->CurrentCodeGroup();
     if (!group) return ShowStep(Step::Platform);

@@ -10,16 +10,16 @@ class ScrollView;
 class CollaboCodeListUnit;
 struct EventCollaboCodeManifest;
 
-// The campaigns that give codes for partners' products. Where the code depends on it, the player then chooses a
+// Lists the campaigns that give codes for partners' products. Where the code depends on it, the player then chooses a
 // platform, a region and a country.
 //     if (const auto campaign = co_await CollaboCodeListPopup::Show()) co_await CollaboCodePopup::Show(campaign);
 class CollaboCodeListPopup : public PopupBase {
 public:
     using Campaign = Shared<EventCollaboCodeManifest>;
 
-    // None when the player backs out.
+    // Returns null if the player cancels.
     static Task<Campaign> Show();
-    static Task<Campaign> Show(Text scheduleId); // goes straight to the choices for this one
+    static Task<Campaign> Show(Text scheduleId); // skips the list and asks for this campaign's choices
 
 private:
     enum class Step { Campaigns, Platform, Region, Country, Confirm };
@@ -43,10 +43,10 @@ private:
     Ref<SceneObject> TextEmpty, PlatformHint;
     Ref<ScrollView> Scroll;
     Ref<Transform> Contents;
-    Ref<CollaboCodeListUnit> Unit; // what the rows are copies of
+    Ref<CollaboCodeListUnit> Unit; // the template of the rows
     List<Ref<CollaboCodeListUnit>> m_Rows;
 
-    Campaign masterManifest; // that the choices are for
+    Campaign masterManifest; // the campaign that the player is choosing for
     Campaign m_Answer;
     bool m_HasEnded = false;
     DESCRIBED(CollaboCodeListPopup);

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// A campaign, or a choice for its code.
+// A row of CollaboCodeListPopup: a campaign, or a choice for its code.
 class CollaboCodeListUnit : public Component {
 public:
     void Setup(const Text& name, bool isNew, const Callback<>& tapped);

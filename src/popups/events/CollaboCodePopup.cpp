@@ -70,7 +70,8 @@ void CollaboCodePopup::InitPopup(const Campaign& campaign, Mode mode, bool isAut
     Banner->GetSceneObject()->SetActive(false);
     StartTask(this, ShowBanner(campaign->BannerURL()));
     Title->SetText(campaign->Title());
-    const bool hasPeriod = mode != Mode::Clear && !campaign->GetRemainTime().IsEmpty(); // others never end
+    // Campaigns without a remaining time never end.
+    const bool hasPeriod = mode != Mode::Clear && !campaign->GetRemainTime().IsEmpty();
     Period->SetText(hasPeriod ? campaign->GetPriodString() : "");
     switch (mode) {
         case Mode::Clear: return ShowClear();
@@ -114,7 +115,7 @@ void CollaboCodePopup::ShowProgress() {
             progress = Format("{0} / {1}", Data::UserData::Instance()->mMissions->GetMissionSave(mission->id)->Value0(),
                               mission->values[0]);
     ShowCodeBlock(progress);
-    // Players choose their platform after the missions, so the stock of the whole campaign counts here.
+    // Players choose their platform after the missions, so the stock of the whole campaign is checked here.
     if (mManifest->replenishment == 0 && !mManifest->projectid.IsEmpty()) {
         CodeBlock->SetActive(false);
         StartTask(this, CheckStock(mManifest->projectid));
@@ -150,7 +151,7 @@ Task<> CollaboCodePopup::FetchCode(Text project) {
     };
     m_IsBusy = true;
     const Reply<Issued> reply;
-    { // only the call holds the reply, also when it is refused
+    { // this scope ends before the wait, so that only the request holds the reply; if it is refused, the wait ends
         const auto succeed = [tell = Callback<Issued>(reply)](
                                  const Shared<AllocateExternalPromotionCodeResponse>& answer) { tell({answer->Code}); };
         const auto fail = [tell = Callback<Issued>(reply)](const Shared<ErrorResponse>& error) {
@@ -180,7 +181,8 @@ void CollaboCodePopup::KeepCode(const Text& code) {
         {.collabo_id = mManifest->eventid, .collabo_id_server = mManifest->projectid, .collabo_code = code});
 }
 
-// Where codes are not replenished, the player is not told of the campaign again.
+// Tells the player that there are no codes left. If they aren't replenished, the player is never notified of the
+// campaign again.
 void CollaboCodePopup::ShowRunOut() {
     const bool isOver = mManifest->replenishment == 0;
     const Shared<EventCollaboCodeSave> save = mManifest->GetSave();

@@ -11,19 +11,20 @@ class TavroButton;
 class WebviewAreaRect;
 struct EventCollaboCodeManifest;
 
-// A campaign that gives a code for a partner's product: how far the player is, that all is done, or the code itself.
+// Shows a campaign that gives a code for a partner's product: the player's progress, the message that all is done, or
+// the code itself.
 //     if (co_await CollaboCodePopup::Show(scheduleId, CollaboCodePopup::Mode::Clear)) ShowCode();
 class CollaboCodePopup : public PopupBase {
 public:
     ENUM(Mode, int32_t, Progress, Code, Clear);
     using Campaign = Shared<EventCollaboCodeManifest>;
 
-    // True when the player wants to see the code now.
-    static Task<bool> Show(Campaign campaign); // the code, or what is still to be done for it
+    // These return true if the player wants to see the code now.
+    static Task<bool> Show(Campaign campaign); // shows the code, or the progress if the player hasn't earned it yet
     static Task<bool> Show(Campaign campaign, Mode mode, bool isAuto = false);
-    // By itself, without the player's wish. Nothing is shown when the campaign is not on any more.
+    // Opens automatically, without a tap by the player. Shows nothing if the campaign has ended.
     static Task<bool> Show(Text scheduleId, Mode mode);
-    static Campaign FindCurrent(const Text& scheduleId); // or none
+    static Campaign FindCurrent(const Text& scheduleId); // null if the campaign isn't running
 
 private:
     void InitPopup(const Campaign& campaign, Mode mode, bool isAuto);
@@ -47,13 +48,13 @@ private:
     Ref<SceneObject> CodeBlock, CodeTitle, Gift;
     Ref<Image> Banner;
     Ref<TavroButton> CopyButton, ShowCodeButton, OKButton;
-    List<Ref<SceneObject>> displayMode; // without and with a platform that the player has chosen
+    List<Ref<SceneObject>> displayMode; // the layouts without and with a chosen platform
     Ref<WebviewAreaRect> Page;
 
     Campaign mManifest;
     Mode mMode = Mode::Progress;
     bool mAuto = false;
-    bool m_IsBusy = false;    // a call is on its way, or a notice is shown
-    bool m_WantsCode = false; // the answer
+    bool m_IsBusy = false;    // a request is running, or a notice is shown
+    bool m_WantsCode = false; // the result of Show
     DESCRIBED(CollaboCodePopup);
 };

@@ -7,7 +7,7 @@ class Label;
 }
 class DLTextureLoader;
 
-// A small dialog with a picture from the web, a text, or both; its button leads on.
+// A small dialog with a picture from the web, a text, or both. Its button calls the callback.
 class InfoBanner : public PopupBase {
 public:
     void Set_DLTexture(const Text& _bannarURL, const Callback<>& _cb);

@@ -11,7 +11,8 @@ class LayoutElement;
 class RawImage;
 } // namespace engine
 
-// A notice on the board. One with a picture shows once that has come, and never without.
+// A notice on the news board. A notice with a picture appears once the picture has loaded, and stays hidden if that
+// fails.
 class NoticeItem : public Component {
 public:
     void Show(const NoticePopup::Notice& notice, const Callback<>& tapped);

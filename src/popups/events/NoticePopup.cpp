@@ -28,7 +28,7 @@ void NoticePopup::InitPopup(bool isEmergency) {
     m_IsEmergency = isEmergency;
     DeepLinkArgs = {};
     IgnoreToday->SetActive(!isEmergency);
-    // As the player has left it, so that one look a day will do.
+    // The checkbox keeps the player's last choice, so that they see the board only once a day.
     Check->SetChecked(Data::UserData::Instance()->mPlayer->LastIgnoreReadNoticeTimeStamp != 0);
     m_IsClosing = false;
     ShowPage();
@@ -61,7 +61,7 @@ void NoticePopup::ShowPage() {
     }
 }
 
-// Not while something lies over the board, or is about to.
+// Ignores taps while another dialog is open above the board, or loading.
 void NoticePopup::Tap(const Shared<Notice>& notice) {
     const Ref<PopupManager> popups = PopupManager::Instance();
     if (IsPlayable() && !popups->IsBusy() && popups->CurrentPopup() == this) notice->OnClick(this);
@@ -74,7 +74,7 @@ bool NoticePopup::OpenDeepLinkIfNeeds(const Text& url) {
     return true;
 }
 
-// Pictures come one by one, or not at all.
+// Updates the message for an empty board, since pictures arrive one by one, or not at all.
 void NoticePopup::OnUpdate() {
     const auto isThere = [](const Ref<NoticeItem>& item) {
         return item->IsLoading() || item->GetSceneObject()->IsActive();

@@ -50,7 +50,7 @@ constexpr struct {
     bool IsSecret = false;
 } ReservedWords[] = {
     {"[username]", [] { return ThePlayer().UserName; }},
-    // Who knows it is logged in as its player, so it goes to nobody else.
+    // The uuid is enough to log in as this player, so it is sent to the game's own server only.
     {"[uuid]", [] { return ThePlayer().Uuid; }, true},
     {"[spid]", [] { return ThePlayer().SupportID; }},
     {"[country]", [] { return ThePlayer().CountryCode(); }},

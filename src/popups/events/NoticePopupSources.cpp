@@ -17,7 +17,7 @@ using Define::Schedule::NOTICETYPE;
 
 constexpr int32_t OpensInGame = 0, OpensInBrowser = 1; // NoticeManifest::External
 
-// Other signs than those of addresses would keep the browser from opening it.
+// Escapes characters that aren't valid in URLs, which the browser would refuse.
 Text EscapeAddress(const Text& address) {
     std::string escaped;
     for (const char c : address.View()) {

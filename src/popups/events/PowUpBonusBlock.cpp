@@ -21,7 +21,7 @@ void PowUpBonusBlock::Init(int32_t level) {
     ShowBoosters(level);
 }
 
-// Without a win it shows what the first one brings.
+// Shows the boosters of the level. Without a win, it shows those that the first win will bring.
 void PowUpBonusBlock::ShowBoosters(int32_t level) {
     constexpr float Promised = 0.5f;
     const bool isPromise = level < 1;

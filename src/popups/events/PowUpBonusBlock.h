@@ -9,12 +9,12 @@ class Label;
 } // namespace engine
 class PowUpItemBox;
 
-// What the player's level in the power-up challenge brings, in the dialogs around a stage.
+// Shows the boosters of the player's level in the power-up challenge, beside the dialogs around a stage.
 //     if (won.IsLevelUp) co_await block->LevelUp(level);
 class PowUpBonusBlock : public Component {
 public:
     void Init(int32_t level);
-    Task<> LevelUp(int32_t level); // the new boosters take the place of the old ones
+    Task<> LevelUp(int32_t level); // replaces the old boosters by those of the new level
     void SetVisible(bool visible);
 
     void OnUpdate() override { Place(); }
@@ -22,11 +22,11 @@ public:
 
 private:
     void ShowBoosters(int32_t level);
-    void Place(); // beside the dialog, or below it where the window is narrow
+    void Place(); // places the block beside the dialog, or below it in narrow windows
 
     Ref<SceneObject> Ground, Flash;
     Ref<PowUpItemBox> Box;
-    Ref<CanvasGroup> Pale; // on it
+    Ref<CanvasGroup> Pale; // fades the block while its boosters are only promised
     Ref<Label> Caption;
     DESCRIBED(PowUpBonusBlock);
 };

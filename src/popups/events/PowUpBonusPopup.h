@@ -8,11 +8,11 @@ namespace engine {
 class Label;
 }
 
-// Explains the power-up challenge: each win in a row leads to more boosters.
+// Explains the power-up challenge, in which each consecutive win adds boosters.
 class PowUpBonusPopup : public PopupBase {
 public:
-    // True when the player wants to play. The opener may want to know more about it: where the answer is no, the dialog
-    // stays.
+    // Returns true if the player wants to play. If mayPlay is given, it is asked after the tap; when it returns false,
+    // the dialog stays open.
     static Task<bool> Show(PopupManager::CloseType closeType, std::function<Task<bool>()> mayPlay = {});
 
 private:

@@ -7,10 +7,10 @@ namespace engine {
 class Image;
 }
 
-// The boosters with which a stage begins at one level of the power-up challenge.
+// Shows the boosters that the player starts a stage with at one level of the power-up challenge.
 class PowUpItemBox : public Component {
 public:
-    // Empty below 1. What the event has no level for changes nothing.
+    // Shows nothing for levels below 1. Levels above the event's highest are ignored.
     void SetItemBox(int32_t level);
 
 private:

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// How long the power-up challenge still runs.
+// Shows how long the power-up challenge still runs.
 class PowUpTime : public Component {
 public:
     void OnEnable() override { m_Shown = -1; }
@@ -15,7 +15,7 @@ public:
 
 private:
     Ref<Label> TimeText;
-    Ref<SceneObject> Time; // gone while there is no telling
+    Ref<SceneObject> Time; // hidden if the end is too far away to show
     int64_t m_Shown = -1;
     DESCRIBED(PowUpTime);
 };

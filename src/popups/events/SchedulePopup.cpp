@@ -37,11 +37,11 @@ constexpr struct {
     {"OPTIONMENU_INFORMATION_SCHEDULE_SUBTITLE3", {231 / 255.0f, 175 / 255.0f, 63 / 255.0f}},
 };
 
-// Other events are not announced.
+// All other events aren't announced.
 constexpr struct EventKind {
     EVENTTYPE Type;
     Kind In;
-    const char* Title; // for events without one of their own
+    const char* Title; // for events without a title of their own
 } Events[] = {
     {EVENTTYPE::SEASONPASS_ES, Kind::Main, "SEASONPASS_SCHEDULETITLE"},
     {EVENTTYPE::BINGO, Kind::Main, "BINGO_SCHEDULETITLE"},
@@ -67,7 +67,7 @@ struct Announced {
 
 Text TitleOf(const EventManifest& event, const char* usual) {
     const Text title = LocalizeManager::GetWording(event.schedule_title1);
-    // A newer game will know it.
+    // Events for a newer version of the game may have titles that this one doesn't know.
     if (event.release_version > Define::Common::Ver || title.IsEmpty()) return LocalizeManager::GetWording(usual);
     const Text second = LocalizeManager::GetWording(event.schedule_title2);
     return second.IsEmpty() ? title : title + "\n" + second;

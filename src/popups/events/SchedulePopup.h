@@ -4,19 +4,19 @@
 
 class ScheduleUnit;
 
-// The events that will begin soon, by their kinds.
+// Lists the events that will begin soon, grouped by kind.
 class SchedulePopup : public PopupBase {
 public:
-    // In place of the present dialog, which comes back afterwards.
+    // Hides the current dialog, which is shown again afterwards.
     static void Show();
-    // Whether the server has announced any; their list must have been fetched.
+    // Returns true if the server has announced any events. Their list must have been fetched before.
     static bool HasEvents();
 
 private:
     void InitPopup();
 
     Ref<Transform> Contents;
-    Ref<SceneObject> Category, Space; // what the parts of the list are copies of
+    Ref<SceneObject> Category, Space; // the templates of the list's parts
     Ref<ScheduleUnit> Unit;
     List<Ref<SceneObject>> m_Parts;
     DESCRIBED(SchedulePopup);

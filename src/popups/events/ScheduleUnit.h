@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// An event in the list of those to come.
+// A row of SchedulePopup: an upcoming event.
 class ScheduleUnit : public Component {
 public:
     void Show(const Text& name, const Text& period);

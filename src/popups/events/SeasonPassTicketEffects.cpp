@@ -28,7 +28,7 @@ void SeasonPassTicketEffects::Init(const Ref<PopupBase>& popup,
     show(MoveBonus, "SEASONPASS_EFFECT1", pass.TicketBonusMove);
     show(ContinueBonus, "SEASONPASS_EFFECT2", pass.TicketBonusMoveContinue);
     const Text atlas = Format(isNS ? "SeasonPassNS_{0:D5}Atlas" : "SeasonPass_{0:D5}Atlas", pass.DataId);
-    // Without that of the season the usual one stays.
+    // If the season has no ticket sprite, the template's one is kept.
     const auto draw = [this](const Shared<Sprite>& ticket) {
         if (ticket) TicketImage->SetSprite(ticket);
     };
@@ -43,7 +43,7 @@ void SeasonPassTicketEffects::OnClick_GoToBuyTicket() {
     save->toBuyTicket = true;
     m_Popup->PushBackKey();
     if (!m_IsNS) return;
-    // The way leads over the island.
+    // The ticket's dialog is opened by the island.
     GetStageContext().IsEventDirectShowCheck = true;
     GetStageContext().TransitionEventDirectRequest = Define::Stage::EventType::SeasonPassNS;
 }

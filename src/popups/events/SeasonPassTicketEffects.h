@@ -9,11 +9,12 @@ class Label;
 } // namespace engine
 class PopupBase;
 
-// The moves that the ticket of a season pass gives in stages, and the way to one for players who have none.
+// Shows the extra moves in stages that a season pass's ticket brings, with a link to the ticket for players without
+// one.
 class SeasonPassTicketEffects : public Component {
 public:
-    // The dialog makes way when the player wants the ticket. The pass is the one of all stages, or that of its own
-    // ones.
+    // The dialog closes when the player taps the link to the ticket. isNS is true for the pass that counts ordinary
+    // stages, and false for the one with stages of its own.
     void Init(const Ref<PopupBase>& popup, const EventSeasonPassESData::EventSeasonPassBaseData& pass,
               bool isPurchasedTicket, bool isNS);
     void OnClick_GoToBuyTicket();
@@ -21,7 +22,7 @@ public:
 private:
     Ref<Image> TicketImage;
     Ref<Label> MoveBonus, ContinueBonus;
-    Ref<SceneObject> GoToBuyTicket; // none where only its owners see the block
+    Ref<SceneObject> GoToBuyTicket; // null where the block is shown to ticket owners only
     Ref<PopupBase> m_Popup;
     bool m_IsNS = false;
     DESCRIBED(SeasonPassTicketEffects);

@@ -6,11 +6,11 @@ namespace engine {
 class Label;
 }
 
-// The player has seen all that there is yet. The cat comes by to console.
+// Tells the player that they have reached the end of the present content, while the cat consoles them.
 //     co_await ComingSoonPopup::Show(ComingSoonPopup::Type::Puzzle);
 class ComingSoonPopup : public PopupBase {
 public:
-    ENUM(Type, int32_t, Story, Puzzle); // what there will be more of
+    ENUM(Type, int32_t, Story, Puzzle); // the kind of content that will be continued
 
     static Task<> Show(Type type, PopupManager::CloseType closeType = PopupManager::CloseType::Close);
 

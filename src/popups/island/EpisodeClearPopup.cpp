@@ -30,7 +30,7 @@ static int32_t CountSaved() {
     return IslandManager::HasInstance() ? IslandManager::Instance()->Sections->GetNumSavedMewkin() : 0;
 }
 
-// How many cats the last one has counted, and of whom: another player has begun at another time.
+// The last announcement: the number of helped cats and the player, who is identified by the start of their game.
 struct Told {
     int64_t PlayerSince = 0;
     int32_t Saved = -1;
@@ -74,7 +74,7 @@ Routine EpisodeClearPopup::CountUp() {
     TextSavedMewkinNum->SetText(ToText(m_Saved));
     if (TapEventOpenInfo) AnnounceTapEvent();
     TapToNext->SetActive(true);
-    isTapToNextPush = false; // an earlier one was not meant for this
+    isTapToNextPush = false; // ignore earlier taps
     co_await Until([this] { return isTapToNextPush; });
     TapToNext->SetActive(false);
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Priority = 127});
@@ -84,7 +84,7 @@ Routine EpisodeClearPopup::CountUp() {
     Close();
 }
 
-// What the player can do on the island from now on.
+// Announces an event that the player can start on the island from now on.
 void EpisodeClearPopup::AnnounceTapEvent() {
     const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
     const Shared<IslandData> steps = GetTables().IslandMasterData;

@@ -9,11 +9,11 @@ class Image;
 class Label;
 } // namespace engine
 
-// Another cat of the island has been helped. The player sees the count go up.
+// Announces that another cat of the island has been helped, and counts up the number of helped cats.
 class EpisodeClearPopup : public PopupBase {
 public:
     static Task<> Show();
-    // Unless a story has already told of it.
+    // Like Show, but does nothing if a story has already shown the dialog for this cat.
     static Task<> ShowOnce();
 
 private:
@@ -24,7 +24,7 @@ private:
     void PlaySe(int32_t seid);
 
     Ref<Animator> Motion;
-    Ref<Image> Cat; // who has been helped
+    Ref<Image> Cat; // the cat that has been helped
     Ref<Label> TextSavedMewkinNum, TapEventTitleText, TapEventDetailText;
     Ref<SceneObject> ParticleCountUp, TapEventOpenInfo, TapEventImage, TapToNext;
     int32_t m_Saved = 0;

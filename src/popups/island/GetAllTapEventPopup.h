@@ -6,7 +6,7 @@
 
 class WinRewardItem;
 
-// Asks whether the player wants to have all that waits on the island.
+// Asks whether to collect everything that is waiting on the island.
 class GetAllTapEventPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, OK, CANCEL);
@@ -19,7 +19,7 @@ private:
     void InitPopup(const List<WinEntry>& items);
 
     Ref<Transform> Items;
-    Ref<WinRewardItem> Item; // one of them
+    Ref<WinRewardItem> Item; // the template of the items
     List<Ref<WinRewardItem>> m_Items;
     SelectedItem mItem = SelectedItem::CANCEL;
     DESCRIBED(GetAllTapEventPopup);

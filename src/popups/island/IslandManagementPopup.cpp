@@ -33,7 +33,7 @@ bool HasReward() { return PictureBook::CountMissing() == 0; }
 bool HasNewCrystal() { return !Player().IslandMenuMemoryStoryData->UnConfirmedIdList.IsEmpty(); }
 
 int32_t LastReport() { return Player().IslandMenuData->LastClearReportMasterId; }
-// A new one, or else the one that the player is collecting.
+// Returns a new crystal, or else the one that the player is collecting.
 int32_t NextCrystal() {
     const Rows rows = IslandMenuPages::Crystals();
     const auto* next = rows.Find([](const auto& row) { return row->IsNew; });

@@ -9,13 +9,13 @@ class Label;
 class IslandMenuBook;
 class IslandMenuStatus;
 
-// The menu of the island: how far it is restored, who lives there, what the heroine reports of them, and what the
-// player has collected.
+// The island's menu: how far the island is restored, who lives there, the heroine's reports, and the player's
+// collections.
 class IslandManagementPopup : public PopupBase {
 public:
     ENUM(TAB_TYPE, int32_t, DEVELOPMENT_STATUS, RESIDENT_REGISTER, MIREL_REPORT, MATERIAL, HONOR, MEMORY_STORY, MAX);
     ENUM(PICT_TYPE, int32_t, MEWKIN, ENVIRONMENT_BIOLOGY);
-    ENUM(Wish, int32_t, None, Progress, Play); // what the player wants to do afterwards
+    ENUM(Wish, int32_t, None, Progress, Play); // what the player wants to do after the menu has closed
 
     static Task<Wish> Show();
 
@@ -36,7 +36,7 @@ private:
     void UpdateDispResidentReward();
     void OnClickedGetItem();
 
-    List<Tab> Tabs, Picts; // Picts are the two halves of the picture book
+    List<Tab> Tabs, Picts; // Picts are the tabs for the two halves of the picture book
     Ref<IslandMenuStatus> Status;
     Ref<IslandMenuBook> Book;
     Ref<SceneObject> BlockPict, BlockNextReward, RewardGetButton;

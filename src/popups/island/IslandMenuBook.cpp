@@ -61,7 +61,7 @@ void IslandMenuBook::Arrange(bool isAlone) const {
     TitleText->GetTransform()->AsRect()->SetAnchoredPosition(isAlone ? AtTheEnd : Below);
 }
 
-// Cats and creatures come in person. Until they are there, and for everything else, there is a picture.
+// Shows cats and creatures as live models. Until these are loaded, and for everything else, it shows a picture.
 void IslandMenuBook::ShowPicture(const Shared<IslandMenuRow>& row) {
     const bool isAlive = row->Mewkin > 0 || row->EnvironmentBiology > 0;
     Companion->SetActive(isAlive);
@@ -70,7 +70,7 @@ void IslandMenuBook::ShowPicture(const Shared<IslandMenuRow>& row) {
     picture->SetSprite(nullptr);
     picture->SetColor(Color::Clear);
     const auto show = [=, this](const Shared<Sprite>& sprite) {
-        if (row != m_Shown) return; // it comes too late
+        if (row != m_Shown) return; // the player has selected another row meanwhile
         picture->SetSprite(sprite);
         picture->SetColor(row->IsOpen ? Color(1, 1, 1) : IslandMenuCell::Shadow);
     };

@@ -10,17 +10,18 @@ class Label;
 } // namespace engine
 class IslandMenuList;
 
-// A page of the island's menu that lists something, and tells more of the selected one beside the list.
+// A page of the island's menu with a list, and the details of the selected entry beside it.
 class IslandMenuBook : public Component, public engine::DragHandler {
 public:
-    void Show(const IslandMenuPages::Rows& rows, int32_t selected); // without this one, the first is selected
-    void OnDrag(engine::PointerEvent& event) override;              // turns whoever is shown in person
+    // Selects the row with this id, or else the first one.
+    void Show(const IslandMenuPages::Rows& rows, int32_t selected);
+    void OnDrag(engine::PointerEvent& event) override; // turns the cat or creature
 
 private:
     void Select(int32_t id);
     void Tell(const Shared<IslandMenuRow>& row);
-    void ShowScenery(int32_t index);  // where it is at home
-    void Arrange(bool isAlone) const; // a portrait and its name, without a text below them
+    void ShowScenery(int32_t index);  // shows this background behind the cat or creature; -1 for none
+    void Arrange(bool isAlone) const; // isAlone enlarges a cat or creature that has no text below its name
     void ShowPicture(const Shared<IslandMenuRow>& row);
 
     Ref<IslandMenuList> Items;

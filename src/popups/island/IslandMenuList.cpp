@@ -16,7 +16,7 @@ void IslandMenuCell::UpdateItemData(const Shared<IslandMenuRow>& row) {
     if (!isOther) return;
     Icon->SetEnabled(false);
     const auto show = [this, row](const Shared<Sprite>& icon) {
-        if (row != m_Row) return; // it comes too late
+        if (row != m_Row) return; // the cell was reused for another row meanwhile
         Icon->SetSprite(icon);
         Icon->SetEnabled(true);
     };

@@ -15,7 +15,8 @@ class IslandMenuList : public VerticalViewController<IslandMenuRow> {
 
 class IslandMenuCell : public TableViewCellBase<IslandMenuRow> {
 public:
-    static constexpr Color Shadow{0.3f, 0.24f, 0.2f, 0.55f}; // of what the player does not know yet
+    // Tints the pictures of entries that the player hasn't discovered.
+    static constexpr Color Shadow{0.3f, 0.24f, 0.2f, 0.55f};
 
     void UpdateItemData(const Shared<IslandMenuRow>& row) override;
 

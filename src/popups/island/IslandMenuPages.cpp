@@ -18,7 +18,7 @@
 #include <algorithm>
 #include <vector>
 
-// The cats and creatures stand in PictureBook.cpp.
+// The pages of cats and creatures are in PictureBookPages.cpp.
 namespace IslandMenuPages {
 namespace {
 
@@ -34,7 +34,7 @@ Shared<IslandMenuRow> AddItem(Rows& rows, int32_t item) {
     return rows.Last();
 }
 
-// New until the player has looked at it.
+// Marks the row as new until the player has selected it.
 void Announce(IslandMenuRow& row, const Shared<MenuSave>& menu) {
     row.IsNew = menu->UnConfirmedIdList.Contains(row.Id);
     row.OnSeen = {Process, [menu](int32_t id) {
@@ -99,7 +99,7 @@ Rows Honors() {
     return rows;
 }
 
-// Shards fill one crystal after the other, and each complete one tells a story.
+// Shards fill one crystal after the other, and each complete crystal tells a story.
 Rows Crystals() {
     auto rows = Rows::Empty();
     const Shared<MasterQuestMemoryStoryData> table = GetTables().MasterQuestMemoryStoryMasterData;

@@ -2,16 +2,16 @@
 
 #include "popups/island/IslandMenuRow.h"
 
-// What each page of the island's menu lists now, in its order.
+// Returns the rows of each page of the island's menu, in display order.
 namespace IslandMenuPages {
 
 using Rows = List<Shared<IslandMenuRow>>;
 
-Rows Companions(); // as far as the island has them to offer
+Rows Companions(); // those that the present island offers
 Rows Creatures();
-Rows Reports();   // that the heroine has written, and will write
-Rows Materials(); // that the player has ever had
+Rows Reports();   // written and future reports of the heroine
+Rows Materials(); // those that the player has ever had
 Rows Honors();
-Rows Crystals(); // none before their first story
+Rows Crystals(); // empty before the first crystal's story
 
 } // namespace IslandMenuPages

@@ -2,19 +2,19 @@
 
 #include "design/items/ItemHelper.h"
 
-// Something that a page of the island's menu lists: a cat, a report, a material, a medal or a crystal.
+// A row on a page of the island's menu: a cat, a report, a material, a medal or a crystal.
 struct IslandMenuRow {
     int32_t Id = 0;
     ItemHelper::IconKey Icon;
-    int32_t Num = -1; // how many the player has; -1 when nobody counts them
+    int32_t Num = -1; // how many the player has; -1 if they aren't counted
     Text Title = "", Detail = "";
-    Text Name = "";                             // of the cat whom it is about
-    Text Picture = "";                          // the address of a larger one than the icon
-    int32_t Mewkin = 0, EnvironmentBiology = 0; // who comes in person
-    int32_t Have = 0, Need = 0;                 // what has been collected for it; there is a gauge if it needs any
-    bool IsOpen = true;                         // the player may know more of it
+    Text Name = "";                             // the name of the cat that it is about
+    Text Picture = "";                          // the address of a picture larger than the icon; empty for none
+    int32_t Mewkin = 0, EnvironmentBiology = 0; // ids of the cat or creature to show as a live model; 0 for none
+    int32_t Have = 0, Need = 0;                 // progress; the gauge is hidden if Need is 0
+    bool IsOpen = true;                         // false if the player hasn't discovered it
     bool CanSelect = true;
-    bool IsNew = false; // until the player has looked at it; the page is told then
+    bool IsNew = false; // cleared when the player selects the row, which calls OnSeen
     bool IsSelect = false, IsUpdate = false;
     Callback<int32_t> OnSeen, OnClickIconAction;
 };

@@ -45,7 +45,7 @@ void IslandMenuStatus::Show() {
     DrawTaskGauge(next ? next->missionkeyword : Text(""), ShowEpisode(next));
 }
 
-// Between two sections nobody knows yet who comes next.
+// Shows the cat that is being helped. Between two sections, the next one isn't known yet.
 IslandMenuStatus::Gauge IslandMenuStatus::ShowEpisode(const Shared<Step>& next) {
     const auto sections = IslandManager::Instance()->Sections.get();
     const auto section = next ? sections->GetSectionDataFromKeyword(next->missionkeyword) : nullptr;
@@ -54,7 +54,7 @@ IslandMenuStatus::Gauge IslandMenuStatus::ShowEpisode(const Shared<Step>& next) 
     else if (next) key = next->missionkeyword == "BossQuest" ? next->textkey : Text("ISLAND_PRGS_MEWKIN_SELECT");
     ProgressGaugeText->SetText(LocalizeManager::GetWording(key));
 
-    const bool isSpecial = key.Contains("S99"); // it saves nobody
+    const bool isSpecial = key.Contains("S99"); // this episode helps no cat
     const auto show = [this](const Shared<Sprite>& icon) { IconMewkin->SetSprite(icon); };
     ItemHelper::GetIconSprite(
         section && !isSpecial
@@ -67,7 +67,7 @@ IslandMenuStatus::Gauge IslandMenuStatus::ShowEpisode(const Shared<Step>& next) 
 
 void IslandMenuStatus::DrawTaskGauge(const Text& mission, Gauge kind) {
     for (const Ref<SceneObject>& mark : std::exchange(m_Marks, List<Ref<SceneObject>>::Empty())) Destroy(mark);
-    // Steps that cost nothing are no part of it, nor are those before its start and after its end.
+    // The gauge counts the steps that cost something, from the step with GaugeStart to the one with GaugeEnd.
     auto steps = List<Shared<Step>>::Empty();
     bool hasEnd = false;
     for (const Shared<Step>& step : GetTables().IslandMasterData->ProgressGroupDic.Get(mission)) {
@@ -78,7 +78,7 @@ void IslandMenuStatus::DrawTaskGauge(const Text& mission, Gauge kind) {
     }
     const bool hasGauge = kind != Gauge::None && !steps.IsEmpty();
     GaugeProgressRect->SetActive(hasGauge);
-    // Without the gauge its title stands beside the picture.
+    // Without a gauge, the title moves beside the picture.
     const Ref<RectTransform> title = ProgressGaugeText->GetTransform()->AsRect();
     if (m_TitleHeight == 0) m_TitleHeight = title->AnchoredPosition().y;
     const float beside = IconMewkin->GetTransform()->Parent()->AsRect()->AnchoredPosition().y;

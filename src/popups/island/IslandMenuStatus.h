@@ -8,11 +8,11 @@ class Image;
 class Label;
 } // namespace engine
 
-// The first page of the island's menu: who is being helped, and how far that is.
+// The first page of the island's menu: the cat that is being helped, and the progress of its episode.
 class IslandMenuStatus : public Component {
 public:
     void Show();
-    // What can be done next: the first step that is open, or none.
+    // Returns the first step that is open, or null.
     static Shared<IslandData::ProgressData> NextStep();
 
 private:
@@ -26,7 +26,8 @@ private:
     Ref<Label> ProgressGaugeText, TextVillageRank, TextTask, FriendLikeNum, TextPrice;
     Ref<Image> GaugeImage, IconMewkin;
     Ref<SceneObject> GaugeProgressRect, PresentLarge, PresentSmall, PresentMini, FriendLikeDisp, Progress;
-    List<Ref<SceneObject>> m_Marks = List<Ref<SceneObject>>::Empty(); // of the small presents to come
+    // The marks of the next small presents on the gauge.
+    List<Ref<SceneObject>> m_Marks = List<Ref<SceneObject>>::Empty();
     float m_TitleHeight = 0;
     DESCRIBED(IslandMenuStatus);
 };

@@ -8,11 +8,11 @@ class Animator;
 class Label;
 } // namespace engine
 
-// The island has reached a higher rank.
+// Announces that the island has reached a higher rank.
 class IslandRankUpPopup : public PopupBase {
 public:
     static Task<> Show();
-    // If the last cat that was helped has brought it there.
+    // Shows the dialog if the cat that was helped last has raised the rank.
     static Task<> ShowIfDue();
 
 private:

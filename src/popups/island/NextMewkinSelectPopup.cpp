@@ -14,7 +14,7 @@ COMPONENT(NextMewkinSelectPopup, BASE(PopupBase), FIELD(TextTitle), FIELD(TextSe
 
 using Kind = IslandData::eProgressType;
 
-// The section that the step opens; the step may also belong to it.
+// Returns the section that the step opens, or else the one that the step belongs to.
 static IslandSectionManager::Section SectionOf(const IslandData::ProgressData& step) {
     const auto& sections = *IslandManager::Instance()->Sections;
     for (const Kind opens : {Kind::ClearMyst, Kind::ReleaseNextSection})

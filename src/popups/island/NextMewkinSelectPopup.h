@@ -8,10 +8,10 @@ class Image;
 class Label;
 } // namespace engine
 
-// Tells who needs help next.
+// Presents the cat that needs help next.
 class NextMewkinSelectPopup : public PopupBase {
 public:
-    // True when the player wants to begin.
+    // Returns true if the player wants to begin.
     static Task<bool> Show(int32_t nextMewkinSelectProgressId);
 
 private:

@@ -9,7 +9,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// Asks whether the player wants a design that he can pay.
+// Asks whether to buy a design that the player can afford.
 class ObjectBuyPopup : public PopupBase {
 public:
     using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;

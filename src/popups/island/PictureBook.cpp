@@ -22,7 +22,7 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 using Prize = PuzzleRewardLotteryData::MewkinRewardGroupData;
 
-// Some section like this belongs to the island that the player has.
+// Returns true if the player's island has a section that passes the test.
 template <class Test>
 bool IsOnIsland(const Test& test) {
     const Shared<IslandData> table = GetTables().IslandMasterData;
@@ -31,7 +31,8 @@ bool IsOnIsland(const Test& test) {
     return section && table->MissionKeywordList.Contains((*section)->MissionKeyword);
 }
 
-// In stages, from some step of this island on. Whoever is not among their prizes comes in another way.
+// Returns true if the cat or creature can be won in stages from some step of this island on. Also returns true if it
+// isn't among the prizes of stages, since the player gets it in another way.
 bool CanBeWon(int32_t id, Prize::Type type) {
     const Shared<PuzzleRewardLotteryData> table = GetTables().PuzzleRewardLotteryMasterData;
     const Shared<IslandData> steps = GetTables().IslandMasterData;
@@ -41,7 +42,7 @@ bool CanBeWon(int32_t id, Prize::Type type) {
     return !prize || steps->GetProgressIdFromObjectName((*prize)->releaseprogressid) >= 0;
 }
 
-// Its place in the table, or -1.
+// Returns the index of the next reward in the table, or -1.
 int32_t FindNext() {
     const Shared<MewkinRewardData> table = GetTables().MewkinRewardMasterData;
     for (int32_t i = 0; table && i < table->rewardlist.Count(); ++i)

@@ -31,7 +31,7 @@ Text JoinLines(std::initializer_list<Text> lines) {
     return all;
 }
 
-// Those of the island are found by helping there.
+// Returns the section in which the player finds the cat. Cats of the island are found by helping them.
 int32_t SectionOf(const MewkinData::MewkinInfo& cat) {
     if (cat.pictreleasesectionid >= 0 || !IslandManager::HasInstance()) return cat.pictreleasesectionid;
     const auto* section = IslandManager::Instance()->Sections->SectionDataList.Find(

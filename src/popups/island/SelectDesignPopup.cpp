@@ -73,10 +73,10 @@ void SelectDesignPopup::OnClick_Decide() {
 Task<> SelectDesignPopup::TellShortage() {
     const Shared<Row> wanted = Designs->Selected();
     if (co_await IslandDesigns::TellShortage(*wanted->Info)) co_return Close();
-    Designs->UpdateItemDisp(); // there may be more jewels now
+    Designs->UpdateItemDisp(); // the player may have bought jewels
 }
 
-// What was tried on goes, so that the building can begin.
+// Removes the preview, so that the building can begin.
 void SelectDesignPopup::Close(bool muteSe) {
     if (const auto section = FindSection(m_Section)) section->DestroyCompletionObject(m_Place);
     PopupBase::Close(muteSe);

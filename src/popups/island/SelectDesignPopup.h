@@ -5,10 +5,11 @@
 
 class SelectBuildingHorizontalScrollViewController;
 
-// The player chooses the design of something that is about to be built, and sees each in its place. It pays nothing.
+// Lets the player choose the design of something that is about to be built, with a preview in its place. It only
+// returns the choice, and takes no payment.
 class SelectDesignPopup : public PopupBase {
 public:
-    // The number of the design; -1 when the player would rather not build, or there is nothing to choose.
+    // Returns the index of the design, or -1 if the player cancels or there is nothing to choose.
     static Task<int32_t> Show(int32_t sectionId, int32_t selectIndex);
 
     using PopupBase::Close;
@@ -22,6 +23,6 @@ private:
 
     Ref<SelectBuildingHorizontalScrollViewController> Designs;
     int32_t m_Section = 0, m_Place = 0;
-    int32_t m_Choice = -1; // that the player has decided for
+    int32_t m_Choice = -1; // the confirmed design, or -1
     DESCRIBED(SelectDesignPopup);
 };

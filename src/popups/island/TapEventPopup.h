@@ -6,11 +6,11 @@ namespace engine {
 class Label;
 }
 
-// Asks whether the player wants what he has just touched on the island, in the words of that event.
+// Asks whether to start the event that the player has just tapped on the island. The event brings its own texts.
 class TapEventPopup : public PopupBase {
 public:
     void InitPopup(const Callback<>& closeOkCB, const Callback<>& closeCancelCB);
-    void OK() override; // begins the event
+    void OK() override; // starts the event
     void Cancel() override;
 
 private:

@@ -6,10 +6,10 @@ namespace engine {
 class Label;
 }
 
-// For some time the player's lives don't run out; tells how long.
+// Tells the player that they can play without spending hearts for some time, and how long.
 class BeginInfinityHeartPopup : public PopupBase {
 public:
-    // Extended is a time that was running already.
+    // If "extended" is true, the time was running already and has been extended.
     void InitPopup(bool extended);
     void OnUpdate() override;
 

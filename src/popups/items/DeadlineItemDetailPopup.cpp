@@ -28,7 +28,7 @@ Text Word(const char* key, int64_t number = 0) {
     return StringUtils::SafeFormat(LocalizeManager::GetWording(key), number);
 }
 
-// Players in Japan read it by their own clock.
+// Returns the time in Japan's time zone for players in Japan, and in UTC for all others.
 Text DescribeEnd(int64_t time) {
     constexpr int64_t JapanAhead = 9 * Hour;
     const bool isJapanese = Data::UserData::Instance()->mPlayer->CountryIsJapanese();
@@ -62,7 +62,7 @@ void DeadlineItemDetailPopup::InitPopup(int32_t id) {
     Description->SetText(ItemHelper::GetItemUseDescription(id));
     Icon->SetEnabled(false);
     const auto show = [this, title = Title->GetText()](const Shared<Sprite>& icon) {
-        if (title != Title->GetText()) return; // it shows another one meanwhile
+        if (title != Title->GetText()) return; // the dialog shows another item meanwhile
         Icon->SetSprite(icon);
         Icon->SetEnabled(true);
     };
@@ -93,7 +93,7 @@ void DeadlineItemDetailPopup::InitPopup(int32_t id) {
     const Ref<RectTransform> window = Window->GetRect();
     window->SetSizeDelta({window->SizeDelta().x, Height * static_cast<float>(std::min(m_Lines.Count(), MostSeen))});
     Window->SetActive(!m_Lines.IsEmpty());
-    Window->GetComponent<ScrollView>()->SetVerticalPosition(1); // where the first ones to end stand
+    Window->GetComponent<ScrollView>()->SetVerticalPosition(1); // at the items that end first
 }
 
 void DeadlineItemDetailPopup::AddLine(const Text& when, int32_t num) {

@@ -7,7 +7,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// Tells what an item is for, how long the player still has it, and what became of the ones that have ended.
+// Explains an item that expires: what it is for, when the player's ones end, and what became of earlier ones.
 class DeadlineItemDetailPopup : public PopupBase {
 public:
     static void Show(int32_t id);
@@ -18,7 +18,7 @@ private:
 
     Ref<Label> Title, Description;
     Ref<Image> Icon;
-    Ref<SceneObject> Window; // of the lines
+    Ref<SceneObject> Window; // shows about four lines, and scrolls
     Ref<Transform> Contents, Line;
     List<Ref<Transform>> m_Lines;
     DESCRIBED(DeadlineItemDetailPopup);

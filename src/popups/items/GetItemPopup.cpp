@@ -26,7 +26,7 @@ bool IsJewel(const WinEntry& entry) {
     return entry.Type == WinEntry::ItemType::Normal && (id == Id::FreeJewel || id == Id::PaidJewel);
 }
 bool IsPass(const WinEntry& entry) { return static_cast<Id>(entry.ItemId) == Id::VipCard; }
-// Where the player finds what is not among his things.
+// Returns the message that tells the player where to find items that aren't in their inventory, or null.
 const char* MessageFor(const List<WinEntry>& items, bool isInBox) {
     if (items.Find(IsPass)) return "PURCHASE_PASS_CARD";
     if (isInBox && items.Find([](const WinEntry& entry) { return ItemHelper::IsInfinityItem(entry.ItemId); }))
@@ -40,13 +40,13 @@ bool IsAcorn(const WinEntry& entry) {
 
 bool IsCounted(const WinEntry& entry) { return IsJewel(entry) || IsAcorn(entry); }
 
-// Extra moves don't add up: fewer than the player has bring nothing.
+// Returns true for extra moves if the player has more of them already, since they don't add up.
 bool IsOutdone(const WinEntry& entry) {
     return entry.Type == WinEntry::ItemType::Normal && static_cast<Id>(entry.ItemId) == Id::AddMoveItem &&
            Data::UserData::Instance()->mItem->GetItemNum(Id::AddMoveItem) > entry.Num;
 }
 
-// Nothing of it stays uncounted, however the dialog ends.
+// Makes the counters leave out jewels and acorns. Its destructor counts them, however the dialog ends.
 class HeldBack {
 public:
     explicit HeldBack(const List<WinEntry>& items) {
@@ -64,7 +64,7 @@ public:
 
 private:
     const Ref<UserDataManager> m_Gains = UserDataManager::Instance();
-    const int32_t m_Jewels = m_Gains->mGainJewelRemain, m_Acorns = m_Gains->mGainAcornRemain; // before
+    const int32_t m_Jewels = m_Gains->mGainJewelRemain, m_Acorns = m_Gains->mGainAcornRemain; // before this dialog
 };
 
 } // namespace
@@ -93,8 +93,9 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
         if (old) Destroy(old->GetSceneObject());
     constexpr int32_t MaxItemDispNum = 12;
     m_All = List(items);
-    if (items.Count() > 1) m_All.RemoveIf(IsOutdone); // alone it stays, so that the dialog isn't empty
-    if (m_All.Count() > MaxItemDispNum)               // what flies to the counters is among the first
+    if (items.Count() > 1) m_All.RemoveIf(IsOutdone); // a single item stays, so that the dialog isn't empty
+    // Jewels and acorns must be visible, since they fly to the counters.
+    if (m_All.Count() > MaxItemDispNum)
         m_All.Sort([](const WinEntry& a, const WinEntry& b) { return IsCounted(a) && !IsCounted(b); });
     EtcButton->SetActive(m_All.Count() > MaxItemDispNum);
     const bool hasPass = items.Find(IsPass) != nullptr, isAlone = hasPass && items.Count() == 1;
@@ -111,7 +112,8 @@ void GetItemPopup::InitPopup(const List<WinEntry>& items, const Text& title, boo
     Header->Show(hasJewels, hasAcorns);
     constexpr float AboveCounters = 96, InTheMiddle = 44;
     Items->AsRect()->SetAnchoredPosition({0, hasJewels || hasAcorns ? AboveCounters : InTheMiddle});
-    OnOpend.AppendOnce(this, [this] { Present(); }); // the list of all gifts hides the dialog for a while
+    // Only once, since the dialog opens again after the list of all items.
+    OnOpend.AppendOnce(this, [this] { Present(); });
 }
 
 void GetItemPopup::ShowMessage(const Text& text) {

@@ -22,7 +22,7 @@ namespace {
 constexpr int32_t MostClothes = 6;
 constexpr float HeightOfWardrobe = 220;
 
-// In the order in which the cat is dressed.
+// Returns the clothes that cost these materials, sorted by the parts of the cat.
 List<int32_t> ClothesFor(const List<int32_t>& materials) {
     using Table = MyMewkinClothesData;
     using Type = Table::EnumClothesType;
@@ -63,7 +63,7 @@ Task<> GetMaterialPopup::ShowNew() {
         materials.Remove(static_cast<int32_t>(ticket));
     if (materials.IsEmpty()) return {};
     for (const int32_t id : materials) items.SetShowNewIslandMaterialItem(id, true, true);
-    Data::UserData::Instance()->SaveItemData(); // first: nothing is new twice
+    Data::UserData::Instance()->SaveItemData(); // saved first, so that nothing is presented twice
     ActionLog::Send_step(
         {.step = Define::ActionLog::STEP::ISLAND_FIRST_MATERIAL, .place = Define::ActionLog::TutorialPlace::Island});
     return Show(materials, PopupManager::CloseType::Back);

@@ -6,10 +6,11 @@
 
 class RewardUnit;
 
-// The player has a ticket of this kind for the first time.
+// Presents a kind of ticket that the player has got for the first time.
 class GetMyHomeTicketPopup : public PopupBase {
 public:
-    static Task<> Show(Define::Item::Id ticket); // for the own home, or for a month as a subscriber
+    // The ticket for the player's home, or VipTicket for a subscriber's monthly one.
+    static Task<> Show(Define::Item::Id ticket);
 
 private:
     Ref<RewardUnit> Ticket;

@@ -42,7 +42,7 @@ void GetRewardPopup::Close(bool muteSe) {
     else if (!m_IsFlying) GetItemPopup::Close(muteSe);
 }
 
-// All that the counter holds back, whatever has brought it.
+// Lets all jewels fly that the counter holds back, wherever they come from, and then closes the dialog.
 Task<> GetRewardPopup::FlyAndClose(bool muteSe) {
     m_IsFlying = true;
     const auto* jewels = m_Items.Find([](const auto& item) { return IsJewel(item->Entry()); });

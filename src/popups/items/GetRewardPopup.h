@@ -7,12 +7,12 @@ class Image;
 class Sprite;
 } // namespace engine
 
-// What a place in a ranking has brought. Jewels fly to their counter when the player closes it.
+// Shows the rewards for a place in a ranking. When the player closes the dialog, jewels fly to their counter.
 //     co_await GetRewardPopup::Show(rewards, LocalizeManager::GetWording("SPRANKING_REWARD"), 3);
 class GetRewardPopup : public GetItemPopup {
 public:
     static Task<> Show(List<WinEntry> items, Text message, int32_t rank);
-    static Task<> ShowGrunbelRace(List<WinEntry> items, Text message, int32_t rank); // they don't fly
+    static Task<> ShowGrunbelRace(List<WinEntry> items, Text message, int32_t rank); // the jewels don't fly here
 
     using PopupBase::Close;
     void Close(bool muteSe) override;
@@ -26,7 +26,7 @@ private:
 
     Ref<Label> TextRank;
     Ref<engine::Image> Medal;
-    List<Shared<engine::Sprite>> Medals; // from the first place; the last is for all others, too
+    List<Shared<engine::Sprite>> Medals; // by place, from the first; the last one is for all other places
     Ref<SceneObject> GrunbelRaceDeco;
     bool m_Flies = false, m_IsFlying = false;
     DESCRIBED(GetRewardPopup);

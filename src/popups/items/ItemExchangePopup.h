@@ -5,7 +5,8 @@
 
 class RewardUnit;
 
-// What the player could not use any more has become something else. It is done already.
+// Tells the player that an item they could no longer use has been exchanged for another one. The exchange must have
+// been made before.
 class ItemExchangePopup : public PopupBase {
 public:
     struct Pile {

@@ -3,12 +3,12 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupManager.h"
 
-// Something takes more than the player has. Each template "…ShortPopup" speaks of another thing, and says where to find
-// more of it.
+// Tells the player that they have too few of something, and where to get more. There is a template "…ShortPopup" for
+// each kind of item.
 //     if (co_await ItemShortPopup::Show("AcornShortPopup")) OpenStage();
 class ItemShortPopup : public PopupBase {
 public:
-    // True when the player wants to go there, once the dialog has closed.
+    // Returns true if the player wants to go there. The dialog has closed by then.
     static Task<bool> Show(Text dialog, PopupManager::CloseType closeType = PopupManager::CloseType::Back);
 
 private:

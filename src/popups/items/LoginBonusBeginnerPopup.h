@@ -2,10 +2,10 @@
 
 #include "popups/items/LoginBonusCardsPopup.h"
 
-// The first days of a new player.
+// The log-in bonus for the first days of a new player.
 class LoginBonusBeginnerPopup : public LoginBonusCardsPopup {
 public:
-    // To receive what today brings, or to look at it.
+    // Presents today's gifts if isReceiving is true. Otherwise it only shows the calendar.
     static Task<> Show(tavro_App_API::LoginBonusBeginnerMaster bonus, bool isReceiving);
     DESCRIBED(LoginBonusBeginnerPopup);
 };

@@ -13,7 +13,7 @@ DESCRIBE(LoginBonusCardsPopup, BASE(PopupBase), FIELD(Cards), FIELD(ButtonText),
 void LoginBonusCardsPopup::InitPopup(const Series& series) {
     m_Series = series;
     const auto isToday = [&](const auto& day) { return day->Day == series.Today; };
-    m_Series.IsReceiving &= static_cast<bool>(series.Days.Find(isToday)); // or the server has nothing for it
+    m_Series.IsReceiving &= static_cast<bool>(series.Days.Find(isToday)); // false if the server has nothing for today
     m_IsHurried = false;
     m_Step = m_Series.IsReceiving ? Step::Turning : Step::Resting;
     SetBackKeyEvent({this, &LoginBonusCardsPopup::OnClick_Receive});
@@ -65,7 +65,7 @@ Task<> LoginBonusCardsPopup::Receive() {
                                            : AddressableKeyEnum::RC_SE_023);
     m_Step = Step::Listing;
     ButtonText->SetText(LocalizeManager::GetWording("LOGINBONUSROOKIE_THANKS"));
-    for (const Shared<LoginBonusDayData>& day : m_Series.Days) { // for a row that is pulled along
+    for (const Shared<LoginBonusDayData>& day : m_Series.Days) { // for a row that the player scrolls
         day->IsCheck = day->Day <= m_Series.Today;
         day->IsNext = day->Day == m_Series.Today + 1;
     }

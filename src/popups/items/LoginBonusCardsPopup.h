@@ -4,18 +4,18 @@
 #include "popups/items/LoginBonusDay.h"
 #include "ui/dialogs/PopupManager.h"
 
-// A board of cards, one for each day on which the player comes. Today's turns around by itself, "You got" lists its
-// gifts, and the next one glows. The button hurries this, and closes the dialog at the end. All of it is the player's
-// already.
+// A log-in bonus as a board of cards, one for each day on which the player logs in. Today's card turns around by
+// itself, a dialog lists its gifts, and the next card glows. The button skips the animation, and closes the board at
+// the end. The gifts must have been granted before.
 class LoginBonusCardsPopup : public PopupBase {
 public:
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 protected:
     struct Series {
         List<Shared<LoginBonusDayData>> Days;
         int32_t Today = 0;        // the last day that the player has reached
-        bool IsReceiving = false; // to look at it otherwise
+        bool IsReceiving = false; // false to only look at the cards
 
         template <class Records>
         void Add(const Records& records) {

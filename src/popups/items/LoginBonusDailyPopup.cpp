@@ -46,7 +46,7 @@ void LoginBonusDailyPopup::InitPopup(bool isConfirmation) {
     if (!isConfirmation) SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_025);
     const auto progress = Progress();
     const bool isDue = IsGetTodayBouns();
-    // The day that comes next, which is today while it is due.
+    // "next" is the index of the highlighted day: today, as long as its gift is due.
     const int32_t received = isConfirmation ? progress.Day : progress.PrevDay;
     const int32_t next = isConfirmation ? progress.Day : isDue ? progress.Day - 1 : Days.Count();
     for (int32_t i = 0; i < Days.Count(); ++i) {

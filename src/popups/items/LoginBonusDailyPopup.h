@@ -8,14 +8,14 @@ class Label;
 }
 class LoginBonusDay;
 
-// The calendar of the daily log-in bonus. What it gives is the player's already.
+// The calendar of the daily log-in bonus. The gifts must have been granted before.
 //     co_await LoginBonusDailyPopup::Show(false);
 class LoginBonusDailyPopup : public PopupBase {
 public:
-    // To look at it, or to receive what today brings.
+    // Only shows the calendar if isConfirmation is true. Otherwise it also presents today's gift.
     static Task<> Show(bool isConfirmation);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(bool isConfirmation);
@@ -25,7 +25,7 @@ private:
 
     List<Ref<LoginBonusDay>> Days;
     Ref<Label> ButtonText;
-    Ref<SceneObject> MessageInfinityItem, Later; // for who still gets those for beginners
+    Ref<SceneObject> MessageInfinityItem, Later; // Later says that the daily bonus begins after the beginners' one
     bool m_IsReceiving = false, m_IsConfirmation = false;
     DESCRIBED(LoginBonusDailyPopup);
 };

@@ -67,7 +67,7 @@ void LoginBonusIndividualPopup::ShowPicture(const Ref<Image>& place, const Text&
     place->GetSceneObject()->SetActive(false);
     if (name.IsEmpty()) return;
     const auto show = [this, place, id = m_Id](const Shared<Sprite>& picture) {
-        if (id != m_Id) return; // the dialog shows another one meanwhile
+        if (id != m_Id) return; // the dialog shows another bonus meanwhile
         place->SetSprite(picture);
         place->GetSceneObject()->SetActive(true);
     };
@@ -86,7 +86,7 @@ void LoginBonusIndividualPopup::ShowDays(const List<Shared<LoginBonusDayData>>& 
     if (!isLong) return;
     Row->AddDataList(days);
     Row->UpdateView();
-    Row->SetScrollPosition(std::max(m_Today - 2, 0)); // yesterday's comes first
+    Row->SetScrollPosition(std::max(m_Today - 2, 0)); // starts with yesterday
 }
 
 Ref<LoginBonusDay> LoginBonusIndividualPopup::FindCard(int32_t place) const {

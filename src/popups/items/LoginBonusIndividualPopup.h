@@ -13,10 +13,11 @@ struct LoginBonusIndividualMaster;
 struct Schedule;
 } // namespace tavro_App_API
 
-// A bonus that the server gives to some players. It brings its own title and pictures.
+// A log-in bonus that the server gives to selected players, with its own title and pictures.
 class LoginBonusIndividualPopup : public LoginBonusCardsPopup {
 public:
-    // To receive what today brings, or to look at it. Nothing shows when the server has ended it meanwhile.
+    // Presents today's gifts if isReceiving is true. Otherwise it only shows the calendar. Shows nothing if the server
+    // has ended the bonus meanwhile.
     static Task<> Show(Text id, bool isReceiving);
 
     void OnUpdate() override;
@@ -28,13 +29,14 @@ protected:
 private:
     void InitPopup(const tavro_App_API::LoginBonusIndividualMaster& bonus, const tavro_App_API::Schedule& schedule,
                    bool isReceiving);
-    // From the pictures of this bonus, if it has any.
+    // Loads the picture from the atlas of this bonus. An empty name hides the image.
     void ShowPicture(const Ref<Image>& place, const Text& name);
 
     Ref<SceneObject> TitleObject, LimitTimeObject, SpecialRewardBoard, Friends;
     Ref<Label> TitleText, LimitTimeText, SpecialRewardText;
     Ref<Image> BgImageUp, BgImageCenter, BgImageDown, PickUpImage;
-    Ref<Transform> PickUp, ShortPlace, LongPlace; // where the best gift is shown, beside a week and below a long row
+    // PickUp shows the best gift: beside the cards of a week, or below a longer row.
+    Ref<Transform> PickUp, ShortPlace, LongPlace;
     Ref<LoginBonusIndividualHorizontalViewController> Row;
     Text m_Id;
     LoginBonusIndividualManifest m_Manifest;

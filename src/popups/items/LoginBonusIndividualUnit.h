@@ -7,14 +7,16 @@ class Image;
 class Sprite;
 } // namespace engine
 
-// A card on the felt board. It has a photograph on its other side, by which it hangs once the player has had its day.
+// A card on the felt board of LoginBonusIndividualPopup. Once the player has received its gifts, the card shows a
+// pinned photograph.
 class LoginBonusIndividualUnit : public LoginBonusDay {
 public:
     void Show(const LoginBonusDayData& day) override;
     Routine Receive() override;
 
 private:
-    List<Shared<Sprite>> Photos = List<Shared<Sprite>>::Empty(), Pins = List<Shared<Sprite>>::Empty(); // in turn
+    // Used in turn, by day.
+    List<Shared<Sprite>> Photos = List<Shared<Sprite>>::Empty(), Pins = List<Shared<Sprite>>::Empty();
     Ref<Image> Photo, Pin;
     Ref<Transform> Card;
     DESCRIBED(LoginBonusIndividualUnit);

@@ -39,7 +39,7 @@ void LoginBonusListPopup::InitPopup() {
         const Ref<TavroButton> item = m_Items.Add(Instantiate(Item, ItemRoot));
         item->GetTransform()->Find("Text")->GetComponent<Label>()->SetText(LocalizeManager::GetWording(title));
         item->OnClick.Set(this, [this, id] {
-            if (m_Chosen.IsEmpty()) m_Chosen = id; // the first one counts
+            if (m_Chosen.IsEmpty()) m_Chosen = id; // only the first tap counts
             Close();
         });
     };

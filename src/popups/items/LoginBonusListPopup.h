@@ -5,20 +5,21 @@
 
 class TavroButton;
 
-// Asks the player at which log-in bonus he wants to look.
+// Asks the player which log-in bonus to look at.
 class LoginBonusListPopup : public PopupBase {
 public:
     static constexpr const char* Daily = "0";
-    // Those that the server gives to this player, and that still have days to come. Without any there is no choice.
+    // Returns the ids of the individual bonuses that still have days to come. If there are none, the player has no
+    // choice to make.
     static List<Text> FindIndividual();
-    // The number of the bonus, or an empty text.
+    // Returns the id of the bonus, or an empty text if the player cancels.
     static Task<Text> Show();
 
 private:
     void InitPopup();
 
     Ref<Transform> ItemRoot;
-    Ref<TavroButton> Item; // one of them
+    Ref<TavroButton> Item; // the template of the buttons
     List<Ref<TavroButton>> m_Items;
     Text m_Chosen;
     DESCRIBED(LoginBonusListPopup);

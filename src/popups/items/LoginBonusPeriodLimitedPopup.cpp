@@ -24,7 +24,7 @@ namespace {
 
 using tavro_App_API::LoginBonusPeriodLimitedMaster;
 
-// Each season has its own sky. Without it the dialog has that of its template.
+// Loads the season's background, or returns null to keep the template's one.
 Task<Shared<Sprite>> LoadBackground(Text id) {
     const Reply<Shared<Sprite>> loaded;
     ResManager::Instance()->AddressableLoadAsset<Sprite>(
@@ -58,7 +58,7 @@ void LoginBonusPeriodLimitedPopup::InitPopup(const LoginBonusPeriodLimitedMaster
     records.Sort([](const auto& a, const auto& b) { return a.Day < b.Day; });
     Days->ClearData();
     m_CurrentDayIndex = -1;
-    const char* inBox = nullptr; // says that today's gift waits in the present box
+    const char* inBox = nullptr; // the message that today's gift is waiting in the present box
     for (int32_t i = 0; i < records.Count(); ++i) {
         const auto& [day, items, id] = records[i];
         if (day == bonus.TotalLoginDay && m_CurrentDayIndex < 0) {
@@ -94,11 +94,11 @@ Routine LoginBonusPeriodLimitedPopup::CheckAnimation() {
         const LoginBonusDayData& today = *Days->GetItemListData()[m_CurrentDayIndex];
         if (!today.Items.IsEmpty())
             SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(today.Items.First().ItemID));
-        co_await Days->LerpScroll(m_CurrentDayIndex - 1); // yesterday's comes first
+        co_await Days->LerpScroll(m_CurrentDayIndex - 1); // starts with yesterday
         co_await Frame();
         if (const Ref<SceneObject> cell = Days->FindCell(m_CurrentDayIndex)) {
             co_await cell->GetComponent<LoginBonusDay>()->Receive();
-            Days->GetItemListData()[m_CurrentDayIndex]->IsCheck = true; // when it is pulled along
+            Days->GetItemListData()[m_CurrentDayIndex]->IsCheck = true; // for when the player scrolls the row
             co_await Seconds(1);
         }
     }

@@ -11,12 +11,13 @@ class Sprite;
 } // namespace engine
 class PeriodLimitedLoginBonusHorizontalViewController;
 
-// The lanterns of a season, one for each day on which the player comes. What they bring is the player's already.
+// A seasonal log-in bonus: a string of lanterns, one for each day on which the player logs in. The gifts must have been
+// granted before.
 class LoginBonusPeriodLimitedPopup : public PopupBase {
 public:
     static Task<> Show(tavro_App_API::LoginBonusPeriodLimitedMaster periodLimited);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OnUpdate() override;
 
 private:
@@ -30,7 +31,7 @@ private:
     Ref<SceneObject> BlockDate, Receive;
     Shared<Sprite> m_UsualBackground;
     int64_t m_InvalidAt = 0;
-    int32_t m_CurrentDayIndex = -1; // none when the server gives nothing today
+    int32_t m_CurrentDayIndex = -1; // -1 if there is no gift today
     bool m_IsReceiving = false;
     DESCRIBED(LoginBonusPeriodLimitedPopup);
 };

@@ -15,7 +15,7 @@ Task<> LoginBonusVipPopup::Show(int32_t months) {
     co_await PopupManager::Instance()->ShowAndWait<LoginBonusVipPopup>(PopupManager::CloseType::Back, fill);
 }
 
-// The last place stands for all later months.
+// The last place is used for all later months.
 void LoginBonusVipPopup::InitPopup(int32_t months) {
     const int32_t current = std::min(months, Months.Count()) - 1;
     for (int32_t i = 0; i < Months.Count(); ++i) {

@@ -7,10 +7,10 @@ namespace engine {
 class Label;
 }
 
-// The tickets that the subscription brings with each month. The player has them already.
+// Shows the tickets that each month of the subscription brings. They must have been granted before.
 class LoginBonusVipPopup : public PopupBase {
 public:
-    static Task<> Show(int32_t months); // of which the player has had the tickets
+    static Task<> Show(int32_t months); // the number of months for which the player has got tickets
 
 private:
     struct Month {

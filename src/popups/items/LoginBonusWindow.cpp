@@ -12,7 +12,7 @@ COMPONENT(LoginBonusWindow, BASE(LoginBonusDay), FIELD(Shutters), FIELD(Bow), FI
 
 void LoginBonusWindow::SetReceived(bool isReceived) {
     LoginBonusDay::SetReceived(isReceived);
-    Shutters->SetActive(false); // the house itself has some
+    Shutters->SetActive(false); // the picture of the house shows closed ones
     Bow->SetLocalScale(isReceived ? Vector3{0, 0, 0} : Vector3{1, 1, 1});
     if (m_Gift) Destroy(m_Gift);
 }

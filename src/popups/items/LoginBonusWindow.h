@@ -3,7 +3,7 @@
 #include "engine/values/Vector2.h"
 #include "popups/items/LoginBonusDay.h"
 
-// A window in the house of the week. Whoever waits behind it stays there once it is open.
+// A day of the daily log-in bonus: a window in a house. The guest behind it stays visible once the window is open.
 class LoginBonusWindow : public LoginBonusDay {
 public:
     void SetReceived(bool isReceived) override;
@@ -12,10 +12,10 @@ public:
 
 private:
     Ref<SceneObject> Shutters;
-    Ref<Transform> Bow;         // that ties the door
-    Ref<Transform> Left, Right; // of them
+    Ref<Transform> Bow;         // ties the shutters
+    Ref<Transform> Left, Right; // the two shutters
     Ref<Transform> Guest;
-    Vector2 GiftWay; // on which the guest throws it
+    Vector2 GiftWay; // from the window to where the guest throws the gift
     Ref<SceneObject> m_Gift;
     DESCRIBED(LoginBonusWindow);
 };

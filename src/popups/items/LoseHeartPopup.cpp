@@ -29,9 +29,10 @@ using Define::ActionLog::CHARGE_LIST_TYPE;
 using Define::ActionLog::USE_SPOT;
 using Define::Ad::UseType;
 
-constexpr int32_t Hearts = 1000, MostLevels = 3; // the offers with levels follow the one with hearts alone
+// Ids of products: hearts alone, followed by the offers with power-up levels.
+constexpr int32_t Hearts = 1000, MostLevels = 3;
 
-// A level is for players who have to begin a winning streak anew.
+// Returns true if the player has to start a new winning streak. Only then are levels on offer.
 bool IsStreakAtStart() {
     const ScheduleManager& events = *ScheduleManager::Instance();
     const auto row = events.mCurrentSave_PowerUp();
@@ -39,7 +40,7 @@ bool IsStreakAtStart() {
            row->mLevel < 1 && row->Has(Data::User::IEventSave::FlagBit::WatchedStartPopup);
 }
 
-// Without the chance by which the offer appears: it has appeared.
+// Returns the sale without drawing the chance that it appears, since it has appeared already.
 Shared<SaleItem> FindSale(int32_t product) {
     return ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(product, true);
 }
@@ -62,7 +63,7 @@ Task<bool> LoseHeartPopup::Show() { return RefillPopup::Show("LoseHeartPopup"); 
 RefillPopup::State LoseHeartPopup::GetState() const {
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const UserDataManager& header = *UserDataManager::Instance();
-    // A time that is still on its way to the header has not begun for the player.
+    // Unlimited hearts that are still flying to the header are not displayed yet.
     const bool isEndless =
         items.IsInfinityLifeEnable() && (header.mGainInfiniteHeartRemain < 1 || header.mGainAddInfiniteHeart);
     return {.Count = header.DisplayHeart(),
@@ -82,7 +83,7 @@ bool LoseHeartPopup::IsStillToBeHad() const {
     return Offered()->id == Hearts || (IsStreakAtStart() && FindSale(Offered()->id));
 }
 
-// The hearts are there without the level, too.
+// When the offer with a level has ended, the hearts are still sold without it.
 void LoseHeartPopup::DropOffer() { Offer(RefillPopup::FindProduct()); }
 
 int32_t LoseHeartPopup::Level() const {
@@ -109,7 +110,7 @@ void LoseHeartPopup::OnClick_Film() {
 }
 
 Task<> LoseHeartPopup::Watch() {
-    constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
+    constexpr int32_t ForAHeart = 2; // the kind of advert, for the analytics
     if (!co_await AdMovieChancePopup::Show(UseType::FreeHeart)) co_return;
     const Shared<Data::UserData> save = Data::UserData::Instance();
     ShopManager::Instance()->BuyShopItem({.Product = ShopManager::Find(Define::Ad::FREEHEART_SHOPID),

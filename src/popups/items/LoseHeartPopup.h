@@ -4,11 +4,12 @@
 
 class PowUpBonusBlock;
 
-// The hearts with which stages are played. Who has lost a row of wins may get some with a level to begin the next one.
+// Shows the hearts that stages cost, and sells more. Players whose winning streak has ended may be offered hearts
+// together with a level of the power-up challenge.
 class LoseHeartPopup : public RefillPopup {
 public:
-    // In place of the present dialog, which comes back afterwards. True when the player has bought hearts, or wants to
-    // play with those that there are.
+    // Hides the current dialog, which is shown again afterwards. Returns true if the player has bought hearts, or wants
+    // to play with those that they have.
     static Task<bool> Show();
 
     void OnEnable() override;
@@ -21,15 +22,15 @@ private:
     bool IsStillToBeHad() const override;
     void DropOffer() override;
     void Grant() override;
-    int32_t Level() const; // that is offered, 0 for none
+    int32_t Level() const; // the power-up level that is on offer, or 0
     Task<> Thank() override;
 
     void OnClick_Film();
-    Task<> Watch(); // an advert, for a heart
+    Task<> Watch(); // gives a heart for watching an advert
 
     Ref<PowUpBonusBlock> PowerUp;
     Ref<SceneObject> Film;
     bool m_HasFilm = false;
-    int32_t m_Shown = 0; // level
+    int32_t m_Shown = 0; // the power-up level that is displayed
     DESCRIBED(LoseHeartPopup);
 };

@@ -26,7 +26,8 @@ const RefillPopup::Kind& LoseTicketSubQuestPopup::GetKind() const {
 
 Task<bool> LoseTicketSubQuestPopup::Show() { return RefillPopup::Show("LoseTicketSubQuestPopup"); }
 
-// Those of a new day come here, too, or they would be sold to whoever hasn't been home since.
+// Adds the free tickets of a new day, which the player would otherwise get only at home. Without this, they might buy
+// tickets needlessly.
 void LoseTicketSubQuestPopup::OnUpdate() {
     if (!IsSelling()) Data::UserData::Instance()->mItem->RecoverTicket();
     RefillPopup::OnUpdate();

@@ -2,10 +2,10 @@
 
 #include "popups/items/RefillPopup.h"
 
-// The tickets with which sub-quests are played.
+// Shows the tickets that side quests cost, and sells more.
 class LoseTicketSubQuestPopup : public RefillPopup {
 public:
-    // Like LoseHeartPopup.
+    // See LoseHeartPopup::Show.
     static Task<bool> Show();
     void OnUpdate() override;
 

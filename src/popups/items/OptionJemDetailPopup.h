@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// What the player has of jewels, hearts, tickets and boosters.
+// Lists the player's jewels, hearts, tickets and boosters.
 class OptionJemDetailPopup : public PopupBase {
 public:
     static Task<> Show();

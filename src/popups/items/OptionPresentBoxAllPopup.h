@@ -8,7 +8,7 @@ class Label;
 }
 class GetItemAllVerticalViewController;
 
-// All that the player has just got, where it is too much for the dialog below.
+// Lists all items that the player has just got, if they are too many for GetItemPopup.
 class OptionPresentBoxAllPopup : public PopupBase {
 public:
     ENUM(POPUP_TYPE, int32_t, GET_ITEM, NEW_MATERIAL);

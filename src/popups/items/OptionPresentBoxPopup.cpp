@@ -40,7 +40,7 @@ using PresentData = Data::User::Present::PresentData;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The player opens these one by one.
+// Returns true for presents that the player has to open one by one.
 bool IsSkipAllReceive(const PresentData& present) {
     return present.Type == Type::LOGIN_BONUS || present.Type == Type::PROMOTION_CODE ||
            present.Type == Type::COMPENSATION;
@@ -50,7 +50,7 @@ bool CanReceiveWithAll(const Shared<PresentData>& present) {
     return !IsSkipAllReceive(*present) && !present->IsExpirationLimit();
 }
 
-// Some show pictures that the game has not downloaded yet.
+// Returns true if a present has items whose pictures aren't downloaded yet.
 bool IsDownloadRequired() {
     const List<int32_t> downloadRequestItemIdList = {181015, 130186};
     if (MasterDataLoader::IsRemoteDataLoaded) return false;
@@ -60,7 +60,7 @@ bool IsDownloadRequired() {
     });
 }
 
-// As the analytics know where the items come from.
+// The sources of the items, for the analytics.
 constexpr struct Source {
     Type Of;
     GET_SPOT Spot;
@@ -75,7 +75,7 @@ constexpr struct Source {
     {Type::PROMOTION_CODE, GET_SPOT::MailBoxCampaign, 7},
     {Type::MATERIAL_BAG, GET_SPOT::MaterialBag, 8},
     {Type::COMPENSATION, GET_SPOT::MailBoxCompensation, 99},
-    {{}, GET_SPOT::MailBoxOther, 0}, // whatever is unknown
+    {{}, GET_SPOT::MailBoxOther, 0}, // for unknown types
 };
 
 const Source& SourceOf(Type type) {
@@ -94,7 +94,7 @@ void LogMaterialBag(int32_t drawn, int32_t num) {
         {.selected_item_id = "[" + Join(ids, ",") + "]", .item_id = drawn, .item_num = num}, false);
 }
 
-// Some stand for what is drawn now.
+// Friend presents and material bags hold a random item, which is drawn on opening. Returns all other items unchanged.
 Data::User::Present::Items Draw(Data::User::Present::Items item) {
     const Shared<FriendPresentRewardDatas> rewards = GetTables().FriendPresentRewardData;
     if (static_cast<Id>(item.ItemID) == Id::FriendPresent)
@@ -115,7 +115,7 @@ void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
             ActionLog::Send_support_data({.receive_step = 2, .item_id = packed.ItemID, .get_num = packed.Num}, false);
         const auto drawn = Draw(packed);
         for (const auto& [id, num] : ItemHelper::GetConversionItems(drawn.ItemID, drawn.Num)) {
-            // Hearts fly to the header at home, and all else that it counts from the dialog.
+            // Hearts fly to the header at home; jewels fly to the counter from the dialog.
             if (id != FreeJewel && id != PaidJewel)
                 UserDataManager::Instance()->CheckAndAddEffectJewelHeart(id, num, false);
             Gains::Give(id, num, source.Spot, source.Id, false);
@@ -200,7 +200,7 @@ Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
     }
     auto got = List<WinEntry>::Empty();
     {
-        const Data::UserData::Together together; // or a present would be lost or come twice
+        const Data::UserData::Together together; // saved together, or a present could be lost or received twice
         for (const Shared<PresentData>& present : presents)
             if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, presents.Count() == 1, got);
     }

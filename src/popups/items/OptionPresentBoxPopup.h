@@ -10,7 +10,8 @@ class Label;
 class OptionPresentBoxVerticalViewController;
 class TavroButton;
 
-// The presents that the player has not opened yet. Opening it asks the server for more.
+// The present box: lists the presents that the player hasn't opened yet. It fetches new ones from the server when it
+// opens.
 class OptionPresentBoxPopup : public PopupBase {
 public:
     static Task<> Show();
@@ -32,7 +33,7 @@ private:
     Ref<OptionPresentBoxVerticalViewController> VerticalViewController;
     Ref<Label> TextEmpty;
     Ref<TavroButton> GetAllButton;
-    bool m_IsBusy = false;   // shows what was in a present
-    bool m_IsListed = false; // the server has been asked
+    bool m_IsBusy = false;   // the contents of a present are being shown
+    bool m_IsListed = false; // the server has answered, so an empty list is final
     DESCRIBED(OptionPresentBoxPopup);
 };

@@ -7,7 +7,7 @@ class Image;
 class Sprite;
 } // namespace engine
 
-// A lantern on the string of a season. It burns from the day on that the player has had.
+// A day of the seasonal log-in bonus: a lantern, which is lit once the player has received its gifts.
 class PLLoginBonusBlockController : public LoginBonusDay {
 public:
     void Show(const LoginBonusDayData& day) override;
@@ -15,8 +15,8 @@ public:
     Routine Receive() override;
 
 private:
-    List<Shared<Sprite>> Lanterns = List<Shared<Sprite>>::Empty(); // in turn
+    List<Shared<Sprite>> Lanterns = List<Shared<Sprite>>::Empty(); // used in turn, by day
     Ref<Image> Lantern;
-    Ref<Transform> Firefly; // brings the light from the lantern before
+    Ref<Transform> Firefly; // flies from the previous lantern to light this one
     DESCRIBED(PLLoginBonusBlockController);
 };

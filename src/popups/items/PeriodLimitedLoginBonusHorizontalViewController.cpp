@@ -8,7 +8,8 @@
 COMPONENT(PeriodLimitedLoginBonusHorizontalViewController, BASE(ViewBaseController));
 
 Routine PeriodLimitedLoginBonusHorizontalViewController::LerpScroll(int32_t index) {
-    constexpr float Left = 0.8f, FrameRate = 60, Enough = 0.001f; // what a sixtieth of a second leaves of the way
+    // Left is the part of the distance that remains after 1/60 s.
+    constexpr float Left = 0.8f, FrameRate = 60, Enough = 0.001f;
     const float goal = PositionAt(index);
     for (float way = 1; std::abs(way) > Enough;) {
         const float place = ScrollPosition();

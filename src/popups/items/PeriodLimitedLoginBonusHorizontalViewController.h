@@ -4,10 +4,10 @@
 #include "popups/items/LoginBonusDay.h"
 #include "ui/lists/TableViewController.h"
 
-// The days of a season, in a row that the player can pull along.
+// The scrollable row of days in the seasonal log-in bonus.
 class PeriodLimitedLoginBonusHorizontalViewController : public HorizontalViewController<LoginBonusDayData> {
 public:
-    // Slides until the day stands at the left, fast at first.
+    // Scrolls until the day is at the left edge, slowing down towards the end.
     Routine LerpScroll(int32_t index);
     DESCRIBED(PeriodLimitedLoginBonusHorizontalViewController);
 };

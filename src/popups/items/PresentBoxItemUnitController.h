@@ -4,18 +4,20 @@
 #include "puzzle/results/WinEntries.h"
 #include "ui/lists/TableViewController.h"
 
-// An item of a present, with a mark for what is worn, built or lives on the island.
+// An item of a present, with a badge for clothes, companions and buildings.
 class PresentBoxItemUnitController : public RewardUnit {
 public:
-    // A present for a newer game shows nothing of what it holds. The version is -1 for what the player has already.
+    // If the present needs a newer version of the game, the item is shown as unknown. The version is -1 for items that
+    // the player has got already.
     void SetItem(int32_t itemId, int32_t num, WinEntry::ItemType type, int32_t version = -1);
 
 private:
-    Ref<SceneObject> mEquipIconParent, mMewkinIconParent, mBuildingIconParent; // a template may have none
+    // The badges; null if the template has none.
+    Ref<SceneObject> mEquipIconParent, mMewkinIconParent, mBuildingIconParent;
     DESCRIBED(PresentBoxItemUnitController);
 };
 
-// All that the player has just got.
+// A row in the list of all items that the player has just got.
 struct GetItemAllVerticalViewData {
     WinEntry Data;
 };

@@ -65,7 +65,7 @@ void RefillPopup::OnClick_Quest() {
 Task<> RefillPopup::Purchase() {
     const int64_t stage = Data::UserData::Instance()->mActionLogSaves->GetLastStageID_Int();
     if (!co_await Sell(GetKind().Use, stage, GetKind().Store, [this] { Grant(); })) {
-        // The jewel store may have given some.
+        // The player may have got some in the jewel store.
         const State state = GetState();
         if (GetKind().ClosesRefilled && (state.Count > 0 || state.EndlessSeconds > 0)) Close();
         co_return;

@@ -2,7 +2,8 @@
 
 #include "popups/shop/SellingPopup.h"
 
-// How many hearts or tickets there are, and when the next one comes. Who has none can buy some.
+// The base of the dialogs for hearts and tickets: shows how many there are and when the next one comes, and sells more
+// to players who have none.
 class RefillPopup : public SellingPopup {
 public:
     void OnUpdate() override;
@@ -13,22 +14,22 @@ protected:
         Define::ActionLog::USE_SPOT Use{};
         Define::ActionLog::CHARGE_LIST_TYPE Store{};
         std::string_view EmptyTitle, Title;
-        std::string_view Next;       // when the next one comes
-        bool ClosesRefilled = false; // by the jewel store
+        std::string_view Next;       // localization key for the time until the next one
+        bool ClosesRefilled = false; // closes the dialog if the player got some in the jewel store
     };
     struct State {
         int32_t Count = 0;
         bool IsFull = false;
-        int64_t NextSeconds = 0;    // until the next one
-        int64_t EndlessSeconds = 0; // none is spent so long
+        int64_t NextSeconds = 0;    // until the next one comes
+        int64_t EndlessSeconds = 0; // while this lasts, playing costs none
     };
 
     static Task<bool> Show(Text address);
     virtual const Kind& GetKind() const;
     virtual State GetState() const { return {}; }
-    virtual Shared<Product> FindProduct() const; // that is sold to who has none
-    virtual void Grant() {}                      // what comes with it, in the same save
-    virtual Task<> Thank() { co_return; }        // after the purchase
+    virtual Shared<Product> FindProduct() const; // the product on offer for players who have none
+    virtual void Grant() {}                      // gives what is bundled with the product, in the same save
+    virtual Task<> Thank() { co_return; }        // plays after the purchase
 
 private:
     void InitPopup();

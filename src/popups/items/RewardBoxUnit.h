@@ -9,18 +9,18 @@ class Image;
 class Label;
 } // namespace engine
 
-// A box that stages fill for the player, who can buy what is in it.
+// A box that fills up with each won stage, and whose contents the player can buy.
 class RewardBoxUnit : public Component {
 public:
     void Init(const ShopItemDatas::BoxData& size, int32_t item, int32_t num);
-    // It pops up as it was before the stage, and what that has brought flies in.
+    // Shows the box as it was before the stage, and lets the new contents fly in.
     Task<> OpenBox(Shared<ShopItemDatas::BoxData> size, int32_t item, int32_t num, int32_t added);
 
 private:
     Task<> FlyIn(int32_t icon);
     void ShowSteps(const ShopItemDatas::BoxData& size, int32_t num) const;
 
-    List<Ref<SceneObject>> Steps; // with something in it, with enough, and full
+    List<Ref<SceneObject>> Steps; // shown if the box has any contents, enough to buy, and if it is full
     Ref<Label> TotalNum, AddNum;
     Ref<Image> Icon;
     int32_t m_Arrived = 0;

@@ -22,7 +22,7 @@ void RewardTrunkPopup::Fill(const Row& row, bool replacesOwned) {
         Rewards[m_Count++]->Show(item.Id, item.Num);
     }
     for (const Ref<RewardUnit>& reward : Rewards) {
-        KillTweens(reward->GetTransform()); // those of the last time may go on for ever
+        KillTweens(reward->GetTransform()); // the tweens of the last showing may run endlessly
         reward->GetSceneObject()->SetActive(false);
     }
     Balloon->GetSceneObject()->SetActive(true);

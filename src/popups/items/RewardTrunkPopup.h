@@ -6,17 +6,20 @@
 
 class RewardUnit;
 
-// A trunk that a tap opens: its things leap out and lie before it. It only shows them, and gives nothing.
+// The base of dialogs with a trunk that opens at a tap, so that its rewards leap out. It only shows the rewards; the
+// caller grants them.
 class RewardTrunkPopup : public PopupBase {
 public:
     using Row = StarTrunkDatas::StarTrunkData;
 
 protected:
-    void Fill(const Row& row, bool replacesOwned); // others come in place of what the player has already
-    Task<> OpenTrunk();                            // until they lie there
+    // Shows the rewards of this row. With replacesOwned, unique items that the player has already are shown as their
+    // substitutes.
+    void Fill(const Row& row, bool replacesOwned);
+    Task<> OpenTrunk(); // returns when all rewards have landed
     bool IsOpening() const { return m_IsOpening; }
 
-    List<Ref<RewardUnit>> Rewards; // places for them
+    List<Ref<RewardUnit>> Rewards; // one for each possible reward
     Ref<SceneObject> CloseBtn;
 
 private:

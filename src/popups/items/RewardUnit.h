@@ -18,17 +18,17 @@ public:
 
     void Show(int32_t itemId, int32_t num);
     void Show(int32_t itemId, const Text& text, ItemType type = {});
-    void Show(const WinEntry& entry); // which may be a companion, too
+    void Show(const WinEntry& entry); // also supports companions
     void ShowUnknown();
-    void Highlight(bool isMain); // in a row of several
+    void Highlight(bool isMain); // marks the best reward in a row
 
 private:
     void Put(const Shared<Sprite>& icon);
-    void OnClick_Detail(); // where its template is a button
+    void OnClick_Detail(); // called only if the template is a button
 
-    int32_t m_Id = 0; // of an item
+    int32_t m_Id = 0; // item id; 0 for companions and the like
     Ref<Image> Glow, Icon;
     Ref<Label> Num;
-    int32_t m_Shown = 0; // so many things before this one; their pictures may still come
+    int32_t m_Shown = 0; // counts the calls of Show, so that icons which arrive too late are ignored
     DESCRIBED(RewardUnit);
 };

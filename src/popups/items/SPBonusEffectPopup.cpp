@@ -26,7 +26,7 @@ void SPBonusEffectPopup::OnClick_Tap() {
 Task<> SPBonusEffectPopup::Open() {
     co_await OpenTrunk();
     CloseBtn->SetActive(true);
-    for (const Ref<RewardUnit>& reward : Rewards) // out of step with each other
+    for (const Ref<RewardUnit>& reward : Rewards) // with random timing, so that they don't move in sync
         TweenLocalY(reward->GetTransform(), 10, Random::Range(0.7f, 1.0f))
             .SetRelative()
             .SetEase(Ease::Linear)

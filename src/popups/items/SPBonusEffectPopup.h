@@ -2,10 +2,10 @@
 
 #include "popups/items/RewardTrunkPopup.h"
 
-// A bonus box. What was in it floats there until the player closes it.
+// Opens a bonus box. Its rewards float until the player closes the dialog.
 class SPBonusEffectPopup : public RewardTrunkPopup {
 public:
-    static Task<> Show(int32_t index); // of the box in its table
+    static Task<> Show(int32_t index); // index in the table of bonus boxes
 
 private:
     void OnClick_Tap();

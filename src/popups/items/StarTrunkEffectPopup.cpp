@@ -46,7 +46,7 @@ Task<> StarTrunkEffectPopup::TellShortage() {
     m_IsBusy = false;
 }
 
-// It goes by itself after a second, or with a touch. Beginners may look as long as they like.
+// Opens the trunk, and closes the dialog after a second or at a tap. Beginners can look as long as they like.
 Task<> StarTrunkEffectPopup::Open() {
     constexpr double LookSeconds = 1;
     Lesson->SetActive(false);

@@ -6,13 +6,13 @@ namespace engine {
 class Label;
 }
 
-// The trunk that opens for 20 stars.
+// The trunk that the player can open for 20 stars.
 class StarTrunkEffectPopup : public RewardTrunkPopup {
 public:
     static constexpr int32_t Price = 20;
 
-    // True when it was opened: the caller then gives what it has shown. Who sees one for the first time is told what to
-    // do, and can't leave before.
+    // Returns true if the player has opened the trunk; the caller then grants the shown rewards. With isFirst, the
+    // dialog explains the trunk, and can't be closed before it is open.
     static Task<bool> Show(Shared<Row> row, bool isFirst = false);
 
 private:

@@ -8,7 +8,7 @@ class Label;
 }
 class RewardUnit;
 
-// The player has something new that nobody has twice.
+// Presents a new item that a player can own only once.
 class UniqueItemGetPopup : public PopupBase {
 public:
     static Task<> Show(int32_t itemId);

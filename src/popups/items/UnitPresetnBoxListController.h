@@ -15,7 +15,7 @@ struct OptionPresentBoxListVerticalViewData {
     Callback<Shared<Data::User::Present::PresentData>> OnClickedReceive;
 };
 
-// A present in the box, with the first of its items.
+// A present in the present box, represented by its first item.
 class UnitPresetnBoxListController : public TableViewCellBase<OptionPresentBoxListVerticalViewData> {
 public:
     void UpdateItemData(const Shared<OptionPresentBoxListVerticalViewData>& row) override;
@@ -26,7 +26,7 @@ private:
     void OnClickedReceive() { ItemData->OnClickedReceive(ItemData->Data); }
 
     List<Ref<PresentBoxItemUnitController>> UnitControllerList;
-    Ref<SceneObject> IconEtc; // there are more
+    Ref<SceneObject> IconEtc; // shown if the present has more than one item
     Ref<Label> DescriptionText, ExpirationText;
     Ref<TavroButton> ReceiveButton;
 

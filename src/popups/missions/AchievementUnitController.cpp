@@ -17,7 +17,7 @@ COMPONENT(AchievementUnitController, FIELD(TextDiscription), FIELD(TextProgress)
           FIELD(FullGauge), FIELD(Reward), FIELD(MysteryBox), FIELD(Stamp), FIELD(RecieveReward),
           OPERATION(OnClick_RecieveReward));
 
-// What a player shows with pride is seen beforehand. All else is a surprise.
+// Shows the reward if it is a wallpaper or a medal, which players show to others. All others are a surprise.
 void AchievementUnitController::ShowReward(const Shared<AchievementData::Reward>& reward) {
     constexpr int32_t FirstWallPaper = 181'000, LastWallPaper = 181'999, FirstHonor = 200, LastHonor = 299;
     const auto item = reward && !reward->RewardList.IsEmpty() ? reward->RewardList.Last() : nullptr;

@@ -11,12 +11,12 @@ class Label;
 } // namespace engine
 class RewardUnit;
 
-// An achievement in the list of them, with its next level.
+// A row in the list of achievements, with the next level of one type of achievement.
 class AchievementUnitController : public Component {
 public:
     using Chosen = Callback<Ref<AchievementUnitController>>;
 
-    // Of this type. The level is the one whose reward the player hasn't got.
+    // Shows this type of achievement, at the lowest level whose reward the player hasn't received.
     void Init(int32_t type, const Chosen& receive);
     int32_t Type() const { return m_Type; }
     int32_t Level() const { return m_Level; }

@@ -33,7 +33,7 @@ Data::User::MissionSaves::MissionGroupSave& Today() {
     return *Save().mMissions->GetMissionGroupSave(Daily().groupid, true);
 }
 
-// Keys that it didn't need are lost with it.
+// Opens the box and returns its contents. Surplus keys are lost.
 List<WinEntry> OpenBox() {
     auto found = List<WinEntry>::Empty();
     auto& today = Today();
@@ -118,7 +118,7 @@ List<WinEntry> ChallengeRewards::UseStock() {
                                    .source_id1 = stage ? stage->stageid : 0,
                                    .use_id = DateTimeUtil::NowSeconds()},
                                   false);
-        if (Stock() >= before) return found; // they can't be taken away
+        if (Stock() >= before) return found; // the keys couldn't be removed
         today.mNeedKeyNum -= used;
         if (today.mNeedKeyNum < 1) found = OpenBox();
     }

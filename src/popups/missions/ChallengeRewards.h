@@ -3,24 +3,28 @@
 #include "design/missions/MissionDatas.h"
 #include "puzzle/results/WinEntries.h"
 
-// What the missions of the day bring, and the treasure box that opens with their keys. All of it is granted and saved
-// before anybody sees it.
+// Grants the rewards of the daily missions, and of the treasure box that opens with their keys. Everything is granted
+// and saved before it is shown.
 namespace ChallengeRewards {
 
 struct Keys {
     int32_t Collected = 0, Needed = 0;
 };
-Keys CountKeys(); // those that the player has got elsewhere are with them
+Keys CountKeys(); // includes the keys that the player got elsewhere
 
-MissionDatas::RewardData RewardOf(const MissionDatas::MissionData& mission); // who has it already gets another one
-WinEntry VoteTickets();                                                      // in the box, while a vote gives any
+// The substitute, if the player has the unique reward already.
+MissionDatas::RewardData RewardOf(const MissionDatas::MissionData& mission);
+// The voting tickets in the box; empty while there is no vote that gives any.
+WinEntry VoteTickets();
 
 struct Receipt {
-    ChallengeRewards::Keys Keys;                  // with those of the mission, before the box takes them
-    List<WinEntry> Box = List<WinEntry>::Empty(); // what was in it, if it has opened
+    // Counted with the mission's keys, before opening the box uses them up.
+    ChallengeRewards::Keys Keys;
+    List<WinEntry> Box = List<WinEntry>::Empty(); // the contents of the box; empty if it hasn't opened
 };
 Receipt Receive(const MissionDatas::MissionData& mission);
-// Puts the keys from elsewhere into the box. Gives what was in it if they open it; there may be more for the next one.
+// Puts the keys that the player got elsewhere into the box. If that opens it, returns its contents. Some keys may be
+// left for the next box.
 List<WinEntry> UseStock();
 
 } // namespace ChallengeRewards

@@ -96,7 +96,7 @@ void DailyChallengePopup::OnUpdate() {
     const auto today = Data::UserData::Instance()->mMissions->GetMissionGroupSave(daily->groupid, true);
     const int64_t left = std::max<int64_t>(today->DailyExpireTime - DateTimeUtil::NowSeconds(), 0);
     RemainTime->SetText(DateTimeUtil::RemainTimeMsg(left).Message);
-    CloseForNew->SetActive(left == 0); // the old missions stay as long as the player looks at them
+    CloseForNew->SetActive(left == 0); // the old missions stay until the player closes the dialog
     if (BoxTickets->GetSceneObject()->IsActive() && ChallengeRewards::VoteTickets().Num < 1) TreasureBoxItemRedraw();
 }
 
@@ -149,7 +149,7 @@ void DailyChallengePopup::OnClic_MissionJump(const Ref<UnitChallenge>& row) {
     Close();
 }
 
-// Other rows may follow while the key still flies, unless it opens the box.
+// The player can receive other rewards while the key is still flying, unless it opens the box.
 void DailyChallengePopup::OnClic_MissionReceive(const Ref<UnitChallenge>& row) {
     if (!IsBusy()) StartTask(this, Receive(row));
 }
@@ -177,7 +177,7 @@ Task<> DailyChallengePopup::FlyKey(Ref<Image> of) {
         key->SetLocalPosition({start.x + way.x * swing, start.y + way.y * swing - Dip * std::sin(Pi * t), 0});
         co_await Frame();
     }
-    if (!key) co_return; // the player has turned the page
+    if (!key) co_return; // the player has switched to the other tab
     Destroy(key->GetSceneObject());
     const Ref<SceneObject> effect = Instantiate(KeyEffect, BoxKey->GetTransform());
     effect->SetActive(true);
@@ -187,7 +187,7 @@ Task<> DailyChallengePopup::FlyKey(Ref<Image> of) {
 
 // --- The treasure box
 
-// Keys that the player has got elsewhere may open one after the other.
+// Uses the keys that the player got elsewhere, which may open several boxes.
 Task<> DailyChallengePopup::UseStock() {
     while (m_Tab == eStateTab::DailyChallenge) {
         const List<WinEntry> found = ChallengeRewards::UseStock();

@@ -14,14 +14,14 @@ class AchievementUnitController;
 class RewardUnit;
 class UnitChallenge;
 
-// The missions of the day with their treasure box, and the achievements.
+// Shows the daily missions with their treasure box, and the achievements.
 class DailyChallengePopup : public PopupBase {
 public:
-    // Where the player wants to go on with a mission.
+    // Where the player wants to go to continue a mission.
     ENUM(SelectAction, int32_t, NONE, PLAY_NORMAL, PLAY_SUB, TAPEVENT);
     static Task<SelectAction> Show(bool opensAchievements = false);
 
-    void Close() override; // not while something is being given
+    void Close() override; // does nothing while rewards are being given
     void Close(bool muteSe) override;
     void OnUpdate() override;
 
@@ -55,18 +55,18 @@ private:
     Task<> ReceiveAchievement(Ref<AchievementUnitController> row);
 
     List<Tab> Tabs;
-    Ref<UnitChallenge> Challenge; // what the rows are copies of
+    Ref<UnitChallenge> Challenge; // the template of the rows
     Ref<AchievementUnitController> Achievement;
     Ref<Transform> Challenges, Achievements;
     Ref<ScrollView> AchievementScroll;
     Ref<Label> RemainTime, KeyNum;
     Ref<Image> BoxKey;
-    Ref<Transform> Keys; // in which they fly to the box
+    Ref<Transform> Keys; // the parent of the keys that fly to the box
     Ref<SceneObject> KeyEffect;
     Ref<Animator> Box;
     Ref<RewardUnit> BoxReward, BoxTickets;
-    Ref<SceneObject> CloseForNew;       // once the day is over
-    Ref<SceneObject> Explained, Locked; // achievements come later
+    Ref<SceneObject> CloseForNew;       // shown once the day is over
+    Ref<SceneObject> Explained, Locked; // Locked is shown until the player can have achievements
     List<Ref<SceneObject>> m_Rows;
     eStateTab m_Tab{};
     SelectAction m_Action{};

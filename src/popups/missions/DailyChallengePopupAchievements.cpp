@@ -13,7 +13,7 @@
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
 
-// The achievements in the list of what the player can do.
+// The tab with the achievements.
 
 void DailyChallengePopup::InitAchievement() {
     const Shared<AchievementData> table = GetTables().AchievementData;
@@ -39,7 +39,7 @@ void DailyChallengePopup::OnAchievementReceive(const Ref<AchievementUnitControll
     StartTask(this, ReceiveAchievement(row));
 }
 
-// It is the player's before anything moves.
+// Grants and saves the reward before the animation.
 Task<> DailyChallengePopup::ReceiveAchievement(Ref<AchievementUnitController> row) {
     const Shared<Data::UserData> save = Data::UserData::Instance();
     List<WinEntry> got;
@@ -55,7 +55,7 @@ Task<> DailyChallengePopup::ReceiveAchievement(Ref<AchievementUnitController> ro
         ActionLog::Send_receive_reward_achieve({.achieve_id = row->Level()}, false);
     }
     ActionLog::SendStack();
-    AchievementScroll->SetScrolls(false, false); // the row stays where the player looks
+    AchievementScroll->SetScrolls(false, false); // keeps the row in view
     co_await row->PlayStamp();
     co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                         PopupManager::CloseType::Hide);

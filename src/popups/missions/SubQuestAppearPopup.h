@@ -3,7 +3,7 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupManager.h"
 
-// New side quests are there. It closes by itself.
+// Announces new side quests, and closes by itself.
 //     co_await SubQuestAppearPopup::Show();
 class SubQuestAppearPopup : public PopupBase {
 public:

@@ -69,7 +69,7 @@ void SubQuestPopup::ShowList(int32_t selected) {
     StartRoutine(ScrollTo(std::max(ids.IndexOf(selected), 0), ids.Count()));
 }
 
-// The list is as high as its rows in the next frame.
+// Waits a frame, since the list has its final height only then.
 Routine SubQuestPopup::ScrollTo(int32_t row, int32_t rows) {
     co_await Frame();
     Scroll->SetVerticalPosition(rows < 2 ? 1 : 1 - static_cast<float>(row) / static_cast<float>(rows - 1));
@@ -129,7 +129,8 @@ SubQuestPopup::TAB_TYPE SubQuestPopup::TabOf(int32_t id) {
 List<int32_t> SubQuestPopup::OpenIn(TAB_TYPE tab) {
     const Data::User::SubQuest& quests = *Save().mSubQuest;
     auto ids = List<int32_t>::Empty();
-    if (tab == TAB_TYPE::LIMITED && GetService().OfflineMode) return ids; // the server's day decides what is left
+    // The server's date decides how many tries are left.
+    if (tab == TAB_TYPE::LIMITED && GetService().OfflineMode) return ids;
     const auto add = [&](int32_t id) {
         if (quests.IsOpen(id) && TabOf(id) == tab) ids.Add(id);
     };

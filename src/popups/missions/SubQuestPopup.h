@@ -10,14 +10,14 @@ class ScrollView;
 } // namespace engine
 class SubQuestUnitController;
 
-// The chains of stages beside the road, on a page for each kind. The player chooses one to play.
+// Lists the side quests, which are chains of stages and tours, on a page for each kind. The player chooses one to play.
 class SubQuestPopup : public PopupBase {
 public:
     struct Choice {
-        Shared<SubQuestData::Set> Set; // none if the player has closed the dialog
+        Shared<SubQuestData::Set> Set; // null if the player has closed the dialog
         int32_t StageId = -1;
     };
-    // Opens the page with this section or tour, and shows it there.
+    // Opens the page with this section or tour, and scrolls to it.
     static Task<Choice> Show(int32_t selected);
 
     using PopupBase::Close;
@@ -39,17 +39,17 @@ private:
     void Choose(const Shared<SubQuestData::Set>& set, int32_t stageId);
     void UpdateNotice();
     static TAB_TYPE TabOf(int32_t id);
-    static List<int32_t> OpenIn(TAB_TYPE tab);   // as they are sorted
-    static int32_t StageThatOpens(TAB_TYPE tab); // its first tour that is still to come; 0 if there is none
+    static List<int32_t> OpenIn(TAB_TYPE tab);   // returns the open section and tour ids in display order
+    static int32_t StageThatOpens(TAB_TYPE tab); // returns the stage that opens the next tour of this page; 0 for none
     static bool IsNew(int32_t id);
-    static void LookAt(TAB_TYPE tab); // nothing there is new any more
+    static void LookAt(TAB_TYPE tab); // marks everything on this page as seen
 
     List<TabDispData> Tabs;
-    Ref<SubQuestUnitController> Unit; // what the rows are copies of
+    Ref<SubQuestUnitController> Unit; // the template of the rows
     Ref<Transform> Contents;
     Ref<ScrollView> Scroll;
-    Ref<SceneObject> TextUndefined; // there is nothing on the page
-    Ref<Label> TextOpens;           // and what it takes
+    Ref<SceneObject> TextUndefined; // says that the page is empty
+    Ref<Label> TextOpens;           // says which stage opens the next tour
     Ref<Label> TextTicket, TextTicketNum;
     List<Ref<SubQuestUnitController>> m_Rows;
     TAB_TYPE CurrentTab{};

@@ -43,7 +43,7 @@ void SubQuestUnitController::Setup(int32_t id, const Play& play) {
     Show();
 }
 
-// The chain has moved on already, at its end to the next set.
+// The save has moved on already: to the next stage or, at the end of a chain, to the next set.
 bool SubQuestUnitController::SetupForWinPopup(int32_t sectionId) {
     const auto chain = Quests().GetUnitPerSection(sectionId);
     const bool isComplete = chain && chain->UnitPerIndex->StageIndex == 0;
@@ -82,7 +82,8 @@ void SubQuestUnitController::ShowReward() {
     const SubQuestData::Item& first = *m_Set->itemlist.First();
     const bool isDrawn =
         m_Set->itemlist.Find([&](const auto& item) { return item->rewarditemid != first.rewarditemid; }) != nullptr;
-    if (isDrawn) Reward->Show(static_cast<int32_t>(Define::Item::Id::FriendPresent), Text("")); // a closed box
+    // The icon of a closed box, since the reward is drawn later.
+    if (isDrawn) Reward->Show(static_cast<int32_t>(Define::Item::Id::FriendPresent), Text(""));
     else Reward->Show(first.rewarditemid, first.rewarditemnum);
 }
 

@@ -11,16 +11,15 @@ class Label;
 class RewardUnit;
 class TavroButton;
 
-// A chain of stages or a tour in the list of those that can be played: what it is about, how far the player is, and
-// what there is to get.
+// A row in the list of side quests: a chain of stages or a tour, with its topic, the player's progress and the reward.
 class SubQuestUnitController : public Component {
 public:
-    using Play = Callback<Shared<SubQuestData::Set>, int32_t>; // the stage that is next
+    using Play = Callback<Shared<SubQuestData::Set>, int32_t>; // called with the next stage to play
 
-    // Of a section or a tour. Without play it has no button.
+    // Shows a section's chain of stages, or a tour. If "play" is empty, there is no button.
     void Setup(int32_t id, const Play& play);
-    // After a won stage of a section's chain: the mark that it has brought comes, and nothing can be pressed. Tells
-    // whether that was the last one.
+    // Shows a section's chain after a won stage: stamps the new mark, and has no button. Returns true if this was the
+    // last stage.
     bool SetupForWinPopup(int32_t sectionId);
     void OnUpdate() override;
 

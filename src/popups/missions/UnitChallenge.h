@@ -13,14 +13,14 @@ class Label;
 class AnimationEvents;
 class RewardUnit;
 
-// A mission of the day: how far the player is, and what it brings.
+// A row in the list of daily missions: the player's progress, and the reward.
 class UnitChallenge : public Component {
 public:
     using Mission = MissionDatas::MissionData;
     using Chosen = Callback<Ref<UnitChallenge>>;
 
     void SetData(const Shared<Mission>& mission, const Chosen& jump, const Chosen& receive);
-    // Its reward is the player's now. Tells when the key may leave the row.
+    // Plays the animation for a reward that has been granted. Calls "key" when the key should fly to the treasure box.
     Task<> PlayReceiveEffect(Callback<> key);
     const Mission& Shown() const { return *mMissionData; }
     Ref<Image> KeyImage() const { return Key; }

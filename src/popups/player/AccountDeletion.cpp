@@ -16,9 +16,9 @@
 void AccountDeletion::ClearDevice() {
     if (const Ref<DownloadManager>& downloads = DownloadManager::instance) downloads->DisposeDownload();
     Data::UserData::Instance()->mIsDeleted = true;
-    FinishWorkers(); // they may be writing
+    FinishWorkers(); // background tasks may still be writing files
     Folders::DeleteAll();
-    Preferences::DeleteAll(); // of those in memory
+    Preferences::DeleteAll(); // also clears those in memory
 }
 
 Task<bool> AccountDeletion::Run() {

@@ -2,16 +2,17 @@
 
 #include "engine/async/Task.h"
 
-// Ends the player's account, first on the server and then on this device. From then on nothing of it is written or
-// sent, and the player can only leave the game.
+// Deletes the player's account, first on the server and then on this device. Afterwards nothing is saved or sent any
+// more, and the player can only quit the game.
 namespace AccountDeletion {
 
-// False when the server has not done it, of which the player has heard. Then nothing has changed.
+// Deletes the account on the server. If that fails, tells the player and returns false. The account then still exists,
+// but may have lost its link to another service.
 Task<bool> Run();
-// Dialogs that are still to be shown must be loaded before it.
+// Deletes all data on this device. Dialogs that are shown afterwards must be loaded before.
 void ClearDevice();
-// An earlier run has asked for it, but ended before it heard the answer.
+// Returns true if an earlier run has sent the request, but was closed before the server answered.
 bool IsUnanswered();
-void Forget(); // the account still exists
+void Forget(); // call it if the account still exists
 
 } // namespace AccountDeletion

@@ -18,7 +18,7 @@ Task<bool> AgeVerificationPopup::Show() {
 
 void AgeVerificationPopup::InitPopup() {
     m_HasChosen = false;
-    // Nobody grows younger.
+    // Players who have chosen an older group can't go back to the youngest one.
     Limit15->SetInteractable(Data::UserData::Instance()->mShop->GetAge() == AGE::AGE_UNDER15);
     TitleRuby->SetActive(LocalizeManager::Language() == LANGUAGE::JAPANESE);
 }

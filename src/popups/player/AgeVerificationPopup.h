@@ -4,10 +4,10 @@
 #include "save/shop/Shop.h"
 #include "ui/dialogs/PopupBase.h"
 
-// Young players may spend only so much a month. Here they tell how old they are.
+// Asks for the player's age, since young players may spend only a limited sum each month.
 class AgeVerificationPopup : public PopupBase {
 public:
-    // False when the player has not told it.
+    // Returns false if the player cancels.
     static Task<bool> Show();
 
 private:

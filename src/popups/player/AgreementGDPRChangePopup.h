@@ -7,7 +7,7 @@ namespace engine {
 class Toggle;
 }
 
-// The player changes whether adverts may use personal data.
+// Lets the player change whether adverts may use personal data.
 class AgreementGDPRChangePopup : public PopupBase {
 public:
     void OnEnable() override;

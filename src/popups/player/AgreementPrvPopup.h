@@ -7,14 +7,14 @@ class ScrollView;
 class Toggle;
 } // namespace engine
 
-// The player agrees to the terms and the privacy policy, and confirms to be old enough for them.
+// Asks the player to accept the terms and the privacy policy, and to confirm that they are old enough.
 class AgreementPrvPopup : public PopupBase {
 public:
     void OnEnable() override;
-    void Cancel() override; // says why there is no way around it
+    void Cancel() override; // explains why the player has to accept
 
 private:
-    void OnClick_Kiyaku(); // the terms
+    void OnClick_Kiyaku(); // shows the terms of service
     void OnClick_Prv();
 
     Ref<Toggle> Age;

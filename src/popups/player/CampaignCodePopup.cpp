@@ -27,16 +27,16 @@ namespace {
 using namespace tavro_App_API;
 
 constexpr int32_t Locked = 42;
-// After these the player needs another code.
+// Errors after which the player needs another code.
 constexpr struct CodeError {
-    int32_t Code; // of the server
+    int32_t Code; // the server's error code
     const char* Wording;
 } Errors[] = {
     {43, "OPTIONCAMPAIGN_ERROR_1"}, {44, "OPTIONCAMPAIGN_ERROR_3"}, {45, "OPTIONCAMPAIGN_ERROR_2"},
     {54, "OPTIONCAMPAIGN_ERROR_2"}, {52, "OPTIONCAMPAIGN_ERROR_5"}, {55, "OPTIONCAMPAIGN_ERROR_6"},
 };
 
-// After too many wrong codes.
+// Locks the player out for a while after too many wrong codes.
 struct Lock {
     Text Player = "";
     int64_t Until = 0; // in Unix seconds
@@ -77,7 +77,7 @@ void CampaignCodePopup::CheckCode(const Text& code) {
 void CampaignCodePopup::OnClick_Redeem() {
     if (m_IsBusy || StringUtils::CheckBlankString(Code->GetText())) return;
     if (SecondsLocked() > 0) return ShowError(Locked);
-    const Text code = Trim(Code->GetText()); // blanks come along when it is pasted
+    const Text code = Trim(Code->GetText()); // pasted codes may have spaces around them
     m_IsBusy = ApiRequest::PostPromotionCodeUse({.Code = code}, {this, &CampaignCodePopup::Accept},
                                                 {this, &CampaignCodePopup::Refuse}, {.ShowConnect = true});
 }
@@ -88,7 +88,7 @@ void CampaignCodePopup::Accept(const Shared<PromotionCodeUseResponse>& answer) {
     else StartTask(this, TakePresents());
 }
 
-// Those that don't come now wait on the server, and the code is used in any case.
+// Fetches the presents. If that fails, they wait on the server; the code has been used in any case.
 Task<> CampaignCodePopup::TakePresents() {
     co_await PresentBox::Fetch();
     End(true);

@@ -13,10 +13,10 @@ struct ErrorResponse;
 struct PromotionCodeUseResponse;
 } // namespace tavro_App_API
 
-// Takes a code that brings presents. The caller hears whether one was redeemed.
+// Lets the player enter a code for presents. The caller is told whether a code was redeemed.
 class CampaignCodePopup : public PopupBase {
 public:
-    // The code of the link that leads here, or absent without a link.
+    // codeOfLink is the code in the link that opened the dialog, or absent without a link.
     static Task<bool> Show(PopupManager::CloseType closeType, Text codeOfLink = {});
 
 private:

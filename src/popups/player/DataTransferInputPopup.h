@@ -8,13 +8,13 @@ class Button;
 class TextField;
 } // namespace engine
 
-// Takes the two codes that another device has shown.
+// Asks for the two codes that another device has shown, to take over its save.
 class DataTransferInputPopup : public PopupBase {
 public:
     struct Codes {
-        Text SupportId, PassCode; // empty when the player has closed it
+        Text SupportId, PassCode; // empty if the player cancels
     };
-    // The player may have typed them before.
+    // "typed" fills in what the player entered before.
     static Task<Codes> Ask(Codes typed = {});
 
     void OnUpdate() override;

@@ -7,10 +7,10 @@ namespace engine {
 class Label;
 }
 
-// The two codes by which another device can take the save over.
+// Shows the two codes with which another device can take over the save.
 class DataTransferOutputPopup : public PopupBase {
 public:
-    static Task<> Show(Text supportId, Text passCode); // until the player has closed it
+    static Task<> Show(Text supportId, Text passCode); // returns when the player has closed the dialog
 
 private:
     void OnClick_CopySupportId();

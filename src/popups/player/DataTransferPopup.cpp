@@ -23,7 +23,7 @@ COMPONENT(DataTransferPopup, BASE(PopupBase), FIELD(Title), FIELD(AccountTitle),
 
 using tavro_App_API::GetMigrateLinkedResponse;
 
-// The buttons of the accounts.
+// A button for an account at another service.
 struct DataTransferPopup::Row {
     const char* Button;
     Define::Migrate::AccountType Account;
@@ -111,7 +111,7 @@ void DataTransferPopup::Fill(Mode mode) {
     AccountBlock->SetActive(offered > 0);
     const float more = offered > 0 ? HeightOfAccounts + HeightOfRow * static_cast<float>((offered + 1) / 2) : 0;
     GetTransform()->AsRect()->SetSizeDelta({Width, Height + more});
-    // The cat on the title must stay on the screen.
+    // Moves the dialog down, so that the cat on its title stays on the screen.
     GetTransform()->AsRect()->SetAnchoredPosition({0, offered > 0 ? -60.f : 0.f});
     ShowAccounts(!isSaving);
     CloseButton->SetActive(!isSaving || offered == 0);
@@ -132,7 +132,7 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
     AccountTitle->SetText(m_Mode == Mode::PREPARE ? ServerWording::Get(promise) : Wording("MIGRATE_TRANSFER_ID"));
 }
 
-// Other devices may have changed them.
+// Fetches the links from the server, since other devices may have changed them.
 Task<> DataTransferPopup::AskLinks() {
     const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
     if (links) {

@@ -11,25 +11,27 @@ namespace tavro_App_API {
 struct GetMigrateLinkedResponse;
 }
 
-// The ways by which a save leaves this device or comes here: by a code, or by an account that the player has elsewhere.
+// Lets the player choose how to move the save to another device or to this one: with a code, or through an account at
+// another service.
 class DataTransferPopup : public PopupBase {
 public:
     using Mode = Define::Migrate::Mode;
     ENUM(Select, int32_t, Cancel, PrepareCode, InputCode, OrvaneId, GoogleId, FacebookId, AppleId);
 
-    static Task<Select> Ask(Mode mode); // PREPARE or MIGRATE
-    // Whether the game is linked to one of the accounts that are offered. True, too, when the server doesn't tell.
+    static Task<Select> Ask(Mode mode); // the mode is PREPARE or MIGRATE
+    // Returns true if the save is linked to one of the accounts on offer. Also returns true if the server doesn't
+    // answer.
     static Task<bool> HasLink();
-    static bool IsLinkNoted(); // the same, as far as this device knows
+    static bool IsLinkNoted(); // like HasLink, but from what this device has stored
 
 private:
     struct Row;
     static const Row s_Rows[];
 
-    // Notes which accounts are linked, and returns whether any is.
+    // Stores which accounts are linked. Returns true if any is.
     static bool Note(const tavro_App_API::GetMigrateLinkedResponse& links);
     void Fill(Mode mode);
-    // Which accounts are linked, as far as this device knows. One at a time can be.
+    // Shows the stored links. Only one account can be linked at a time, and mayLink enables the buttons of the others.
     void ShowAccounts(bool mayLink);
     Task<> AskLinks();
     void Choose(Select item);
@@ -39,7 +41,7 @@ private:
     void OnClick_AppleId() { Choose(Select::AppleId); }
     void OnClick_PrepareCode() { Choose(Select::PrepareCode); }
     void OnClick_InputCode() { Choose(Select::InputCode); }
-    void OnClick_Help(); // how a game is moved
+    void OnClick_Help(); // explains how to move a save
 
     Ref<Label> Title, AccountTitle, CodeTitle;
     Ref<SceneObject> AccountBlock, Accounts, PrepareCode, InputCode, CloseButton;

@@ -46,7 +46,7 @@ void DataTransferSelectPopup::Fill(SelectMode mode, const SaveInfo& save, const 
     CloudData->Show(save);
     LocalData->GetSceneObject()->SetActive(present.HasValue());
     if (present.HasValue()) LocalData->Show(present.Value());
-    // The cat on the title must stay on the screen.
+    // Moves the dialog down, so that the cat on its title stays on the screen.
     GetTransform()->AsRect()->SetAnchoredPosition({0, present.HasValue() ? -60.f : 0.f});
     GetTransform()->AsRect()->SetSizeDelta({Width, present.HasValue() ? HeightOfTwo : HeightOfOne});
 }

@@ -9,13 +9,15 @@ class Label;
 }
 class SaveSummary;
 
-// Shows a save that could take the place of the present one, or that loses the account which this one is linked to.
+// Shows another save, and asks whether it should replace the present one, or whether it may lose its linked account to
+// the present one.
 class DataTransferSelectPopup : public PopupBase {
 public:
     using SaveInfo = Define::Migrate::MigrateDataInfo;
     ENUM(SelectMode, int32_t, MIGRATE, BACKUP, CONFIRM_LINKID, APPRESTORED);
 
-    // Whether the player wants it; none when it can't be shown. The present save shows beside it, if there is one.
+    // Returns whether the player agrees, or null if the dialog can't be shown. If "present" is given, the present save
+    // is shown beside the other.
     static Task<Nullable<bool>> Ask(SelectMode mode, SaveInfo save, Nullable<SaveInfo> present = nullptr);
 
 private:

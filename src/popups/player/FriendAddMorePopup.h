@@ -3,13 +3,14 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// Asks the player whether to send requests to some players who could be friends, and sends them.
+// Suggests some players as friends, and sends friend requests to them if the player agrees.
 class FriendAddMorePopup : public PopupBase {
 public:
-    static Task<bool> Show(List<Text> friendIds); // whether they were sent, or at least tried
+    // Returns true if the requests were sent, even if the server refused them.
+    static Task<bool> Show(List<Text> friendIds);
 
     using PopupBase::Close;
-    void Close() override; // not while it asks the server
+    void Close() override; // does nothing while a request is running
 
 private:
     void OnClick_Ok();

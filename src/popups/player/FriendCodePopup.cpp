@@ -36,7 +36,7 @@ void FriendCodePopup::Show(Mode mode, const Callback<bool>& closed, const Text& 
 
 void FriendCodePopup::InitPopup(Mode mode, const Callback<bool>& closed, const Text& inviteCode) {
     m_Closed = closed;
-    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(false); }); // another dialog may take its place
+    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(false); }); // if another dialog replaces this one
     m_IsBusy = false;
     const bool isInput = mode == Mode::INPUT;
     const GetFriendInvitationResponse& invitation = *FriendManager::Instance()->mGetFriendInvitationResponse;
@@ -75,7 +75,8 @@ void FriendCodePopup::OnClick_InputCode() {
 }
 
 void FriendCodePopup::Accept(const Shared<FriendInvitationAcceptResponse>& answer) {
-    Data::UserData::Instance()->mPlayer->InviteFriendCode = answer->InvitationFriendID; // the home asks that friend
+    // The home screen then sends this friend a request.
+    Data::UserData::Instance()->mPlayer->InviteFriendCode = answer->InvitationFriendID;
     Data::UserData::Instance()->SavePlayerData();
     m_IsBusy = false;
     End(true);

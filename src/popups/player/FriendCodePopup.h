@@ -14,14 +14,14 @@ struct FriendInvitationAcceptResponse;
 } // namespace tavro_App_API
 class RewardUnit;
 
-// Leads the player to invite friends, or takes the code of the friend who has invited the player. It opens only while
-// the friend service knows what the server gives for that.
+// Asks the player to invite friends, or to enter the code of the friend who has invited them. Open it only after the
+// friend service has fetched the rewards for invitations.
 //     FriendCodePopup::Show(FriendCodePopup::Mode::INPUT, {this, [this](bool isAccepted) { ... }});
 class FriendCodePopup : public PopupBase {
 public:
     ENUM(Mode, int32_t, LEAD, INPUT);
 
-    // Tells whether the player wants to invite, or whether the server has taken the code.
+    // Calls "closed" with true if the player wants to invite friends, or if the server has accepted the code.
     static void Show(Mode mode, const Callback<bool>& closed, const Text& inviteCode = "");
 
 private:
@@ -39,7 +39,7 @@ private:
     List<Ref<RewardUnit>> Rewards;
     Ref<TextField> Code;
     Ref<Button> InputCode, Invite;
-    Ref<SceneObject> Crowd; // where the code is written otherwise
+    Ref<SceneObject> Crowd; // shown in place of the text field
     bool m_IsBusy = false;
     Callback<bool> m_Closed;
     DESCRIBED(FriendCodePopup);

@@ -8,11 +8,11 @@ class Label;
 }
 class RewardUnit;
 
-// The player's invitation code, and what each friend who uses it brings him.
+// The page with the player's invitation code, and the rewards for each friend who uses it.
 class FriendInvitePage : public Component {
 public:
-    static bool IsOffered(); // later on the island
-    static bool IsNew();     // it is, and the player has not looked at it yet
+    static bool IsOffered(); // false until the player has reached a certain step of the island
+    static bool IsNew();     // the page is offered, but the player hasn't opened it yet
 
     void Open();
 

@@ -62,7 +62,7 @@ void FriendListUnitController::Setup(const Row& row, const Callback<Row, Tap>& t
     for (const Ref<Label>& power : {RirePower, PowerBelow}) power->SetText(ToText(row->RirePower));
     if (!PinColors.IsEmpty()) Pin->SetSprite(PinColors[std::max(row->Index - 1, 0) % PinColors.Count()]);
 
-    // Whoever was asked elsewhere isn't asked again.
+    // Players who have got a request from elsewhere, such as their profile, can't get another one here.
     const Shared<PlayerInfoData> known = PlayerProfiles::FindKnown(row->FriendId);
     const bool isOffer = row->Type == Type::Search || row->Type == Type::Request;
     if (isOffer && known && known->m_PlayerState == State::FriendRequest) row->ApplyStatus = 1;
@@ -78,7 +78,7 @@ void FriendListUnitController::Setup(const Row& row, const Callback<Row, Tap>& t
     const bool hasRibbon = row->RibbonLimitedAt >= DateTimeUtil::NowSeconds();
     const auto outfit =
         row->UserMewkinData ? row->UserMewkinData->GetDressUpSaveData() : New<Data::User::DressUp::DrsssUpSetData>();
-    outfit->RightHandItemId = outfit->LeftHandItemId = outfit->EffectItemId = -1; // out of the picture
+    outfit->RightHandItemId = outfit->LeftHandItemId = outfit->EffectItemId = -1; // not visible in a portrait
     outfit->WallPaperItemId = 0;
     Portraits->Show(*outfit, Face);
     AvatarIcon::ShowRibbon(MastersRanks, hasRibbon ? row->RibbonId : 0);

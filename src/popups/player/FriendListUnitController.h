@@ -14,7 +14,8 @@ class Sprite;
 class PortraitStudio;
 class TavroButton;
 
-// A player in a list. The type of the row says which buttons there are; whoever fills the list does what they ask for.
+// A player in a list of friends. The type of the row decides which buttons it has; the owner of the list handles their
+// taps.
 class FriendListUnitController : public TableViewCellBase<TableFriendListViewData> {
 public:
     using Row = Shared<TableFriendListViewData>;
@@ -34,14 +35,14 @@ private:
     void OnClickAvatarIcon() { m_Tapped(m_Row, Tap::Portrait); }
 
     Ref<Label> TextIndex, TextName, TextActivity, TextQuest, RirePower, PowerBelow, TextButtonGreen;
-    Ref<SceneObject> BlockQuest, BlockPower; // friends show more of themselves than strangers
-    Ref<SceneObject> selectedFrame, Wool;    // which leads to the next one
+    Ref<SceneObject> BlockQuest, BlockPower; // BlockQuest is shown for friends, and BlockPower for all others
+    Ref<SceneObject> selectedFrame, Wool;    // Wool is the thread to the next row
     Ref<TavroButton> ButtonGreen, ButtonRed, ButtonCancel;
     Ref<RawImage> Face;
     Ref<PortraitStudio> Portraits;
     Ref<Image> Pin;
     List<Shared<Sprite>> PinColors = List<Shared<Sprite>>::Empty();
-    List<Ref<SceneObject>> MastersRanks; // from the first one
+    List<Ref<SceneObject>> MastersRanks; // by rank, from the first
     Row m_Row;
     Callback<Row, Tap> m_Tapped;
     DESCRIBED(FriendListUnitController);

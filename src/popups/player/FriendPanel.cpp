@@ -41,7 +41,7 @@ void FriendPanel::Show(const Row& row) {
     if (!PlayerProfiles::IsBot(row->FriendId)) StartTask(this, ShowMedals(row->FriendId));
 }
 
-// The last photograph slips below the pile.
+// Slides the previous photograph below the pile.
 void FriendPanel::PutAway() {
     constexpr float Seconds = 0.2f;
     KillTweens(Former);
@@ -70,7 +70,7 @@ void FriendPanel::WindWool(int32_t friends) {
     WoolBall->SetLocalScale({size, size, 1});
 }
 
-// A new photograph comes onto the others, where it swings out.
+// Drops a new photograph onto the pile, where it swings for a moment.
 void FriendPanel::Drop() {
     constexpr float Hangs = 2.5f, Swings = 4;
     Photo->SetLocalEulerAngles({0, 0, Hangs + Swings});
@@ -79,5 +79,6 @@ void FriendPanel::Drop() {
 
 Task<> FriendPanel::ShowMedals(Text friendId) {
     const Shared<PlayerInfoData> info = co_await PlayerProfiles::Fetch(friendId, true);
-    if (info && m_Row && m_Row->FriendId == friendId) Medals->Show(info->m_HonerRewardList); // else another was tapped
+    // Unless the player has tapped another friend meanwhile.
+    if (info && m_Row && m_Row->FriendId == friendId) Medals->Show(info->m_HonerRewardList);
 }

@@ -12,14 +12,14 @@ class AvatarPicture;
 class UnitMedalHorizontalViewController;
 struct TableFriendListViewData;
 
-// Beside the lists of the friends' dialog: the cat of the player who was tapped last, and the medals.
+// The panel beside the lists of the friends' dialog. It shows the cat and the medals of the player who was tapped last.
 class FriendPanel : public Component {
 public:
     using Row = Shared<TableFriendListViewData>;
 
-    void Show(const Row& row); // or none
+    void Show(const Row& row); // null clears the panel
     const Row& Shown() const { return m_Row; }
-    void WindWool(int32_t friends); // the ball grows with them
+    void WindWool(int32_t friends); // the ball of wool grows with the number of friends
     void OnEnable() override { StartRoutine(PlayWithWool()); }
 
 private:
@@ -30,7 +30,7 @@ private:
 
     Ref<AvatarPicture> Picture;
     Ref<Transform> Photo, WallPaperRoot;
-    Ref<Transform> Former; // the photograph that makes way
+    Ref<Transform> Former; // the previous photograph, while it slides away
     Ref<Transform> Paw, WoolBall;
     Ref<UnitMedalHorizontalViewController> Medals;
     Ref<Label> PlayerName;

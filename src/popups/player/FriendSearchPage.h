@@ -10,14 +10,14 @@ class TextField;
 } // namespace engine
 class TavroButton;
 
-// Here the player types the ID of a friend, and finds his own to tell it.
+// The page on which the player searches for a friend by ID, and can copy their own ID.
 class FriendSearchPage : public Component {
 public:
     void Open();
-    Text Wanted() const; // once it is whole
+    Text Wanted() const; // the ID to search for; empty until it is complete
     using Row = FriendListUnitController::Row;
     void ShowResult(const Row& row,
-                    const Callback<Row, FriendListUnitController::Tap>& tapped); // or that there is none
+                    const Callback<Row, FriendListUnitController::Tap>& tapped); // null says that nobody was found
 
 private:
     void Clean(const Text& typed);

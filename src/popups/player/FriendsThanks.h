@@ -11,10 +11,11 @@ class Label;
 class Sprite;
 } // namespace engine
 
-// The moment after all friends have got a present: parcels fly to them, and a basket comes back on the thread.
+// The animation after the player has sent presents to all friends: parcels fly to them, and a basket with acorns comes
+// back.
 class FriendsThanks : public Component {
 public:
-    // The parcels land on these. A tap ends it early.
+    // The parcels fly to "faces". A tap ends the animation early.
     Task<> Play(int32_t friends, int32_t acorns, List<Ref<Transform>> faces);
 
 private:
@@ -22,7 +23,7 @@ private:
     Task<> CountUp(int32_t num);
     void OnClick_Skip() { m_IsOver = true; }
 
-    Ref<SceneObject> Parcel; // what all of them are copies of
+    Ref<SceneObject> Parcel; // the template of the parcels
     List<Shared<Sprite>> Parcels = List<Shared<Sprite>>::Empty();
     Ref<CanvasGroup> Curtain;
     Ref<Transform> Basket, Crowd;

@@ -8,7 +8,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// What a player was given a medal for.
+// Explains what a player has received a medal for.
 class MedalDescriptionPopup : public PopupBase {
 public:
     static Task<> Show(int32_t medal);

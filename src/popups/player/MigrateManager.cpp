@@ -40,7 +40,7 @@ namespace {
 
 using CloseType = PopupManager::CloseType;
 
-// What the player is told of a failure. Those that are not here end the flow without a word.
+// The messages for ranges of error codes. All other errors end the flow silently.
 constexpr struct {
     int32_t First, Last;
     const char* Wording;
@@ -113,7 +113,7 @@ Task<MigrateManager::State> MigrateManager::OnError() {
     const bool isFirst = !PopupManager::Instance()->CurrentPopup();
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::CloseOnly, title, text,
                               isFirst ? CloseType::Close : CloseType::Back);
-    // Nothing is left to restore, so the player may begin anew.
+    // If there is nothing left to restore, the player may start anew.
     if (m_ErrorCode == UnreadableBackup) m_IsSaveGivenUp = co_await AskToGiveUp();
     co_return State::IDLE;
 }

@@ -14,10 +14,11 @@ namespace tavro_App_API {
 struct GameData;
 }
 
-// Moves the save between devices, links it to the player's other accounts, and replaces a damaged one. Each way to do
-// so is a flow that leads through some of the states:
+// Moves the save between devices, links it to the player's accounts at other services, and replaces a damaged save.
+// Each of these is a flow through some of the states:
 //     MigrateManager::Instance()->ShowBackupPopup({this, [this](bool isRestored) { ... }});
-// One flow runs at a time. It tells whether it has reached its goal; a call during another one hears "no" at once.
+// Only one flow runs at a time. Its callback gets true if it has succeeded; a flow that is started during another one
+// fails at once.
 class MigrateManager : public SceneSingleton<MigrateManager> {
 public:
     using SaveInfo = Define::Migrate::MigrateDataInfo;
@@ -30,42 +31,42 @@ public:
     using Mode = Define::Migrate::Mode;
     using AccountType = Define::Migrate::AccountType;
 
-    // Gives the player a way to another device: a code, or a link to an account that he has elsewhere.
+    // Prepares a move to another device: creates a code, or links the save to an account at another service.
     void ShowMigratePrerarePopup(const Callback<bool>& ended) { Begin(Mode::PREPARE, State::PREPARE, ended); }
-    // Takes over the save of another device by one of the two. After that the game has to start over.
+    // Takes over the save of another device, with such a code or account. If it succeeds, the game must restart.
     void ShowMigratePopup(const Callback<bool>& ended) { Begin(Mode::MIGRATE, State::MIGRATE, ended); }
     void ShowBackupPopup(const Callback<bool>& ended) { Begin(Mode::BACKUP, State::BACKUP, ended); }
     void UnlinkAppleID(const Callback<bool>& ended) {
         Begin(Mode::UNLINK, State::UNLINK_ACCOUNT, ended, AccountType::Apple);
     }
-    // For a game that has come with the backup of another device: what was played there since then.
+    // Used if this game was restored from the backup of another device: fetches what was played there since the backup.
     void ShowAppRestoredMigratePopup(const Callback<bool>& ended) {
         Begin(Mode::APPRESTORED, State::APPRESTORED, ended);
     }
 
-    // Fetches the save of a game that has moved to this device, where the end of the process came before it. False when
-    // the server has none, and nothing when it does not tell.
+    // Completes a move to this device that was interrupted when the game was closed. Returns false if the server has no
+    // complete save, and null if it doesn't answer.
     Task<Nullable<bool>> FinishMove();
 
     bool IsBusy() const { return m_State != State::IDLE; }
-    // Of the last flow for a damaged save: the player wants none of what could take its place.
+    // After a flow for a damaged save: true if the player has given that save up, and wants to start anew.
     bool IsSaveGivenUp() const { return m_IsSaveGivenUp; }
 
 private:
-    // What a state does, and the one that follows.
+    // Runs one state, and returns the next.
     struct Step {
         State Of;
         Task<State> (MigrateManager::*Do)();
     };
     static const Step s_Steps[];
 
-    // A save that may take the place of the present one; none while there are no sections.
+    // A save that may replace the present one. Sections is null if there is none.
     struct Candidate {
         Shared<Data::User::TransferSave> Sections;
         Data::User::StageSaves::Table Stages;
-        bool TakePlace() const; // false when it could not be stored
+        bool TakePlace() const; // returns false if it couldn't be stored
     };
-    // The server had a copy, or none, of which nothing can be read.
+    // The error code for a backup on the server that is missing or unreadable.
     static constexpr int32_t UnreadableBackup = 4001;
 
     void Begin(Mode mode, State first, const Callback<bool>& ended, AccountType account = AccountType::None);
@@ -102,26 +103,26 @@ private:
     static Task<bool> AskToGiveUp();
     static Task<bool> AskToRetry();
     Text LinkName() const;
-    void Remember(const Text& linkId) const; // that the account is linked, or none
+    void Remember(const Text& linkId) const; // stores the linked account; empty for none
     State AfterLogin() const;
-    State Cancelled() const;                         // the player has no account to link
-    static void Welcome(Data::User::Player& player); // to this device
+    State Cancelled() const;                         // ends the flow because the player hasn't signed in
+    static void Welcome(Data::User::Player& player); // adapts the save of another device to this one
     static SaveInfo Describe(const Data::User::TransferSave& save);
     template <class Answer>
-    static SaveInfo Describe(const Answer& save); // as the server tells it
-    // Fills it if the parts are a whole save; else answers what is wrong with them.
+    static SaveInfo Describe(const Answer& save); // from a response of the server
+    // Fills the candidate from the server's parts. Returns 0 if the save is complete, or else an error code.
     static int32_t Read(const List<tavro_App_API::GameData>& parts, Candidate& save);
 
     State m_State = State::IDLE;
     Mode m_Mode = Mode::PREPARE;
-    AccountType m_AccountType = AccountType::None; // where the player signs in, or none to move by a code
+    AccountType m_AccountType = AccountType::None; // None if the save is moved by a code
     int32_t m_ErrorCode = 0;
     bool m_IsReached = false, m_IsSaveGivenUp = false;
     Candidate m_Candidate;
-    // Of the device that the save comes from.
+    // These describe the device that the save comes from.
     Text m_SupportId, m_PassCode, m_TransactionId;
     SaveInfo m_SourceInfo;
-    Text m_LinkId, m_AppleAuthCode; // of the account that the player has signed in to
+    Text m_LinkId, m_AppleAuthCode; // the account that the player has signed in to
 
     DESCRIBED(MigrateManager);
 };

@@ -18,7 +18,8 @@
 #include "social/accounts/ZUNSNSApple.h"
 #include "ui/dialogs/CommonPopup.h"
 
-// Links to the accounts that the player has elsewhere. Whoever signs in to one on another device finds the save by it.
+// Links the save to the player's accounts at other services. When they sign in to one of them on another device, they
+// find the save there.
 
 using namespace tavro_App_API;
 using State = MigrateManager::State;
@@ -28,7 +29,7 @@ namespace {
 
 using AccountType = MigrateManager::AccountType;
 
-// Empty where the player has not signed in.
+// Both are empty if the player hasn't signed in.
 struct SignedIn {
     Text UserId, AuthCode;
 };
@@ -42,8 +43,9 @@ Task<ZUNSNS::Response> LogIn(Shared<ZUNSNS> service) {
     co_return told.value_or(ZUNSNS::Response());
 }
 
-// Others answer with a success, too, which names no account: that the player was logged in before, or has come back
-// from their app. Only what the service itself has said comes with an answer of it.
+// Returns true if the response names an account. A response can also be a success without doing so: if the player was
+// logged in before, or has come back from the service's app. Only what the service itself has said has a text in
+// "detail".
 bool NamesAccount(const ZUNSNS::Response& answer) {
     return answer.result == ZUNSNS::RESULT_SUCCESS && std::holds_alternative<Text>(answer.detail);
 }
@@ -78,7 +80,7 @@ Task<SignedIn> SignIn(AccountType account) {
         }
         case AccountType::Facebook: co_return co_await SignInAtFacebook();
         case AccountType::Apple: co_return co_await SignInAtApple();
-        default: co_return SignedIn(); // this device knows no way there
+        default: co_return SignedIn(); // not supported on this device
     }
 }
 
@@ -115,7 +117,8 @@ Task<State> MigrateManager::OnLoginAccount() {
     }
     const SignedIn account = co_await SignIn(m_AccountType);
     if (account.UserId.IsEmpty()) co_return Cancelled();
-    m_LinkId = HexOf(Digest::Sha256(ByteView(account.UserId))); // nobody else learns the account itself
+    // Only the hash is sent, so that nobody else learns the account.
+    m_LinkId = HexOf(Digest::Sha256(ByteView(account.UserId)));
     m_AppleAuthCode = account.AuthCode;
     co_return m_AppleAuthCode.IsEmpty() ? AfterLogin() : State::REFRESH_TOKEN;
 }
@@ -131,7 +134,7 @@ Task<State> MigrateManager::OnRefreshToken() {
 Task<State> MigrateManager::OnCheckAccount() {
     const Reply<Shared<MigrateUserResponse>> answer;
     bool isFree = false;
-    { // only the call holds the reply, also when it is refused
+    { // this scope ends before the wait, so that only the request holds the reply; if it is refused, the wait ends
         const auto fail = [&isFree, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
             isFree = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
             tell();

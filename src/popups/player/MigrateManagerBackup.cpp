@@ -13,13 +13,13 @@
 #include "social/UserDataManager.h"
 #include "ui/dialogs/CommonPopup.h"
 
-// What takes the place of a damaged save: the copy on this device, or that on the server.
+// Replaces a damaged save by the copy on this device or by the one on the server.
 
 using namespace tavro_App_API;
 using State = MigrateManager::State;
 
 MigrateManager::SaveInfo MigrateManager::Describe(const Data::User::TransferSave& save) {
-    // As the server tells it of other saves: the last stage that was won.
+    // The last stage that was won, as in the server's descriptions of other saves.
     const int32_t stage = save.mPlayer->mLatestClearStageID;
     return {.UserName = save.mPlayer->UserName,
             .SupportID = save.mPlayer->SupportID,
@@ -70,11 +70,12 @@ Task<bool> MigrateManager::AskToGiveUp() {
 
 bool MigrateManager::Candidate::TakePlace() const {
     const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
-    if (records) records->HandOver(*Sections->mActionLogSaves); // the copy's own were told by the device that made it
+    // The device that made the copy has sent the copy's own records already.
+    if (records) records->HandOver(*Sections->mActionLogSaves);
     Sections->SetTransferSaveToNowSaves();
     Data::UserData::Instance()->mStages->mStageSaveDict = Stages;
     if (!UserDataManager::Instance()->Save(true)) return false;
-    Data::UserData::Instance()->MirrorSave(); // or a damaged save would be replaced by the game that was here before
+    Data::UserData::Instance()->MirrorSave(); // otherwise a damaged save would later be replaced by the previous game
     return true;
 }
 

@@ -24,7 +24,8 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/OfflineWarningPopup.h"
 
-// How a save comes to another device: the one uploads it and shows two codes, and the other takes it over with them.
+// Moves a save to another device: one device uploads it and shows two codes, and the other one enters them to take it
+// over.
 
 using namespace tavro_App_API;
 using State = MigrateManager::State;
@@ -36,7 +37,7 @@ namespace {
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
 
-// The accounts to sign in to, in the menu that offers them beside the codes.
+// Returns the account that belongs to the player's choice in the menu, or None for the codes.
 MigrateManager::AccountType AccountOf(DataTransferPopup::Select choice) {
     using Select = DataTransferPopup::Select;
     using AccountType = MigrateManager::AccountType;
@@ -69,7 +70,7 @@ Task<State> MigrateManager::OnUpload() {
     ThePlayer().MigrateOperation = ZUNBridge::getOSName();
     const Ref<UserDataManager> saves = UserDataManager::Instance();
     saves->Save();
-    if (saves->IsUploading()) { // the home sends one, too
+    if (saves->IsUploading()) { // the home screen may be uploading it already
         const ConnectingPanel::Held untilItIsThere(false);
         co_await Until([=] { return !saves->IsUploading(); });
     }
@@ -132,7 +133,7 @@ Task<State> MigrateManager::OnMigrateUserInfo() {
     const bool isByCode = m_AccountType == AccountType::None;
     const Reply<Shared<MigrateUserResponse>> answer;
     m_ErrorCode = isByCode ? 2021 : 2022;
-    { // only the call holds the reply, also when it is refused
+    { // this scope ends before the wait, so that only the request holds the reply; if it is refused, the wait ends
         const auto fail = [this, isByCode, tell = answer.Tells<>(nullptr)](const Shared<ErrorResponse>& error) {
             const bool isUnknown = error && error->Code == ApiRequest::GETMIGRATEINFO_CODE_INVALIDCODE;
             if (isUnknown) m_ErrorCode = isByCode ? 2023 : 2024;
@@ -194,7 +195,7 @@ Task<State> MigrateManager::OnDownload() {
     co_return m_AccountType == AccountType::None ? State::MIGRATE_CODE_FINISH : State::MIGRATE_ACCOUNT_FINISH;
 }
 
-// Until the server has agreed, nothing of the present save has changed.
+// Asks the server to complete the move. Nothing of the present save changes before it agrees.
 Task<State> MigrateManager::OnMigrateCodeFinish() {
     const RestoreFinishByBackupCodeRequest request{
         .BackupCode = m_PassCode, .SupportID = m_SupportId, .TransactionID = m_TransactionId};
@@ -210,12 +211,12 @@ Task<State> MigrateManager::OnMigrateAccountFinish() {
 }
 
 void MigrateManager::Welcome(Data::User::Player& player) {
-    player.Uuid = ThePlayer().Uuid; // until now the save belonged to the other one
+    player.Uuid = ThePlayer().Uuid; // the save still has the uuid of the other device
     player.MigratePassCode = "";
-    // This device may lack what the other one has downloaded.
+    // This device may lack the downloads of the other one.
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) player.OtherFlag.On(Flag::FirstResourceDownloadCoercion);
     player.CanOfflineMode = false;
-    Define::Migrate::ForgetAccount(); // of the game that was here before
+    Define::Migrate::ForgetAccount(); // the account of the previous game
 }
 
 Task<Nullable<bool>> MigrateManager::FinishMove() {
@@ -223,7 +224,7 @@ Task<Nullable<bool>> MigrateManager::FinishMove() {
     if (!answer) co_return nullptr;
     if (Read(answer->Data, m_Candidate) != 0) co_return false;
     Welcome(*m_Candidate.Sections->mPlayer);
-    m_Candidate.TakePlace(); // should that fail, the player is told until it can be saved
+    m_Candidate.TakePlace(); // if that fails, the player is told until the save can be stored
     co_return true;
 }
 
@@ -231,7 +232,7 @@ Task<State> MigrateManager::OnMigrateSuccess() {
     const Text oldSupportId = ThePlayer().SupportID, appName = ThePlayer().AppName;
     Data::User::Player& player = *m_Candidate.Sections->mPlayer;
     Welcome(player);
-    // The account belongs to this device now: its old save must not come back and be uploaded there.
+    // The account belongs to this device now, so its old save must not come back and be uploaded.
     while (!m_Candidate.TakePlace()) {
         const Text title = Wording("RESOURCEDL_ERROR_TITLE"), text = Wording("MIGRATE_ERROR_STORE");
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text, CloseType::Close);
@@ -240,7 +241,7 @@ Task<State> MigrateManager::OnMigrateSuccess() {
     if (m_Mode == Mode::APPRESTORED) UserDataManager::Instance()->SetAppRestoredUuid("");
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};
-    // Without the code: it opens the account, so nobody else is to read it.
+    // The code isn't logged, since it gives access to the account.
     ::ActionLog::Send_restores(
         {._from_support_id = player.SupportID,
          .from_app_name = player.AppName,
@@ -262,7 +263,7 @@ Task<State> MigrateManager::OnAppRestoredUserInfo() {
         const bool triesAgain = co_await AskToRetry();
         co_return triesAgain ? State::APPRESTORED_USEER_INFO : State::ERROR;
     }
-    if (answer->SupportID.IsEmpty()) { // nothing was played there since then
+    if (answer->SupportID.IsEmpty()) { // nothing was played there since the backup
         saves->SetAppRestoredUuid("");
         co_return State::ERROR;
     }

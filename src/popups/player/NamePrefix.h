@@ -7,14 +7,14 @@ namespace engine {
 class Label;
 }
 
-// What a toggle offers to put before a player's name.
+// A toggle that offers to put a prefix before the player's name.
 class NamePrefix : public Component {
 public:
     int32_t PrefixId = 0;
     Ref<Label> Label;
-    Text FormatData; // with the name in its place
+    Text FormatData; // format string: the prefix, with a placeholder for the name
 
 private:
-    void PlayTapSE(bool /*isOn*/) {} // the toggle sounds by itself
+    void PlayTapSE(bool /*isOn*/) {} // empty, because the toggle plays its own sound
     DESCRIBED(NamePrefix);
 };

@@ -42,7 +42,8 @@ void NickNamePopup::InitPopup(const Callback<Choice>& closed, bool canCancel) {
     mBtnRandom->SetActive(!canCancel);
     mInputField->OnChanged.Set(this, &NickNamePopup::Clean);
     mInputField->OnEntered.Set(this, [this](const Text&) { OnClick_OK(); });
-    OnOpend.Append(this, [this] { Pointers::Select(mInputField->GetSceneObject()); }); // whoever types needs no tap
+    // So that the player can type without a tap.
+    OnOpend.Append(this, [this] { Pointers::Select(mInputField->GetSceneObject()); });
     mInputField->SetTextQuietly(canCancel ? StringUtils::NullTest(PlayerName()) : Text(""));
     if (!canCancel)
         ActionLog::Send_step(
@@ -79,11 +80,11 @@ void NickNamePopup::OnClick_OK() {
     _Close_sub(AddressableKeyEnum::RC_SE_009);
 }
 
-// The empty field says what belongs there.
+// Empties the field, which then shows its placeholder, and shakes it.
 void NickNamePopup::AskForName() {
     mInputField->SetTextQuietly("");
     Pointers::Select(mInputField->GetSceneObject());
-    m_Shake.Complete(); // back at its place
+    m_Shake.Complete(); // returns the field to its place first
     m_Shake = TweenShake(mInputField->GetTransform(), 0.5f, {24, 0, 0}, 14, 0);
 }
 

@@ -8,12 +8,12 @@ namespace engine {
 class TextField;
 }
 
-// Lets the player choose the name that others see. A new player can't leave without one, but may take a suggestion.
+// Asks for the name that other players see. New players have to choose one, but may accept a suggestion.
 //     const NickNamePopup::Choice choice = co_await NickNamePopup::Show(false);
 class NickNamePopup : public PopupBase {
 public:
     struct Choice {
-        bool IsChanged = false, IsRandom = false; // a suggestion, taken as it was
+        bool IsChanged = false, IsRandom = false; // IsRandom: an unchanged suggestion
     };
     static Task<Choice> Show(bool canCancel);
 
@@ -32,6 +32,6 @@ private:
     Callback<Choice> mCloseCallBack;
     Choice m_Choice;
     bool m_IsBusy = false;
-    Tween m_Shake; // of the field
+    Tween m_Shake; // shakes the text field
     DESCRIBED(NickNamePopup);
 };

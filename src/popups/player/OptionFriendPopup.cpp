@@ -56,7 +56,8 @@ void OptionFriendPopup::Close() {
     if (!m_IsBusy) PopupBase::Close();
 }
 
-// Others are suggested every two hours, also while the player looks on. When there was nobody, nobody is promised.
+// Loads new suggestions every two hours, even while the player is looking at the page. Without any suggestions, no time
+// is shown.
 void OptionFriendPopup::OnUpdate() {
     const bool isSuggesting = CurrentTab == Tab::RecommendationList && !GetService().OfflineMode;
     const int64_t left = isSuggesting ? FriendLists::SecondsUntilSuggestions() : 0;
@@ -109,11 +110,12 @@ Task<> OptionFriendPopup::Fill() {
     FriendLists::Rows rows;
     switch (CurrentTab) {
         case Tab::FrienList:
-            if (friendListData.IsEmpty()) friendListData = co_await FriendLists::Friends(); // somebody may have agreed
+            // Somebody may have accepted a request.
+            if (friendListData.IsEmpty()) friendListData = co_await FriendLists::Friends();
             rows = friendListData;
             break;
         case Tab::RecommendationList:
-            ShowMessage(LocalizeManager::GetWording("OPTIONFRIEND_LOOKING")); // no sign comes for these
+            ShowMessage(LocalizeManager::GetWording("OPTIONFRIEND_LOOKING")); // this request shows no loading icon
             rows = co_await FriendLists::Suggested();
             break;
         case Tab::Reception: rows = co_await FriendLists::Received(); break;

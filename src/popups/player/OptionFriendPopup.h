@@ -15,21 +15,21 @@ class FriendSearchPage;
 class FriendsThanks;
 class TavroButton;
 
-// The player's friends, and everything that makes new ones: a page each for the friends, for those whom the server
-// suggests, for requests of others and own ones, for the search by ID, and for invitations.
+// The friends' dialog. It has a page each for friends, suggested players, received requests, the search by ID, sent
+// requests and invitations.
 class OptionFriendPopup : public PopupBase {
 public:
     ENUM(TAB_TYPE, int32_t, FrienList, RecommendationList, Reception, Search, Requesting, InviteFriends);
 
     using Source = FriendRequests::Source;
 
-    // Gives the player whose island is to be visited, or an empty text. The analytics hear who has led to the
-    // suggestions.
+    // Returns the id of the friend whose island the player wants to visit, or an empty text. "suggestedBy" tells the
+    // analytics what has led to the suggestions.
     static Task<Text> Show(TAB_TYPE firstTab = TAB_TYPE::FrienList, Source suggestedBy = Source::Suggestion);
 
     using PopupBase::Close;
-    void Close() override;      // not while it is busy
-    void ScaleFit() override {} // its frame does
+    void Close() override;      // does nothing while a job is running
+    void ScaleFit() override {} // its StageFrame scales it
     void OnUpdate() override;
     bool IsBusy() const { return m_IsBusy; }
 
@@ -44,13 +44,13 @@ private:
     void OnClick_VisitConfirm();
     void OnClick_CancelConfirm();
 
-    // The buttons rest until it is done.
+    // Runs a job. The buttons are disabled until it has ended.
     void Do(std::function<Task<>()> job);
     void Do(Action action, const Row& row);
     Task<> Open(TAB_TYPE tab);
-    Task<> Fill(); // the list of the page
+    Task<> Fill(); // loads the current page's list
     void ShowRows(const FriendLists::Rows& rows);
-    void ShowMessage(const Text& message); // in place of them
+    void ShowMessage(const Text& message); // in place of the list
     void OnTapped(const Row& row, FriendListUnitController::Tap tap);
     void Select(const Row& row);
     void UpdateNotices();
@@ -67,7 +67,7 @@ private:
     Task<> AskToVisit(Row row);
     Task<> Visit(Row row);
 
-    List<Ref<SceneObject>> Selected; // the marks of the pages, in their order
+    List<Ref<SceneObject>> Selected; // the marks of the selected page, by TAB_TYPE
     Ref<Label> TextTitle, TextFriendNum, TextEmptyList, TextBottomMessage;
     Ref<SceneObject> BlockFriendList, TabInvite, ReceptionNotice, InviteTabNotice;
     Ref<FriendSearchPage> BlockSearch;
@@ -79,7 +79,7 @@ private:
 
     TAB_TYPE CurrentTab{};
     Source m_SuggestedBy{};
-    FriendLists::Rows friendListData; // of the server's last answer, or absent
+    FriendLists::Rows friendListData; // from the last response of the server; absent before it
     bool m_IsBusy = false, m_AwaitsSuggestions = false;
     Text m_Host;
     DESCRIBED(OptionFriendPopup);

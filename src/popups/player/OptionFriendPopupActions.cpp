@@ -1,4 +1,4 @@
-// What the player asks for in the friends' dialog.
+// The player's actions in the friends' dialog.
 #include "assets/LocalizeManager.h"
 #include "core/StringUtils.h"
 #include "popups/player/FriendPanel.h"
@@ -49,9 +49,9 @@ Task<> OptionFriendPopup::SendPresents() {
 Task<> OptionFriendPopup::Accept(Row row) {
     const FriendRequests::Answer answer = co_await FriendRequests::Accept(row->FriendId);
     co_await Tell(answer.Message);
-    if (!answer.IsDone) co_return co_await Fill(); // the other one may have thought better of it
+    if (!answer.IsDone) co_return co_await Fill(); // the other player may have withdrawn the request
     friendListData = nullptr;
-    co_await Open(TAB_TYPE::FrienList); // where the new friend is
+    co_await Open(TAB_TYPE::FrienList); // shows the new friend
 }
 
 Task<> OptionFriendPopup::Refuse(Row row) {
@@ -66,7 +66,7 @@ Task<> OptionFriendPopup::Withdraw(Row row) {
     if (!co_await IsSure("OPTIONFRIEND_APPLICATIONCANCEL_BODY", row->Name, Buttons::YesAndNo)) co_return;
     const FriendRequests::Answer answer = co_await FriendRequests::Withdraw(row->FriendId);
     if (!answer.IsDone) co_return;
-    friendListData = nullptr; // who has agreed just before is there
+    friendListData = nullptr; // the other player may have accepted just before
     co_await Fill();
     co_await Tell(answer.Message);
 }
@@ -94,7 +94,7 @@ Task<> OptionFriendPopup::Ask(Row row) {
     }
     if (isSuggested && answer.IsPointless) co_await Fill();
     row->IsUpdate = true;
-    if (answer.IsDone && isSuggested) co_return; // the button says so
+    if (answer.IsDone && isSuggested) co_return; // the button shows it already
     if (answer.IsDone) BlockSearch->ShowResult(row, {this, &OptionFriendPopup::OnTapped});
     co_await Tell(answer.Message);
 }
@@ -115,7 +115,7 @@ Task<> OptionFriendPopup::AskToVisit(Row row) {
     if (co_await PlayerInfoPopup::AskToVisit(row->AppVersion, row->Name)) co_await Visit(row);
 }
 
-// The dialog stays when that island can't be had.
+// Closes the dialog to visit the player's island. If the island can't be loaded, the dialog stays open.
 Task<> OptionFriendPopup::Visit(Row row) {
     const Ref<FriendManager> friends = FriendManager::Instance();
     co_await friends->SendGetUserIsland(row->FriendId);

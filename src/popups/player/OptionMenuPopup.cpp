@@ -104,7 +104,7 @@ void OptionMenuPopup::Leave(Item page) {
     Close();
 }
 
-// Once all is there that the page shows.
+// Opens the page if everything is downloaded. Otherwise offers the download.
 Task<> OptionMenuPopup::ChooseDownloaded(Item page) {
     bool isThere = false;
     {

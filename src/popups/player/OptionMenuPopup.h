@@ -9,20 +9,20 @@ class Label;
 }
 class AvatarPicture;
 
-// The menu of the home.
+// The menu of the home screen.
 class OptionMenuPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, NONE = -1, PROFILE, PRESENT, NOTICE, HELP, SETTING, SAVE, FRIEND, JEM_INFO, INFOMATION,
          SUPPORTID, GO_TO_TITLE, DAILY_LOGIN_BONUS, SELECT_LOGIN_BONUS, CONFIRM_CODE);
 
-    // Offers these pages, with a mark on those that have news, and gives the one that the player wants to see after it
-    // has closed, or NONE.
+    // Offers these pages, and marks those in "news". Returns the page that the player has chosen, or NONE. The menu has
+    // closed by then.
     static Task<SelectedItem> Show(List<SelectedItem> pages, List<SelectedItem> news, bool isReturn);
-    // A page lacked what is still to be downloaded. The menu offers that when it comes next.
+    // Set by a page that needs missing downloads. The menu offers the download when it opens next.
     static inline Static<bool> DownloadPopupRequest{false};
 
     using PopupBase::Close;
-    void Close() override; // not while it looks for what is missing
+    void Close() override; // does nothing while it checks for missing downloads
 
 private:
     void Offer(const List<SelectedItem>& pages, const List<SelectedItem>& news);
@@ -33,7 +33,7 @@ private:
 
     Ref<AvatarPicture> AvatarIconController;
     Ref<Label> PlayerName;
-    List<Ref<SceneObject>> MastersRanks; // from the first one
+    List<Ref<SceneObject>> MastersRanks; // by rank, from the first
     bool m_IsBusy = false;
     SelectedItem mItem = SelectedItem::NONE;
     DESCRIBED(OptionMenuPopup);

@@ -36,7 +36,7 @@ void OptionProfilePopup::Refresh() {
     const Data::UserData& save = *Data::UserData::Instance();
     const Text id = StringUtils::NullTest(save.mPlayer->FriendCode);
     mName->SetText(save.mPlayer->UserName);
-    mFriendId->SetText(id.IsEmpty() ? Text("–") : id); // the server gives it with the first log-in
+    mFriendId->SetText(id.IsEmpty() ? Text("–") : id); // the server assigns it at the first login
     Country->SetText(PlayerCountryPopup::Present());
     CopyFriendId->SetInteractable(!id.IsEmpty());
     AvatarIconController->Show(*save.mDressUp);
@@ -73,7 +73,7 @@ Task<> OptionProfilePopup::ChangeCountry() {
     if (!chosen || chosen->id == save.mPlayer->Country) co_return;
     save.mPlayer->Country = chosen->id;
     save.SavePlayerData();
-    tavro_App_API::ApiRequest::PutMeCountry(); // the log-in tells it, too
+    tavro_App_API::ApiRequest::PutMeCountry(); // if this request fails, the next login sends the country
     Refresh();
 }
 

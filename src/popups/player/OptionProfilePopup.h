@@ -9,10 +9,10 @@ class Label;
 } // namespace engine
 class AvatarPicture;
 
-// How others see the player: name, friend id and the dressed cat.
+// The player's profile as others see it: name, friend ID and the dressed cat.
 class OptionProfilePopup : public PopupBase {
 public:
-    static Task<bool> Show(); // true when the player has left the wardrobe for a stage
+    static Task<bool> Show(); // returns true if the player has left the wardrobe for a stage
     void OnEnable() override;
 
 private:
@@ -28,7 +28,7 @@ private:
     Ref<Label> mName, mFriendId, Country;
     Ref<AvatarPicture> AvatarIconController;
     Ref<Button> CopyFriendId;
-    List<Ref<SceneObject>> MastersRanks; // from the first one
+    List<Ref<SceneObject>> MastersRanks; // by rank, from the first
     bool m_IsBusy = false, IsEnterMaterialTour = false;
     DESCRIBED(OptionProfilePopup);
 };

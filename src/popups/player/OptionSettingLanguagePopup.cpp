@@ -28,7 +28,7 @@ Routine OptionSettingLanguagePopup::DoSetLanguage(LANGUAGE language) {
     }
     Pause();
     LocalizeManager::SetLanguage(language, false);
-    LocalizeManager::LoadWording(); // so that the next start finds it
+    LocalizeManager::LoadWording(); // loaded now, so that the next start finds them
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     PopupManager::Instance()->CloseAll();
     GameMain::ApplicationQuit();

@@ -5,7 +5,7 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The player chooses a language. The game ends then, and is wholly in that language from its next start on.
+// Lets the player choose a language. The game then quits, and uses the language from the next start on.
 class OptionSettingLanguagePopup : public PopupBase {
 public:
     static Task<> Show();
@@ -14,7 +14,7 @@ public:
 private:
     Routine DoSetLanguage(LANGUAGE language);
 
-    Ref<SceneObject> Languages; // has a button for each, in their order
-    Ref<SceneObject> Chosen;    // marks the present one
+    Ref<SceneObject> Languages; // the parent of the buttons, one for each language
+    Ref<SceneObject> Chosen;    // marks the current language
     DESCRIBED(OptionSettingLanguagePopup);
 };

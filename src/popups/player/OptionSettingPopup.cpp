@@ -38,7 +38,7 @@ using Flag = Define::OtherFlag::Id;
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// Which is told then.
+// Returns true if the game is offline, and tells the player so.
 bool IsOffline() {
     if (GetService().OfflineMode) OfflineWarningPopup::ShowAbove();
     return GetService().OfflineMode;
@@ -120,7 +120,8 @@ Routine OptionSettingPopup::DownloadAll() {
     co_await CommonPopup::Ask("CommonPopup", CommonPopup::ButtonType::Ok, "", text);
 }
 
-// Some of its letters and texts come with the downloads.
+// Lets the player choose a language once everything is downloaded, since some fonts and texts aren't in the installed
+// game.
 Routine OptionSettingPopup::ChooseLanguage() {
     const RaisedFlag busy(m_IsBusy);
     const bool hasAll = GetService().OfflineMode || ThePlayer().OtherFlag.IsOn(Flag::FirstResourceDownloaded);

@@ -9,14 +9,14 @@ class Toggle;
 }
 class TavroButton;
 
-// The settings: switches that act at once, and the way to the pages behind them.
+// The settings: switches that take effect at once, and buttons that lead to further dialogs.
 class OptionSettingPopup : public PopupBase {
 public:
-    // True to restore the subscription, once the dialogs have closed.
+    // Returns true if the player wants to restore the subscription. All dialogs have closed by then.
     static Task<bool> Show(bool isOnTitle = false);
 
     void OnEnable() override;
-    void Close() override; // not while it looks for what is missing
+    void Close() override; // does nothing while it checks for missing downloads
     void Close(bool muteSe) override;
 
 private:
@@ -41,9 +41,9 @@ private:
     void OnClick_AllDownload() { Do<&OptionSettingPopup::DownloadAll>(); }
 
     Ref<Toggle> Music, Se, PuzzleDirection, Vibration;
-    Ref<SceneObject> CacheClear, AllDownload; // on the title only
-    Ref<SceneObject> Campaign;                // while the server takes codes
-    Ref<TavroButton> VIPRecovery;             // in the game only
+    Ref<SceneObject> CacheClear, AllDownload; // shown on the title screen only
+    Ref<SceneObject> Campaign;                // shown while the server accepts campaign codes
+    Ref<TavroButton> VIPRecovery;             // hidden on the title screen
     bool m_Restores = false, m_IsBusy = false;
     DESCRIBED(OptionSettingPopup);
 };

@@ -3,7 +3,8 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The server has deleted the account, and now this device does. The only way on leads out of the game.
+// Tells the player that the server has deleted the account, and deletes the data on this device. The player can then
+// only quit the game.
 class OptionSettingsDeleteIDFinishPopup : public PopupBase {
 public:
     static Task<> Show();

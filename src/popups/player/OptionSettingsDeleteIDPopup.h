@@ -9,10 +9,11 @@ class Label;
 class Toggle;
 }
 
-// Deletes the player's account, once all that this means is understood. Nobody can who has a subscription.
+// Deletes the player's account after they have confirmed all consequences. Players with a subscription have to end that
+// first.
 class OptionSettingsDeleteIDPopup : public PopupBase {
 public:
-    static Task<> Show(); // until the player has left it; after a deletion the game ends instead
+    static Task<> Show(); // returns when the player has left the dialog; after a deletion the game quits instead
 
 private:
     void InitPopup();

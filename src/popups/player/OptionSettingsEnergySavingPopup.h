@@ -7,7 +7,7 @@ namespace engine {
 class Toggle;
 }
 
-// The game may draw less to spare the battery.
+// Lets the player choose whether the game draws less to save battery.
 class OptionSettingsEnergySavingPopup : public PopupBase {
 public:
     static Task<> Show();

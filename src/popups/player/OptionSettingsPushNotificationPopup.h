@@ -8,8 +8,8 @@ namespace engine {
 class Toggle;
 }
 
-// Of what the game may remind the player while it is away, or only while it is open, where no desktop sees to the rest.
-// The device has the last word.
+// Lets the player choose the reminders that the game sends while it is closed, or only while it is open if the desktop
+// can't deliver them later. The device's own settings have precedence.
 class OptionSettingsPushNotificationPopup : public PopupBase {
 public:
     static Task<> Show();
@@ -23,7 +23,7 @@ private:
     void OnClick_Main() { StartRoutine(AskDevice()); }
 
     Ref<SceneObject> Body, BodyWhileOpen;
-    Ref<SceneObject> Main; // leads to the device's settings where they allow nothing
+    Ref<SceneObject> Main; // opens the device's settings; shown if those block all notifications
     Ref<Toggle> Heart, MewkinPresent, Other;
     DESCRIBED(OptionSettingsPushNotificationPopup);
 };

@@ -52,7 +52,8 @@ void OptionTermsPopup::OnClick_RightsNotation() {
 
 void OptionTermsPopup::OnClick_PrivacyOption() {
     if (GetService().OfflineMode) {
-        // Whoever waits for this page must not open another one while the game starts over.
+        // OnClose is cleared, so that a caller who is waiting for this page doesn't open the next one while the game
+        // restarts.
         OfflineWarningPopup::ShowAbove({this, [this] { OnClose = nullptr; }});
     } else if (ZUNBridge::IsInternetReachable()) {
         UiHooks::ShowAdConsent({this, LogConsent});

@@ -2,7 +2,7 @@
 
 #include "ui/dialogs/PopupManager.h"
 
-// Leads to the legal documents, and to what the player lets adverts know.
+// Links to the legal documents, and to the consent for adverts.
 class OptionTermsPopup : public PopupBase {
 public:
     static Task<> Show(PopupManager::CloseType closeType);

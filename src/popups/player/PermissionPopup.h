@@ -6,7 +6,7 @@ namespace engine {
 class Label;
 }
 
-// Tells what a permission is for, before the device asks for it.
+// Explains what a permission is for, before the device asks for it.
 class PermissionPopup : public PopupBase {
 public:
     void InitPopup(const Text& title, const Text& desc, const Text& warning, const Callback<>& closed);

@@ -8,13 +8,13 @@ namespace engine {
 class Dropdown;
 }
 
-// The player tells where home is.
+// Asks for the player's country.
 class PlayerCountryPopup : public PopupBase {
 public:
     using Country = PlayerCountryDatas::PlayerCountryData;
 
-    static Task<Shared<Country>> Show(); // none when the player keeps the present one
-    static Text Present();               // its name
+    static Task<Shared<Country>> Show(); // null if the player cancels
+    static Text Present();               // the name of the present country
 
     void OK() override;
 
@@ -22,7 +22,7 @@ private:
     void InitPopup();
 
     Ref<Dropdown> mDropDown;
-    List<Shared<Country>> mCountryList; // as they are offered
+    List<Shared<Country>> mCountryList; // in display order
     Shared<Country> m_Chosen;
     DESCRIBED(PlayerCountryPopup);
 };

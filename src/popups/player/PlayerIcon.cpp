@@ -19,7 +19,7 @@ void PlayerIcon::UpdateContent(bool isUsable) {
     mIconLoading->SetActive(true);
     mIcon->GetSceneObject()->SetActive(false);
     const auto show = [this, data = mData](const Shared<Sprite>& icon) {
-        if (data != mData) return; // it shows another one by now
+        if (data != mData) return; // shows another icon meanwhile
         mIcon->SetSprite(icon);
         mIcon->GetSceneObject()->SetActive(true);
         mIconLoading->SetActive(false);

@@ -9,22 +9,23 @@ class Image;
 }
 class PlayerIcon;
 
-// Who shows icons to choose from.
+// Implemented by dialogs that offer icons to choose from.
 class IPlayerIconParent {
 public:
     using Data = Shared<PlayerIconDatas::PlayerIconData>;
 
     virtual ~IPlayerIconParent() = default;
     virtual void SelectPlayerIcon(const Data& data, const Ref<PlayerIcon>& icon) = 0;
-    virtual void SelectUnusablePlayerIcon(const Data& data, const Ref<PlayerIcon>& icon) = 0; // it is locked
+    // Called for a locked icon.
+    virtual void SelectUnusablePlayerIcon(const Data& data, const Ref<PlayerIcon>& icon) = 0;
 };
 
-// One of the icons that players get, and choose from.
+// An icon that the player can choose as their picture.
 class PlayerIcon : public Component {
 public:
     using Data = IPlayerIconParent::Data;
 
-    void SetData(IPlayerIconParent* parent, const Data& data, bool isUsable); // the parent outlives it
+    void SetData(IPlayerIconParent* parent, const Data& data, bool isUsable); // the parent must outlive this icon
     void UpdateContent(bool isUsable);
     void SetSelect(bool isSelected);
     bool IsUsable() const { return mUsable; }

@@ -49,7 +49,7 @@ Task<bool> PlayerInfoPopup::Show(Shared<PlayerInfoData> info) {
     co_return *goes;
 }
 
-// Bots, and players whose game is too old, have nothing to tell.
+// Shows a dialog without details for bots, and for players whose version of the game is too old.
 Task<bool> PlayerInfoPopup::ShowFriend(Text friendId) {
     if (friendId == Data::UserData::Instance()->mPlayer->FriendCode)
         co_return co_await Show(PlayerProfiles::OfPlayer());
@@ -92,7 +92,7 @@ void PlayerInfoPopup::ShowActivity() {
     try {
         if (!m_Info->m_ActivityManifest.IsEmpty())
             activity = Json::Read<UserActivityManifest>(m_Info->m_ActivityManifest.View()).GetMessage();
-    } catch (const Error&) { // from another player's game
+    } catch (const Error&) { // written by another player's version of the game
     }
     ActivityText->SetText(activity);
     Activity->SetActive(!activity.IsEmpty());
@@ -117,7 +117,7 @@ void PlayerInfoPopup::ShowClothes() {
     int32_t shown = 0;
     for (const ClothesKind& kind : ClothesKind::All()) {
         const int32_t item = outfit.*kind.Worn;
-        // Not for nothing, nor for the plain look.
+        // Skips parts without clothes and those with the original look.
         if (ClothesKind::Find(item) != &kind || item == kind.NoItem || shown == EquipmentIcons.Count()) continue;
         const Ref<Image> place = EquipmentIcons[shown++];
         place->GetSceneObject()->SetActive(true);
@@ -176,7 +176,7 @@ Task<bool> PlayerInfoPopup::AskToVisit(int32_t version, Text name) {
                                   LocalizeManager::GetWording("OPTIONFRIEND_VISIT_ERRO_BODY"));
         co_return false;
     }
-    if (version > Define::Common::Ver) { // that island may have what this game does not know
+    if (version > Define::Common::Ver) { // the island may have things that this version doesn't know
         co_await AppUpdatePopup::Show(AppUpdatePopup::TYPE::FriendVersionIsHigher, PopupManager::CloseType::Back);
         co_return false;
     }

@@ -12,18 +12,18 @@ class AvatarPicture;
 class TavroButton;
 class UnitMedalHorizontalViewController;
 
-// What a player shows to others: the dressed cat, and how far he has come. Others can be asked to become friends here,
-// and friends get their present of the day.
+// Shows a player's profile: the dressed cat and the player's progress. The player can send a friend request here, or
+// the daily present if they are friends.
 class PlayerInfoPopup : public PopupBase {
 public:
-    // Whether the player wants to see the island of the other one.
+    // Returns true if the player wants to visit the other one's island.
     static Task<bool> Show(Shared<PlayerInfoData> info);
-    static Task<bool> ShowFriend(Text friendId); // of whom little may be known
-    // Whether that island can be visited, and the player is sure. He is told if not.
+    static Task<bool> ShowFriend(Text friendId); // bots and players with an old version get a dialog without details
+    // Returns true if the island can be visited and the player has confirmed it. Tells the player if it can't.
     static Task<bool> AskToVisit(int32_t version, Text name);
 
     using PopupBase::Close;
-    void Close() override; // not while it asks the server
+    void Close() override; // does nothing while a request is running
 
 private:
     using State = PlayerInfoData::PlayerState;
@@ -45,12 +45,12 @@ private:
     Ref<Label> PlayerName, ActivityText, RirePower, StageNum, MasterQuestNum, ClothesNum, BuildingNum;
     Ref<SceneObject> Activity, MedalBlock;
     Ref<UnitMedalHorizontalViewController> Medals;
-    List<Ref<SceneObject>> CrystalObjects = List<Ref<SceneObject>>::Empty(); // from the first one
+    List<Ref<SceneObject>> CrystalObjects = List<Ref<SceneObject>>::Empty(); // by crystal, from the first
     List<Ref<Image>> EquipmentIcons = List<Ref<Image>>::Empty();
-    List<Text> WaitMotions = List<Text>::Empty(); // one of them is played when the cat comes
+    List<Text> WaitMotions = List<Text>::Empty(); // a random one is played when the cat appears
     Ref<TavroButton> FriendRequest, SendPresentButton, VisitButton;
     Ref<Label> RequestText;
-    Ref<SceneObject> Gift; // what the player gets for a present
+    Ref<SceneObject> Gift; // the reward for sending a present
     Ref<Image> GiftIcon;
     Ref<Label> GiftNum;
 

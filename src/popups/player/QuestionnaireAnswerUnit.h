@@ -9,10 +9,10 @@ class Image;
 class Label;
 } // namespace engine
 
-// An answer that can be chosen.
+// An answer in a questionnaire, which the player can select.
 class QuestionnaireAnswerUnit : public Component {
 public:
-    // Answers count from 1.
+    // The index starts at 1.
     void SetData(const QuestionnaireDatas::QuestionnaireData& data, int32_t index, const Callback<int32_t>& clicked);
     void SetChecked(bool isChecked);
     void OnClick_Check();

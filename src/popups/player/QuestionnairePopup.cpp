@@ -53,7 +53,7 @@ void QuestionnairePopup::Show(const Callback<int32_t>& closed) {
 
 void QuestionnairePopup::InitPopup(const Callback<int32_t>& closed) {
     m_Closed = closed;
-    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(m_Reward); }); // whoever closes it
+    OnClose.Append(this, [this] { std::exchange(m_Closed, {})(m_Reward); }); // however the dialog is closed
     m_Questions = List<Shared<Question>>::Empty();
     m_Current = m_Reward = 0;
     int32_t total = 0;
@@ -131,7 +131,7 @@ void QuestionnairePopup::OnClick_Answer() {
     Answered().Add(question.id);
     Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), question.rewardNum, Gains::GET_SPOT::Questionnaire,
                 GetTables().QuestionnaireMasterData->version, false);
-    Data::UserData::Instance()->SaveAll(); // the answer with its jewels
+    Data::UserData::Instance()->SaveAll(); // saves the answer together with its jewels
     m_Reward += question.rewardNum;
     GetRewardText->SetText(ToText(m_Reward));
     ActionLog::Send_survey_result({.survey_id = GetTables().QuestionnaireMasterData->version,

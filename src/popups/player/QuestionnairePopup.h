@@ -11,9 +11,9 @@ class Slider;
 class QuestionnaireAnswerUnit;
 class TavroButton;
 
-// Asks the questions that the player has not answered yet, one after the other:
+// Asks the questions that the player hasn't answered yet, one after the other:
 //     if (QuestionnairePopup::NeedToShow()) QuestionnairePopup::Show({this, [this](int32_t jewels) { Tell(jewels); }});
-// Each answer brings its jewels at once; the caller gets their sum, to show it.
+// Each answer grants its jewels at once. The caller gets their sum, in order to show it.
 class QuestionnairePopup : public PopupBase {
 public:
     static bool NeedToShow();
@@ -44,7 +44,7 @@ private:
 
     List<Shared<Question>> m_Questions;
     int32_t m_Current = 0, m_Reward = 0;
-    List<int32_t> m_Chosen; // in the order in which they were tapped
+    List<int32_t> m_Chosen; // answers in the order of selection
     bool m_IsBusy = true;
     Callback<int32_t> m_Closed;
     DESCRIBED(QuestionnairePopup);

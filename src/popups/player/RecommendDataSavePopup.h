@@ -7,10 +7,10 @@ namespace engine {
 class Label;
 }
 
-// Recommends a code or an account, by which the game survives a lost device.
+// Recommends to create a code or link an account, so that the save survives the loss of the device.
 class RecommendDataSavePopup : public PopupBase {
 public:
-    static Task<bool> Show(); // whether the player wants one
+    static Task<bool> Show(); // returns true if the player wants to
 
 private:
     Ref<Label> Body;

@@ -18,10 +18,10 @@ namespace {
 
 using Flag = Define::OtherFlag::Id;
 
-constexpr int32_t LastStage = 1001080; // nobody is asked again beyond it
+constexpr int32_t LastStage = 1001080; // players are asked again around this stage, and never after it
 constexpr const char* Messages[] = {"REVIEWOFFER_MESS1", "REVIEWOFFER_MESS3", "REVIEWOFFER_MESS2"};
 
-// Numbers of the analytics.
+// Values for the analytics.
 enum Opinion { Likes = 1, Dislikes = 2 };
 enum Review { Went = 1, Declined = 2, NotAsked = 3 };
 
@@ -57,7 +57,7 @@ void ReviewOfferPopup::PushBackKey() {
     }
 }
 
-// The flag of the offer stays, so that it never comes again.
+// Opens the store. The flag of the offer stays set, so that the player is never asked again.
 void ReviewOfferPopup::OnClick_GoToReview() {
     ZUNBridge::invokeStore(ZUNBridge::getBundleName());
     End(Likes, Went);
@@ -75,7 +75,7 @@ void ReviewOfferPopup::OnClick_Finish() {
 
 void ReviewOfferPopup::Reschedule() {
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    const int32_t stage = player.mLatestClearStageID; // the player may have come for the first time today
+    const int32_t stage = player.mLatestClearStageID; // the player's first day may be today
     player.OtherFlag.Off(Flag::OpenReviewPopup);
     player.mUntilReviewStageNum = LastStage - stage;
     if (stage > LastStage) player.OtherFlag.On(Flag::IsWatchedReviewPopup);

@@ -8,14 +8,15 @@ class Label;
 }
 class TavroButton;
 
-// Asks whether the game is fun, and then for a review. Who has not gone to write one is asked again some stages later.
+// Asks whether the player likes the game, and then for a review. Players who don't go to write one are asked again some
+// stages later.
 class ReviewOfferPopup : public PopupBase {
 public:
     static Task<> Show();
     void PushBackKey() override;
 
 private:
-    // The last is what a player reads who has no fun.
+    // Thanks is for players who don't like the game.
     ENUM(Step, int32_t, IsItFun, Review, Thanks);
 
     void InitPopup();

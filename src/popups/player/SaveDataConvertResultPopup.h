@@ -8,10 +8,10 @@ class Label;
 }
 class RewardUnit;
 
-// Tells what has become of an older save, and what the player gets for it.
+// Tells the player what has become of a save from an older version, and shows the compensation.
 class SaveDataConvertResultPopup : public PopupBase {
 public:
-    // Ends when it has closed. Empty texts, and an item of 0, leave their places out.
+    // Returns when the dialog has closed. Empty texts and an item of 0 are left out.
     static Task<> Show(Text title, Text body, int32_t itemId, int32_t itemNum);
 
 private:

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// What a player looks at to tell one save from another.
+// A summary of a save, by which the player can tell it from another.
 class SaveSummary : public Component {
 public:
     void Show(const Define::Migrate::MigrateDataInfo& save);

@@ -7,13 +7,13 @@ class Label;
 }
 struct GDPRInfo;
 
-// Sums up what the player has decided about personal data. OnOK and OnCancel tell whether it stays so.
+// Sums up the player's choices about personal data. Calls OnOK if they confirm them, and OnCancel to go back.
 class SetUpGDPRConfirmPopup : public PopupBase {
 public:
     void InitPopup(const List<bool>& checks, const List<Shared<GDPRInfo>>& infos);
 
 private:
-    // What it says of a category.
+    // The texts for one category.
     struct Summary {
         Ref<SceneObject> Box, Warning;
         Ref<Label> AgreeText;

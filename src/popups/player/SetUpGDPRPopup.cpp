@@ -91,7 +91,7 @@ void SetUpGDPRPopup::FillRow(const Ref<Toggle>& box, const Shared<GDPRInfo>& inf
     });
 }
 
-// A new player has to agree to something, or to leave by the back key.
+// Enables the button. New players can use it only after agreeing to something, and otherwise leave with the back key.
 void SetUpGDPRPopup::UpdateAgree() {
     bool hasChecked = false;
     for (int i = 0; i < m_Infos.Count(); ++i) hasChecked |= m_Boxes[i]->IsChecked();
@@ -111,7 +111,7 @@ void SetUpGDPRPopup::PushBackKey() { Leave(); }
 
 void SetUpGDPRPopup::Leave() {
     Data::User::Player& player = ThePlayer();
-    int32_t log = 1; // from the menu; then 0 for the first time, and 2
+    int32_t log = 1; // 0: the first time; 1: from the menu; 2: later
     if (!m_IsOptionMenu) {
         using Define::ActionLog::STEP;
         const bool isFirst = NoteFirstStep(Define::OtherFlag::Id::FirstGDPRCheck,

@@ -10,17 +10,18 @@ class Toggle;
 struct GDPRInfo;
 struct GDPRSetting;
 
-// The player decides what becomes of personal data, one category at a time.
+// Asks for consent to the use of personal data, by category.
 class SetUpGDPRPopup : public PopupBase {
 public:
-    // Whether a new player has to decide something. Nobody has, at present.
+    // Returns true if a new player has to decide anything. At present there is nothing.
     static bool NeedToShow() { return false; }
-    // These ask for the categories that are named, or for what has changed since the player decided. True when the
-    // player has agreed to something. The one of a menu asks for all, and shows what was decided.
+    // Asks for these categories or, without any, for those whose terms have changed since the player decided. Returns
+    // true if the player has agreed to any. The version for menus asks for all categories, and shows the present
+    // choices.
     static Task<bool> Show(List<Text> agreeCategory = {}) { return Open(agreeCategory, false); }
     static Task<bool> ShowByMenu(List<Text> agreeCategory = {}) { return Open(agreeCategory, true); }
 
-    // Categories with their present versions; none until the server has told its settings.
+    // Returns the categories with their current versions. The list is empty until the server's settings are loaded.
     static Shared<GDPRSetting> GetGDPRSetting();
     static List<Shared<GDPRInfo>> CheckGDPRAccept(const GDPRSetting& setting, const List<Text>& agreeCategory,
                                                   bool showAll);
@@ -42,7 +43,7 @@ private:
     Ref<Label> AgreeText;
 
     List<Shared<GDPRInfo>> m_Infos;
-    List<Ref<Toggle>> m_Boxes; // of all rows; those after the last category are hidden
+    List<Ref<Toggle>> m_Boxes; // one for each row of the template; rows without a category are hidden
     bool m_IsOptionMenu = false, m_HasAgreed = false;
     DESCRIBED(SetUpGDPRPopup);
 };

@@ -3,11 +3,11 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The player agrees to the terms of service, and again whenever there are new ones.
+// Asks the player to accept the terms of service, and asks again when they change.
 class SetUpTermsOfServicePopup : public PopupBase {
 public:
     static bool NeedToShow();
-    // True when the player agrees.
+    // Returns true if the player accepts.
     static Task<bool> Show();
 
 private:

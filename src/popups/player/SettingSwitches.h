@@ -7,10 +7,11 @@ class Object;
 class Toggle;
 } // namespace engine
 
-// The switches that several dialogs show. They act at once, and are saved.
+// The switches that the settings and the pause menu share. Changes take effect and are saved at once.
 struct SettingSwitches {
     Ref<Toggle> Music, Se, PuzzleDirection, Vibration;
 
-    void Show(const Ref<Object>& owner) const; // as they are set, and from now on heard by the owner
-    static void Tell(int32_t dialog);          // to the analytics: 1 is the settings, 2 the pause of a stage
+    void Show(const Ref<Object>& owner) const; // shows the settings, and stores changes until the owner is destroyed
+    // Sends the settings to the analytics; "dialog" is 1 for the settings, 2 for the pause menu.
+    static void Tell(int32_t dialog);
 };

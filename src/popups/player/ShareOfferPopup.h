@@ -3,7 +3,7 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// Offers to tell others about the game.
+// Offers the player to tell others about the game.
 class ShareOfferPopup : public PopupBase {
 public:
     void InitPopup(const Callback<>& closed) {

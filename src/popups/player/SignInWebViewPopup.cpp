@@ -26,11 +26,11 @@ const Setting s_State("Accounts.State");
 
 constexpr PageMargins Margins{200, 160, 200, 120};
 
-// Both services' pages end with an element that holds it.
+// Sends the account's id to the game. The last page of both services has an element that holds it.
 constexpr const char* TellId =
     "var told = document.getElementById('orvane'); if (told) window.game.tell(told.textContent);";
 
-// "https://example.org:80/a" lies at "https://example.org:80".
+// Returns the origin of a URL: "https://example.org:80" for "https://example.org:80/a".
 Text PlaceOf(const Text& address) {
     const std::string_view whole = address.View();
     const size_t scheme = whole.find("://");
@@ -58,7 +58,7 @@ Text SignInWebViewPopup::IdIn(AccountType type, const Text& address, const Text&
     const char* key = type == AccountType::Apple ? "AppleID" : "OrvaneID";
     if (!IsTrusted(address) || !message.StartsWith(Text("{\"") + key + "\":")) return "";
     try {
-        // Links that were made before know an account by the part before a colon.
+        // Existing links know an account only by the part before the colon.
         return Split(Json::Read<JsonValue>(message.View())[key].ToText(), ":")[0];
     } catch (const Error&) {
         return "";
@@ -66,7 +66,7 @@ Text SignInWebViewPopup::IdIn(AccountType type, const Text& address, const Text&
 }
 
 Task<Text> SignInWebViewPopup::Ask(AccountType type) {
-    const bool isUpright = type == AccountType::Orvane; // its page is made for that
+    const bool isUpright = type == AccountType::Orvane; // its page is made for portrait screens
     if (isUpright) ScreenUtil::ChangeDeviceRotateToPortrait();
     const auto fill = [type](const Ref<SignInWebViewPopup>& popup) { popup->Open(type); };
     const auto closed =
@@ -132,7 +132,7 @@ void SignInWebViewPopup::Send(int button) {
         add(m_Form.Fields[i].Name, Fields[i]->GetText());
     for (const PageForm::Part& part : m_Form.Hidden) add(part.Name, part.Value);
     add(m_Form.Buttons[button].Name, m_Form.Buttons[button].Value);
-    Form->SetActive(false); // until the next page is there
+    Form->SetActive(false); // until the next page is loaded
     StartTask(this, ShowPage(m_Form.Action, form));
 }
 
@@ -146,6 +146,6 @@ void SignInWebViewPopup::OnUpdate() { m_Page.SetVisible(PopupManager::Instance()
 
 void SignInWebViewPopup::Close(bool muteSe) {
     m_Page.Close();
-    for (const Ref<TextField>& field : Fields) field->SetTextQuietly(""); // a password is among them
+    for (const Ref<TextField>& field : Fields) field->SetTextQuietly(""); // one of them may hold a password
     PopupBase::Close(muteSe);
 }

@@ -11,17 +11,18 @@ class Label;
 class TextField;
 } // namespace engine
 
-// The page on which the player signs in to an account at another service. Where no web view shows it, the dialog
-// itself does.
+// Shows the web page on which the player signs in to an account at another service. Without a web view, the dialog
+// renders the page's form itself.
 class SignInWebViewPopup : public PopupBase {
 public:
     using AccountType = Define::Migrate::AccountType;
 
-    // The id of the account there; empty when the player has closed the page.
+    // Returns the account's id, or an empty text if the player has closed the page.
     static Task<Text> Ask(AccountType type);
 
     static Text AddressOf(AccountType type);
-    // What a page's message tells. Only the service and the game's own server may say who the player is.
+    // Returns the account id in a message of the page. Ignores messages of addresses other than the service and the
+    // game's own server.
     static Text IdIn(AccountType type, const Text& address, const Text& message);
 
     using PopupBase::Close;
@@ -43,6 +44,6 @@ private:
     AccountType m_Type = AccountType::None;
     Text m_Id;
     WebPage m_Page;
-    PageForm m_Form; // that it shows
+    PageForm m_Form; // the form that is displayed
     DESCRIBED(SignInWebViewPopup);
 };

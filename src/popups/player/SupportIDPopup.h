@@ -6,7 +6,7 @@ namespace engine {
 class Label;
 }
 
-// Shows the id that the support team asks for, and copies it.
+// Shows the id that the support team asks for, with a button to copy it.
 class SupportIDPopup : public PopupBase {
 public:
     static Task<> Show(PopupManager::CloseType closeType);

@@ -3,13 +3,13 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The menu of the title.
+// The dialog behind the title's "Options" button.
 class TitleMenuPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, NONE = -1, NOTICE, HELP, SETTING, SAVE, INFOMATION, SUPPORTID, LOAD);
 
-    // Gives what the title has to do after it has closed: SAVE and LOAD, which move the account, or NONE. A menu that
-    // comes back after that makes no sound.
+    // Returns what the title has to do after the menu has closed: SAVE or LOAD to move the save, or NONE. With
+    // isReturn, the menu opens without a sound.
     static Task<SelectedItem> Show(bool isReturn);
 
 private:

@@ -10,7 +10,7 @@ namespace tavro_App_API {
 struct HonorReward;
 }
 
-// A medal, and how many of them a player has.
+// A kind of medal, and how many of them the player has.
 struct UnitMedalHorizontalViewData {
     int32_t id = -1, num = -1;
 };
@@ -20,7 +20,7 @@ public:
     void UpdateItemData(const Shared<UnitMedalHorizontalViewData>& row) override;
 
 private:
-    void OnClicked(); // tells what it was given for
+    void OnClicked(); // explains what the medal was given for
 
     Ref<Image> Icon;
     Ref<Label> TextNum;
@@ -28,9 +28,9 @@ private:
     DESCRIBED(UnitMedalController);
 };
 
-// The medals of a player, side by side.
+// A row with a player's medals.
 class UnitMedalHorizontalViewController : public HorizontalViewController<UnitMedalHorizontalViewData> {
 public:
-    void Show(const List<tavro_App_API::HonorReward>& medals); // in the order of their numbers
+    void Show(const List<tavro_App_API::HonorReward>& medals); // sorted by their numbers
     DESCRIBED(UnitMedalHorizontalViewController);
 };

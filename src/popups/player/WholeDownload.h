@@ -3,16 +3,16 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-// Some pages need everything that the game can download:
+// Checks for pages that need all of the game's downloads:
 //     if (!co_await WholeDownload::IsThere()) co_return;
 namespace WholeDownload {
 
-// Whether it is there and in use. If not, the player may fetch it, and the game starts over with it.
+// Returns true if everything is downloaded and in use. Otherwise offers the download, after which the game restarts.
 Task<bool> IsThere();
-// Whether the server has told what there is. A start without its answer goes on with what ships with the game, so it
-// is asked again here.
+// Returns true if the list of downloads is known. If the game has started without the server's list, this fetches it
+// again.
 Task<bool> IsKnown();
-// Only asks for what is missing; false when that is nothing.
+// Offers to download what is missing. Returns false only if nothing is missing.
 Task<bool> Offer(const char* question);
 
 } // namespace WholeDownload

@@ -14,7 +14,7 @@ COMPONENT(WoolThread, BASE(Graphic), FIELD(Photo), FIELD(Players), FIELD(Piece))
 namespace {
 
 constexpr float WhipSeconds = 0.25f;
-constexpr float Width = 16, Step = 9.5f; // four steps show the whole piece
+constexpr float Width = 16, Step = 9.5f; // four steps cover the whole texture
 constexpr int StepsOfPiece = 4;
 
 } // namespace
@@ -24,7 +24,7 @@ Nullable<Vector2> WoolThread::FindEnd() const {
     const Ref<SceneObject> cell = Players->FindCell(m_Row);
     const List<Ref<SceneObject>> cells = Players->Cells();
     if (cells.IsEmpty()) return nullptr;
-    // All pins stand in line.
+    // All pins have the same x position.
     const Vector3 pin = (cell ? cell : cells[0])->GetTransform()->Find("Pin")->Position();
     const Rect area = view.GetRect();
     Vector3 end = view.ToLocal(pin);
@@ -33,7 +33,7 @@ Nullable<Vector2> WoolThread::FindEnd() const {
     return Vector2(GetTransform()->ToLocal(view.ToWorld(end)));
 }
 
-// In tall windows the photograph hangs above the list, and the thread would lie on that of the rows.
+// Returns false in tall windows, where the photograph is above the list: the thread would cover the rows' own thread.
 bool WoolThread::IsBeside() const {
     constexpr float Near = 60;
     return Players->GetTransform()->ToLocal(Photo->Position()).x <
@@ -58,7 +58,7 @@ void WoolThread::OnUpdate() {
 void WoolThread::Draw(DrawList& list) {
     if (!m_IsShown || !Piece) return;
     const Vector2 start = Vector2(GetTransform()->ToLocal(Photo->Position())), way = m_End - start;
-    // It hangs from the pin, and comes to the row from below.
+    // The thread hangs down from the pin, and reaches the row from below.
     const Vector2 hangs = start + Vector2(way.x * 0.14f, way.y * 0.83f),
                   rises = start + Vector2(way.x * 0.5f, way.y - 60);
     const auto pointAt = [&](float t) {

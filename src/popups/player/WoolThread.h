@@ -8,8 +8,8 @@ class Sprite;
 }
 class FriendListVerticalViewController;
 
-// Leads from a photograph to the row of whom it shows, as long as the row is in sight, and else to the edge of the
-// list. It whips over to another one.
+// A thread from the photograph to the row of the player that it shows, or to the edge of the list if the row is out of
+// sight. When another player is selected, the thread jumps over.
 class WoolThread : public engine::Graphic {
 public:
     void OnUpdate() override;
@@ -19,12 +19,12 @@ private:
     Nullable<Vector2> FindEnd() const;
     bool IsBeside() const;
 
-    Ref<Transform> Photo; // its pin
+    Ref<Transform> Photo; // the thread starts at its pin
     Ref<FriendListVerticalViewController> Players;
-    Shared<engine::Sprite> Piece; // of a straight thread
+    Shared<engine::Sprite> Piece; // a texture of a straight thread
     int32_t m_Row = -1;
-    Vector2 m_From, m_End; // where it lay before, and where it lies
-    float m_Way = 1;       // the part of the way between rows that is behind it
+    Vector2 m_From, m_End; // the previous and the current end
+    float m_Way = 1;       // progress of the jump, from 0 to 1
     bool m_IsShown = false;
     DESCRIBED(WoolThread);
 };

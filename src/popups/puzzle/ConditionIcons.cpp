@@ -16,7 +16,7 @@ namespace {
 using ConditionIcons::Goal;
 using Add = std::function<Ref<ConditionIcon>()>;
 
-// Of a goal over all phases; -1 when one of them wants all that are on the board.
+// Returns the sum of a goal over all phases, or -1 if one of them demands all pieces on the board.
 int32_t Total(const PuzzleStageData& stage, PuzzleStageData::PO_CONDITION_KIND kind) {
     int32_t total = 0;
     for (int32_t phase = 0; phase < stage.GetClearConditionsCount(); ++phase) {
@@ -29,8 +29,8 @@ int32_t Total(const PuzzleStageData& stage, PuzzleStageData::PO_CONDITION_KIND k
     return total;
 }
 
-// Whose picture stands in place of the goals, if the table names one. Ours don't, since fights show their goals; a
-// table of the server may.
+// Returns the monster whose picture replaces the goals, or null. The game's own table has no such pictures, since
+// fights show their goals, but a table of the server may.
 Shared<MonsterDatas::MonsterData> MonsterOf(const PuzzleStageData& stage) {
     if (stage.mQuestKind != PuzzleStageData::eQuestKind::MONSTER_BATTLE) return nullptr;
     const Shared<MonsterDatas> monsters = GetTables().MonsterData;
@@ -56,7 +56,7 @@ void Fill(const Ref<SceneObject>& grid, const std::function<void(const Add& add)
         ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::ConditionIconL, {grid, make},
                                                                ResManager::CachePriority::Scene);
     };
-    // Goals without a picture are better than none.
+    // The goals are shown even if the atlas can't be loaded.
     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(AddressableKeyEnum::PuzzleBoardAtlas, {grid, load},
                                                               ResManager::CachePriority::Scene, {grid, load},
                                                               {grid, load});

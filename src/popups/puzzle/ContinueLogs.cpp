@@ -17,12 +17,12 @@ namespace {
 using Define::Item::Id;
 using Define::Item::ItemDispType;
 
-// Absent without entries.
+// Returns a JSON array, or an absent text for an empty list.
 Text ToList(const List<Text>& entries) { return entries.IsEmpty() ? Text() : "[" + Join(entries, ",") + "]"; }
 
 Text Describe(int32_t item, int32_t num) { return Format(R"({{"item_type":{0},"value":{1}}})", item, num); }
 
-// The boosters that the level of the power-up challenge gives.
+// Returns the boosters of a power-up level as JSON.
 Text DescribePowerUp(int32_t level) {
     constexpr struct {
         Id Item;
@@ -81,7 +81,7 @@ void ContinueLogs::Send(const Answer& answer, int64_t seconds, int32_t price, co
                 log.continuous_win_bonus = reward.Num;
                 log.sp_add = DescribePowerUp(reward.Num);
                 break;
-            case ItemDispType::EatingContestPoint: // no item stands for them
+            case ItemDispType::EatingContestPoint: // there is no item for these points
                 items.Add(Describe(0, reward.Num));
                 break;
             default:

@@ -2,16 +2,16 @@
 
 #include "popups/puzzle/LostRewards.h"
 
-// What the analytics learn about the offer to go on.
+// Tells the analytics about offers to continue a lost stage.
 namespace ContinueLogs {
 
 struct Answer {
     bool IsContinued = false;
-    int32_t Continues = 0; // bought in this stage before
+    int32_t Continues = 0; // bought earlier in this stage
 };
 
 void Send(const Answer& answer, int64_t seconds);
-// After the player has seen what would be lost.
+// Call it after the player has seen what they would lose.
 void Send(const Answer& answer, int64_t seconds, int32_t price, const List<LostReward>& lost);
 
 } // namespace ContinueLogs

@@ -66,7 +66,7 @@ bool IsBattle() {
     return stage && stage->mQuestKind == PuzzleStageData::eQuestKind::MONSTER_BATTLE;
 }
 
-// What the stage has drawn for its first clearing goes with the first try.
+// Forfeits the prize that was drawn for the stage's first win, if this was the first try.
 void LosePrize() {
     const StageContext& stage = GetStageContext();
     if (!stage.PuzzleMewkinChanceValidStage || stage.IsBeginnerEventStage()) return;
@@ -105,7 +105,8 @@ void ContinuePopup::InitPopup(PopupType type, int32_t continues, const Ref<Puzzl
     m_OpenTime = DateTimeUtil::NowSeconds();
 }
 
-// More moves alone help nobody on a board without any to make. In a fight goes whatever the monster has thrown.
+// Returns everything that a continue brings. On a board without possible moves, extra moves alone don't help, so it
+// adds a bomb and a homing piece. In a fight, the things that the monster has thrown are removed instead.
 ContinuePopup::Bonuses ContinuePopup::AllBonuses() const {
     using Define::Item::Id;
     Bonuses bonuses = Bonuses::Empty();
@@ -147,14 +148,14 @@ void ContinuePopup::ShowTicket() const {
     if (isShown) Ticket->Init({}, *pass, true, event == Define::Stage::EventType::SeasonPassNS);
 }
 
-// The player thinks it over in front of the board.
+// Hides the dialog's panel, so that the player can look at the board before deciding.
 void ContinuePopup::ShowBoard(bool isShown) {
     if (isShown == Return->IsActive()) return;
     Panel->SetActive(!isShown);
     Return->SetActive(isShown);
     PopupManager::Instance()->EnableBlackFilter(!isShown, isShown ? 0.5f : 0);
     PopupManager::Instance()->EnableBlurPostEffect(!isShown);
-    m_Game->Hud->PauseButtonDisplay(!isShown); // which do nothing now
+    m_Game->Hud->PauseButtonDisplay(!isShown); // the buttons have no function at the moment
     m_Game->Hud->SideFrameDisplay(!isShown);
     m_Game->Hud->GameSpeedDisplay(!isShown);
     m_Game->Hud->TapToBackDisplay(isShown);
@@ -165,13 +166,13 @@ void ContinuePopup::PushBackKey() {
     else Close();
 }
 
-// A touch that begins now is meant for the dialog.
+// A touch that begins now is meant for the dialog, so it ends the block against leftover taps.
 void ContinuePopup::OnUpdate() {
     if (GetGameInput().mTouchDownTrg) GetGameInput().IsContinueBlock = false;
 }
 
 Task<> ContinuePopup::Continue() {
-    if (IsSelling() || std::exchange(m_IsContinuing, true)) co_return; // a second tap
+    if (IsSelling() || std::exchange(m_IsContinuing, true)) co_return; // ignore a second tap
     co_await RealSeconds(GameInput::ContinueBlockTime);
     m_IsContinuing = false;
     if (std::exchange(GetGameInput().IsContinueBlock, false)) co_return;
@@ -194,7 +195,8 @@ Task<> ContinuePopup::AskForJewels(CHARGE_LIST_TYPE store) {
 
 void ContinuePopup::OfferJewels(Ref<CommonPopup> dialog) {
     const auto make = [this, dialog](const Shared<Template>& panel) {
-        if (!PopupManager::Instance()->ActivePopup().Contains(dialog)) return; // the player was faster
+        // The player has closed the dialog meanwhile.
+        if (!PopupManager::Instance()->ActivePopup().Contains(dialog)) return;
         const auto drop = [](const Ref<CommonPopup>& rest) {
             GetGameInput().IsContinueBlock = false;
             rest->Close(true);
@@ -220,7 +222,7 @@ bool ContinuePopup::WarnOfLoss() {
         LocalizeManager::GetWording(GetStageContext().PuzzleEmergencyValidStage ? "GIVEUP_EMERGENCY1" : "GIVEUP_ITEM"));
     Goals->SetActive(false);
     Lost->SetActive(true);
-    Rest(); // nobody gives up by a double tap
+    Rest(); // so that nobody gives up by a double tap
     return true;
 }
 
@@ -231,7 +233,7 @@ void ContinuePopup::Close() {
     Leave();
 }
 
-// Slides out of the board's way.
+// Slides the dialog away, so that the board is visible at once.
 void ContinuePopup::Leave() {
     TweenType = PopupTween::Slide;
     PopupBase::Close();

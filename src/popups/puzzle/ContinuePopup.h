@@ -8,7 +8,7 @@ class RewardUnit;
 class SeasonPassTicketEffects;
 class UnitNoticeLostItemController;
 
-// The stage is lost for want of moves: the player may pay jewels to go on with more of them, or gives up.
+// Offered when the player has run out of moves: they can pay jewels to continue with more, or give up.
 //     const auto bonuses = co_await ContinuePopup::Show(type, continues, game);
 //     if (bonuses.IsAbsent()) Lose(); else Continue(bonuses);
 class ContinuePopup : public SellingPopup {
@@ -16,21 +16,21 @@ public:
     ENUM(PopupType, int32_t, MOVES_LIMIT, OUT_OF_MOVES);
     using Bonuses = List<Shared<ShopItemDatas::Item>>;
 
-    // Continues are those that were bought in this stage. Gives the items that come with the one that was bought now,
-    // which are the player's already; absent when the player gives up, who then loses what the stage has drawn. The
-    // first one of all is free.
+    // "continues" counts those that were bought earlier in this stage. Returns the items that come with the purchase,
+    // which have been granted already, or an absent list if the player gives up. Giving up forfeits the prize that was
+    // drawn for the stage. The player's very first continue is free.
     static Task<Bonuses> Show(PopupType type, int32_t continues, Ref<PuzzleGame> game);
 
-    void Close() override; // gives up, at the second time if something is lost by it
+    void Close() override; // gives up; if that loses anything, the first call only warns of it
     void PushBackKey() override;
     void OnUpdate() override;
 
 private:
     void InitPopup(PopupType type, int32_t continues, const Ref<PuzzleGame>& game);
     void ShowOffer();
-    void ShowTicket() const;    // of a season, whose moves are among those offered
-    Bonuses AllBonuses() const; // of the product, and what the board needs
-    bool WarnOfLoss();          // false when nothing would be lost, or the player was warned
+    void ShowTicket() const;    // shows the ticket of a season pass, whose extra moves are part of the offer
+    Bonuses AllBonuses() const; // the items of the product, and those that the board needs
+    bool WarnOfLoss();          // returns false if nothing would be lost, or if the player has been warned
     void OnClick_Buy() { StartTask(this, Continue()); }
     void OnClick_Board() { ShowBoard(true); }
     void OnClick_Return() { ShowBoard(false); }
@@ -38,8 +38,8 @@ private:
     Task<> Continue();
     void Leave();
     Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) override;
-    void OfferJewels(Ref<CommonPopup> dialog); // whatever else sells them now
-    void Tell(bool isContinued) const;         // the analytics
+    void OfferJewels(Ref<CommonPopup> dialog); // adds links to all current sales of jewels
+    void Tell(bool isContinued) const;         // informs the analytics
 
     Ref<SceneObject> Panel, Return, Goals, Lost;
     Ref<Label> Title, Offered, Moves, LostText;
@@ -51,7 +51,7 @@ private:
     PopupType m_Type{};
     int32_t m_Continues = 0;
     bool m_IsFree = false, m_IsWarned = false;
-    bool m_IsContinuing = false; // the player has just tapped
+    bool m_IsContinuing = false; // the player has tapped, and the purchase is about to start
     int64_t m_OpenTime = 0, m_WarnTime = 0;
     List<LostReward> m_Lost;
     Bonuses m_Bonuses;

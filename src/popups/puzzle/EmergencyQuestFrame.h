@@ -8,11 +8,11 @@ class Label;
 }
 class RewardUnit;
 
-// The part of the start dialog that belongs to a quest whose monster waits for a while only.
+// The part of the start dialog for a quest whose monster leaves after some time.
 class EmergencyQuestFrame : public Component {
 public:
     void Setup();
-    static int64_t SecondsLeft(); // 0 or less when the monster has left
+    static int64_t SecondsLeft(); // 0 or less after the monster has left
 
     void OnUpdate() override;
 

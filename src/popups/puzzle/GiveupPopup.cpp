@@ -22,7 +22,7 @@ void GiveupPopup::Show(const Ref<PuzzleGame>& game, const Callback<>& close, con
 void GiveupPopup::InitPopup(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn) {
     m_End = close;
     m_GoOn = goOn;
-    OnClose.Append(this, [this] { std::exchange(m_GoOn, {})(); }); // whatever fails below
+    OnClose.Append(this, [this] { std::exchange(m_GoOn, {})(); }); // set first, in case something below fails
     ConditionIcons::Show(Goals, game->Goals->Displayed(),
                          [&](const ConditionIcons::Goal& goal) { return game->Goals->Shown(goal.ConditionKind); });
     const List<LostReward> lost = FindLostRewards(*game);

@@ -5,10 +5,10 @@
 class PuzzleGame;
 class UnitNoticeLostItemController;
 
-// Asks whether the stage shall really end, and shows what is missing and what would be lost.
+// Asks whether to give up the stage, and shows the open goals and what the player would lose.
 class GiveupPopup : public PopupBase {
 public:
-    // One of the two is called.
+    // Calls either "close" to give up, or "goOn".
     static void Show(const Ref<PuzzleGame>& game, const Callback<>& close, const Callback<>& goOn);
 
     void OnClickContinue() { Close(); }

@@ -15,7 +15,7 @@ namespace {
 using Define::Ad::UseType;
 using Define::Stage::StageType;
 
-constexpr int32_t ForAHeart = 2; // what the analytics call this kind of advert
+constexpr int32_t ForAHeart = 2; // the kind of advert, for the analytics
 
 } // namespace
 

@@ -2,10 +2,10 @@
 
 #include "engine/async/Task.h"
 
-// A heart for an advert, for players who have none left.
+// Gives a heart for watching an advert to players who have none left.
 namespace HeartChance {
 
 bool IsOffered();
-Task<bool> Watch(); // true once the player has seen it to its end
+Task<bool> Watch(); // returns true if the player has watched the advert to its end
 
 } // namespace HeartChance

@@ -41,7 +41,7 @@ LostReward Prize() {
     }
 }
 
-// Of the rankings that count special pieces, and of the contest.
+// Returns the points for rankings that count special pieces, or for the eating contest.
 LostReward ContestPoints() {
     const StageContext& stage = GetStageContext();
     const PuzzleLog& log = GetPuzzleLog();
@@ -65,7 +65,7 @@ LostReward Tokens(const PuzzleGame& game) {
 
 LostReward PowerUp() {
     const StageContext& stage = GetStageContext();
-    // Its level stands for boosters at the start.
+    // The level represents the boosters that it brings at the start of a stage.
     const int32_t level = stage.mPuzzlePowerUpValidStage ? stage.mPuzzlePowerUpLevel : 0;
     return {Of(Id::FreeBoosterMissilexBomb), level, ItemDispType::PowerUpBonus};
 }

@@ -5,10 +5,10 @@
 class PuzzleGame;
 
 struct LostReward {
-    int32_t ItemId = 0; // by which it is shown
+    int32_t ItemId = 0; // whose icon is shown
     int32_t Num = 0;
     Define::Item::ItemDispType Why{};
 };
 
-// What the player loses by giving up the stage: five at most, the most precious first.
+// Returns what the player loses by giving up the stage: at most five rewards, the most valuable first.
 List<LostReward> FindLostRewards(const PuzzleGame& game, bool isLossCounted = false);

@@ -29,7 +29,7 @@ namespace {
 using Define::Stage::EventType;
 using Define::Stage::StageType;
 
-// Monsters and tours have no place in the row of stages.
+// Returns false for monsters and tours, which aren't part of the numbered stages.
 bool HasNumber() {
     using Quest = SubQuestData::Set::SubQuestType;
     const StageContext& stage = GetStageContext();
@@ -60,12 +60,13 @@ void PausePopup::InitPopup(const Ref<PuzzleGame>& game, int32_t stageNumber, con
     m_Retry = retry;
     m_Map = map;
     m_Close = close;
-    // Closing by any other way is going on, too: the stage must not stand still for ever, whatever fails below.
+    // However the dialog closes, the stage continues. Set first, so that the stage can't stay paused if something below
+    // fails.
     OnClose.Append(this, [this] { std::exchange(m_Close, {})(); });
     TitleBoard->SetActive(HasNumber());
     Title->SetText(stageNumber < 1 ? Text("")
                                    : LocalizeManager::GetWording("COMMON_TARGET_STAGE") + " " + ToText(stageNumber));
-    // Who has not met the first obstacle yet can only go on.
+    // Players who haven't met the first obstacle yet can only continue.
     const bool mayLeave = Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::EncountScorvane);
     Retry->SetInteractable(mayLeave && CanRetry(), false);
     Map->SetInteractable(mayLeave, false);

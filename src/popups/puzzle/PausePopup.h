@@ -9,10 +9,10 @@ class Toggle;
 class TavroButton;
 class PuzzleGame;
 
-// The menu of a stage that stands still.
+// The pause menu of a stage.
 class PausePopup : public PopupBase {
 public:
-    // The number is the one that players know; below 1 there is none. One of the three calls comes.
+    // Calls one of the three callbacks. stageNumber is the one that players see; below 1, no number is shown.
     static void Show(const Ref<PuzzleGame>& game, int32_t stageNumber, const Callback<>& retry, const Callback<>& map,
                      const Callback<>& close);
 

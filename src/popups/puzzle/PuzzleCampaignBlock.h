@@ -8,12 +8,13 @@ class Label;
 }
 struct EventPuzzleCampaignManifest;
 
-// A campaign that makes stages better for a time. While it shows, the stage gets what it promises.
+// Shows a limited campaign that improves the rewards of stages. While the block is visible, the stage gets these
+// rewards.
 class PuzzleCampaignBlock : public Component {
 public:
     void UpdateCampaign();
     void SetActive(bool value);
-    bool IsActiveObject() const; // with the time that is left
+    bool IsActiveObject() const; // true while the remaining time is displayed
     void OnClick_PuzzleCampaignHelp();
 
     void OnUpdate() override { UpdateCampaign(); }
@@ -24,6 +25,6 @@ private:
     Ref<SceneObject> Block, PuzzleCampaignZozorefullRoot, PuzzleCampaignMaterialUpRoot, PuzzleCampaignGemUpRoot;
     Ref<Label> PuzzleCampaignRemainTime, PuzzleCampaignZozorefullTime, PuzzleCampaignMaterialUpRatio,
         PuzzleCampaignGemUpRatio;
-    Text mPuzzleCampaignScheduleID; // of the one that it shows
+    Text mPuzzleCampaignScheduleID; // of the displayed campaign; empty for none
     DESCRIBED(PuzzleCampaignBlock);
 };

@@ -35,12 +35,13 @@ void PuzzleContinueToSale::Init(const Ref<CommonPopup>& dialog, int32_t price, c
     Offer->SetActive(ShopHooks::HasOffers(static_cast<int32_t>(Tab::SpecialOffer)));
     JemBox->SetActive(FunctionReleaseManager::Instance()->IsReleaseFunction(Feature::Cashbox) &&
                       ShopHooks::IsOnSaleJemBox());
-    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas; // it can't be bought until it holds enough
+    // For the box's minimum, since it can't be bought before that.
+    const Shared<ShopItemDatas> products = GetTables().mShopItemDatas;
     if (const auto box = products ? products->GetBoxData(ShopItemDatas::JemBoxType::Normal) : nullptr)
         Held->SetText(Format("{0}/{1}", Data::UserData::Instance()->mItem->GetItemNum(Define::Item::Id::JewelBox),
                              box->purchasable));
     Law->SetActive(PopupBase::CanShowBtnLow());
-    dialog->OnClose.Append(this, [this] { Destroy(GetSceneObject()); }); // it is kept for the next time
+    dialog->OnClose.Append(this, [this] { Destroy(GetSceneObject()); }); // the dialog itself is reused
 }
 
 void PuzzleContinueToSale::Outcome::Decide() const {

@@ -10,8 +10,8 @@ class Label;
 } // namespace engine
 class CommonPopup;
 
-// Buttons to whatever sells jewels now, below the dialog that tells that there are too few for going on. The panel goes
-// with the first tap. Once the player is back, one of the two calls says how it stands.
+// Links to all current sales of jewels, below the dialog that says that the player has too few to continue. The panel
+// is destroyed at the first tap. When the player comes back from the sale, either isShort or isEnough is called.
 class PuzzleContinueToSale : public Component {
 public:
     using Answer = Callback<Ref<CommonPopup>>;
@@ -19,7 +19,7 @@ public:
     void Init(const Ref<CommonPopup>& dialog, int32_t price, const Answer& isShort, const Answer& isEnough);
 
 private:
-    struct Outcome { // outlives the panel
+    struct Outcome { // survives the panel
         Ref<CommonPopup> Dialog;
         int32_t Price = 0;
         Answer Short, Enough;
@@ -35,7 +35,7 @@ private:
     static Task<> ShowJemBox(Outcome outcome);
 
     Ref<SceneObject> Sale, Offer, JemBox, Law;
-    Ref<Label> Held; // in the box, of what opens it
+    Ref<Label> Held; // the jewels in the jewel box, and how many it needs to be sold
     Outcome m_Outcome;
     DESCRIBED(PuzzleContinueToSale);
 };

@@ -25,7 +25,7 @@ void PuzzleFieldScreenController::Begin(const Handlers& handlers) {
         std::exchange(m_Handlers.Opened, {})();
         StartRoutine(Play());
     });
-    // However it closes.
+    // Both are called, however the screen closes.
     OnClose.Append(this, [this] {
         std::exchange(m_Handlers.Opened, {})();
         std::exchange(m_Handlers.Closed, {})();
@@ -37,7 +37,7 @@ void PuzzleFieldScreenController::OnClick_Skip() {
     m_Handlers.Skipped();
 }
 
-// It waits for the fade to see the player in.
+// Waits for the scene's fade before it plays, so that the player sees all of it.
 Routine PuzzleFieldScreenController::Play() {
     constexpr const char* Scene = "PuzzleFieldScreen";
     if (m_Animator) {

@@ -7,11 +7,11 @@ namespace engine {
 class Animator;
 }
 
-// The screen that introduces the first stage of all, or a field that the player sees for the first time.
+// The screen that introduces the very first stage, or a field that the player enters for the first time.
 class PuzzleFieldScreenController : public PopupBase {
 public:
     struct Handlers {
-        Callback<> Opened, Closed, Skipped; // the first two always come
+        Callback<> Opened, Closed, Skipped; // Opened and Closed are always called
     };
     static void Show(const Text& address, const Handlers& handlers);
 

@@ -3,10 +3,10 @@
 #include "engine/async/Routine.h"
 #include "ui/dialogs/PopupBase.h"
 
-// The stage is lost. It leads to the next try by itself.
+// Tells the player that the stage is lost, and then continues to the next try by itself.
 class PuzzleLosePopup : public PopupBase {
 public:
-    // One of the two is called.
+    // Calls one of the two callbacks.
     static void Show(const Callback<>& retry, const Callback<>& close);
 
 private:

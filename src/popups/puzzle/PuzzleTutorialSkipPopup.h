@@ -6,10 +6,10 @@ namespace ABTestManager {
 enum class PuzzleTutorialSkipState : int32_t;
 }
 
-// Asks once whether the player wants to go on with lessons.
+// Asks once whether the player wants to continue the tutorial.
 class PuzzleTutorialSkipPopup : public PopupBase {
 public:
-    static void Show(const Callback<>& closed); // also when it can't be shown
+    static void Show(const Callback<>& closed); // the callback is called even if the dialog can't be shown
 
     void OnClick_Yes();
     void OnClick_No();

@@ -76,7 +76,7 @@ void LogUnrated(int32_t stageId) {
                                        .stage_type = Data::UserData::Instance()->mActionLogSaves->mLastStageType});
 }
 
-// What the player knows by another name than its number.
+// Returns the title's key for stages that players don't know by a number, or null.
 const char* SpecialTitleKey() {
     using Define::Stage::StageType;
     const StageContext& stage = GetStageContext();
@@ -85,7 +85,8 @@ const char* SpecialTitleKey() {
     return isFight ? "STAGEPLAY_REPEL" : nullptr;
 }
 
-// The stages of a quest have numbers of their own, which would look like the very first ones.
+// Returns the stage's name. Stages of side quests get the quest's title, since their own numbers would look like those
+// of the very first stages.
 Text StageNameOf(int32_t number) {
     const StageContext& stage = GetStageContext();
     if (const char* special = SpecialTitleKey()) return LocalizeManager::GetWording(special);
@@ -104,7 +105,7 @@ const char* WarningKey() {
     return stage.MasterQuestPuzzleStartResponse ? nullptr : "COMMON_MASTER_RANKING_RESULT_WARNING";
 }
 
-// Out of sight while another dialog lies over it: two ribbons at once would be hard to read.
+// Hides the panel while another dialog is above it, since two ribbons at once would be hard to read.
 struct Aside {
     explicit Aside(const Ref<CanvasGroup>& panel) : Panel(panel) { Fade(0); }
     ~Aside() { Fade(1); }
@@ -123,7 +124,7 @@ void PuzzleWinPopup::Show(const Shared<WinParamter>& win, const Callback<>& next
                           bool openAnimeSkip, ButtonType type) {
     const auto fill = [=](const Ref<PuzzleWinPopup>& popup) {
         PopupManager::Instance()->SetBlackFilterColor(Shade);
-        // Each result has a dialog of its own.
+        // Destroys the dialog after use, since each result needs a new one.
         popup->OnClose.Append(Process, [] { PopupManager::Instance()->DeletePopups("PuzzleWinPopup"); });
         popup->InitPopup(win, openAnimeSkip, next, home, type);
     };
@@ -138,7 +139,7 @@ void PuzzleWinPopup::InitPopup(const Shared<WinParamter>& wp, bool openanimeskip
     mType = StageHooks::IsTestPlay() ? ButtonType::NextOnly : type;
     mSkip = isNextOrClose = IsSetupEnd = false;
     SetOpenDelay(openanimeskip ? 0 : OpenDelaySeconds);
-    // First of all, so that there is a way out of a result that can't be filled.
+    // Comes first, so that the player can leave even if filling the result fails.
     OnOpend.Append(this, [this] { m_Performance = StartRoutine(Perform()); });
     for (const Ref<SceneObject>& object :
          {Next, Map, JewelBox->GetSceneObject(), RewardBox->GetSceneObject(), PowerUp->GetSceneObject()})
@@ -280,14 +281,14 @@ void PuzzleWinPopup::OnClick_PowUp() {
 
 void PuzzleWinPopup::SetUpButtons() {
     IsSetupEnd = true;
-    Map->SetActive(true); // whatever fails below
+    Map->SetActive(true); // comes first, in case something below fails
     const bool hasNext = mType != ButtonType::MapOnly && NextStage::IsOffered(m_Win->gotomap);
     const Shared<Sprite> look = GetStageContext().IsMasterQuestStage ? MasterLook
                                 : NextStage::IsHard()                ? HardLook
                                                                      : nullptr;
     if (look) Next->GetComponent<Image>()->SetSprite(look);
     Next->SetActive(hasNext);
-    Map->SetActive(mType != ButtonType::NextOnly || !hasNext); // there is always a way out
+    Map->SetActive(mType != ButtonType::NextOnly || !hasNext); // one of the buttons is always there
     for (const Ref<SceneObject>& button : {Map, Next}) {
         if (!button->IsActive()) continue;
         button->GetTransform()->SetLocalScale({0.01f, 0.01f, 1});
@@ -329,7 +330,7 @@ Routine PuzzleWinPopup::LeaveWithBox(Callback<> then) {
     Close(true);
 }
 
-// How far the player is with its chain, and what there is to get.
+// Shows the player's progress in the chain of stages, and its reward.
 Routine PuzzleWinPopup::ShowSubQuest() {
     constexpr float Look = 1.5f, Pop = 0.3f;
     for (const Ref<WinRewardItem>& item : m_Items) item->GetSceneObject()->SetActive(false);
@@ -349,7 +350,7 @@ Routine PuzzleWinPopup::ShowSubQuest() {
     SubQuestComplete->GetSceneObject()->SetActive(false);
 }
 
-// What the stage has put into those that the player can buy.
+// Shows how the stage has filled the boxes that the player can buy.
 Routine PuzzleWinPopup::FillBoxes() {
     using Define::Item::Id;
     using Size = ShopItemDatas::JemBoxType;

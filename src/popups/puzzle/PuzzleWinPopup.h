@@ -18,16 +18,17 @@ class WinLesson;
 class WinRanking;
 class WinRewardItem;
 
-// The result of a won stage: what it has brought, one thing after the other, and then the way on. A tap hurries it.
+// The result of a won stage: presents the gains one after the other, and then the buttons to continue. A tap skips the
+// animations.
 class PuzzleWinPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, Normal, NextOnly, MapOnly);
 
-    // Opens it over the stage. One of the two calls comes when the player has left it, or when it can't be shown.
+    // Opens the dialog above the stage. Calls "next" or "home" when the player leaves it, or if it can't be shown.
     static void Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
                      bool openAnimeSkip = false, ButtonType type = ButtonType::Normal);
 
-    bool IsSetupEnd = false; // the way on is open
+    bool IsSetupEnd = false; // the buttons to continue are available
 
     void OnClick_Next() { Leave(true); }
     void OnClick_Map() { Leave(false); }
@@ -38,16 +39,16 @@ public:
 private:
     void InitPopup(const Shared<WinParamter>& wp, bool openanimeskip, const Callback<>& nextcb,
                    const Callback<>& closecb, ButtonType type);
-    Routine Perform();   // however it ends, the buttons follow
-    Task<> ShowChance(); // what was won besides the rewards has a dialog of its own
-    Routine Cheer();     // the player's cat
-    Task<> ShowEvent();  // a contest may have changed its leader
+    Routine Perform();   // runs the whole presentation; the buttons appear even if it fails
+    Task<> ShowChance(); // opens the dialog for a prize that was won besides the rewards
+    Routine Cheer();     // animates the player's cat
+    Task<> ShowEvent();  // shows what the win has changed in an event, such as a contest's new leader
     Routine WaitSkippable(float seconds);
     Routine ShowRewards();
     Routine FlyGains();
-    Routine ShowPowerUp(); // wins in a row
+    Routine ShowPowerUp(); // shows the winning streak
     Task<> OfferDoubleUp();
-    Ref<WinRewardItem> Find(int32_t itemId) const; // in the row, but not as a reward of the stage
+    Ref<WinRewardItem> Find(int32_t itemId) const; // finds the item in the row, except among the stage's own rewards
     void SetUpButtons();
     void Leave(bool toNext);
     Routine LeaveWithBox(Callback<> then);
@@ -62,12 +63,12 @@ private:
     Ref<WinLesson> Lesson;
     Ref<PowUpBonusBlock> PowerUp;
     Ref<SceneObject> Next, Map;
-    Ref<SceneObject> Board; // below the rewards, and hidden until they come
+    Ref<SceneObject> Board; // behind the rewards; hidden until they appear
     Ref<SubQuestUnitController> SubQuest;
     Ref<Label> SubQuestComplete;
     Ref<RewardBoxUnit> JewelBox, RewardBox;
-    Ref<WinRewardItem> Item;             // one of the row
-    Shared<Sprite> HardLook, MasterLook; // of the button to such a stage
+    Ref<WinRewardItem> Item;             // the template of the row's items
+    Shared<Sprite> HardLook, MasterLook; // the next button's images for hard and master stages
 
     List<Ref<WinRewardItem>> m_Items;
     Shared<WinParamter> m_Win;

@@ -53,7 +53,7 @@ void RepelStagePlayPopup::InitPopup(const Callback<>& skipCB, const Callback<>& 
     });
 }
 
-// A stray monster has the reward of the event that it came with, any other one that of its step.
+// Shows the reward: for a stray monster that of its event, for all others that of the island's step.
 void RepelStagePlayPopup::ShowReward(int32_t step) {
     const DesignTables& tables = GetTables();
     ItemUnitReward->GetSceneObject()->SetActive(false);

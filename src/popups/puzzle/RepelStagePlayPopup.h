@@ -8,11 +8,12 @@ class Label;
 } // namespace engine
 class RewardUnit;
 
-// Presents a monster of the island before the player drives it away, which costs neither hearts nor boosters.
+// Presents a monster of the island before the stage in which the player drives it away. The stage costs no heart, and
+// has no boosters.
 class RepelStagePlayPopup : public PopupBase {
 public:
-    // One of the first three is called, once the dialog has closed; showCB when it is open. The monster holds up this
-    // step of the island, or the next one.
+    // Calls one of the first three callbacks when the dialog has closed, and showCB when it has opened. "step" is the
+    // island's step that the monster blocks; below 0 for the next one.
     static void Show(const Callback<>& skipCB, const Callback<>& playCB, const Callback<>& closeCB,
                      const Callback<>& showCB = {}, int32_t step = -1);
 
@@ -27,7 +28,8 @@ private:
     Ref<RewardUnit> ItemUnitReward;
     Ref<Image> ImageMonster;
     Ref<Label> MonsterName;
-    Callback<> SkipCB, PlayCB, m_Answer; // the answer is that of the close button until another one is pressed
+    // The callback in m_Answer is called on closing: that of the close button, unless another button replaces it.
+    Callback<> SkipCB, PlayCB, m_Answer;
     bool m_WantsToPlay = false;
     DESCRIBED(RepelStagePlayPopup);
 };

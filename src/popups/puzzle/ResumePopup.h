@@ -2,9 +2,9 @@
 
 #include "ui/dialogs/PopupBase.h"
 
-// The game was left in the middle of a stage, which waits until the player is back.
+// Shown when the player comes back to a stage during which they had left the game. The stage is paused meanwhile.
 class ResumePopup : public PopupBase {
 public:
-    static void Show(const Callback<>& closed); // also when it can't be shown
+    static void Show(const Callback<>& closed); // the callback is called even if the dialog can't be shown
     DESCRIBED(ResumePopup);
 };

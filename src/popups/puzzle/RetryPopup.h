@@ -2,9 +2,9 @@
 
 #include "ui/dialogs/PopupBase.h"
 
-// Tells a player who is new to the game that the moves are used up, in place of an offer to go on.
+// Tells new players that they have run out of moves. They get no offer to continue.
 class RetryPopup : public PopupBase {
 public:
-    static void Show(const Callback<>& closed); // also when it can't be shown
+    static void Show(const Callback<>& closed); // the callback is called even if the dialog can't be shown
     DESCRIBED(RetryPopup);
 };

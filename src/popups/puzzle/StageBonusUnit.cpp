@@ -20,5 +20,6 @@ void StageBonusUnit::Show(int32_t itemId, const Text& num, bool isFirst) {
 
 void StageBonusUnit::Drop() {
     constexpr float Look = 0.9f, Fall = 0.6f, Below = -1200;
-    TweenAnchoredPosition(Card, {0, Below}, Fall).SetDelay(Look).SetEase(Ease::InQuad); // away from the goals above
+    // Downwards, so that it doesn't cross the goals above.
+    TweenAnchoredPosition(Card, {0, Below}, Fall).SetDelay(Look).SetEase(Ease::InQuad);
 }

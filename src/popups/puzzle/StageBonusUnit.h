@@ -9,11 +9,12 @@ class Label;
 class RectTransform;
 } // namespace engine
 
-// What an event adds to a stage: an item, by how much, and a mark that only the first try brings it.
+// A bonus that an event adds to a stage: an item with its multiplier or number, and a mark if only the first try brings
+// it.
 class StageBonusUnit : public Component {
 public:
     void Show(int32_t itemId, const Text& num, bool isFirst);
-    void Drop(); // the player is too late for it, and sees it fall out of the dialog
+    void Drop(); // drops the card out of the dialog, because the player has missed the bonus
     void Hide() { GetSceneObject()->SetActive(false); }
 
 private:

@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 }
 
-// A short performance over the start dialog: something more can be won in this stage. It goes by itself.
+// A short animation above the start dialog, which announces an extra prize in this stage. It ends by itself.
 class StagePlayBonusChancePopup : public Component {
 public:
     static Task<> Show();
@@ -22,7 +22,7 @@ private:
     static Task<> Perform(int32_t key);
 
     Ref<Animator> Stage;
-    Text Out; // the state by which it leaves, if it has one
+    Text Out; // the animator state for leaving; empty for none
     bool IsTouchNext = false;
     DESCRIBED(StagePlayBonusChancePopup);
 };

@@ -34,7 +34,7 @@ using Define::Stage::StageType;
 
 namespace {
 
-// The save of an event whose design is there and that can be played for, or none.
+// Returns the save if the event's design is loaded and the event can be played, or null.
 template <class Save, class Design>
 Shared<Save> Playable(const Shared<Save>& save, const Shared<Design>& design) {
     return save && design && save->IsPlayEnable() ? save : nullptr;
@@ -76,7 +76,7 @@ void StagePlayBonuses::ShowTicket(const Ref<PopupBase>& popup) {
         show(schedules.mCurrentSave_SeasonPassES(), schedules.mCurrentSchedule_SeasonPassESData);
 }
 
-// It is announced once, and shown from then on.
+// Announces triple rewards once for each stage. They are displayed from then on.
 Task<> StagePlayBonuses::Announce() {
     const StageContext& stage = GetStageContext();
     const StageEvent* event = stage.mStageType == StageType::Event ? StageEvent::Current() : nullptr;
@@ -99,7 +99,7 @@ void StagePlayBonuses::ShowMastersDouble() {
         MastersDoubleText->SetText(Format("x{0}", 2 + 2 * static_cast<int32_t>(stage.mPuzzleStageParData->Difficulty)));
 }
 
-// Only the first try brings twice as many.
+// Shows that the first try brings twice as many tokens. At the second try, the card drops out.
 void StagePlayBonuses::PromiseTokens(ItemId item, int32_t plays) {
     if (plays > 1) return;
     EventNormalItem->Show(static_cast<int32_t>(item), "x2", true);
@@ -107,7 +107,7 @@ void StagePlayBonuses::PromiseTokens(ItemId item, int32_t plays) {
     if (plays == 1) EventNormalItem->Drop();
 }
 
-// Of a stage of the event's own.
+// Shows the bonus for the first try of a stage that belongs to an event.
 void StagePlayBonuses::ShowFirstTry() {
     const StageEvent* event = StageEvent::Current();
     const auto save = event ? event->Reached() : nullptr;
@@ -143,7 +143,7 @@ void StagePlayBonuses::ShowEvents() {
     const auto battle =
         Playable(schedules.mCurrentSave_CoopMonsterBattleNS(), schedules.mCurrentSchedule_CoopMonsterBattleNSData);
 
-    // What another stage was promised doesn't hold here.
+    // Forgets what other stages have promised.
     if (search) search->PickaxeCountPlans = 0;
     if (fashion) fashion->FortunePointNum = 0;
     if (stage.mStageType == StageType::Emergency) {

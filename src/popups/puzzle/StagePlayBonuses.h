@@ -14,13 +14,13 @@ class PopupBase;
 class SeasonPassTicketEffects;
 class StageBonusUnit;
 
-// What the running events add to the stage. They also tell the stage what counts in it.
+// Shows what the running events add to the stage, and sets in the stage context which of them count.
 class StagePlayBonuses : public Component {
 public:
     void Setup();
-    Task<> Announce();                            // a stage that brings three times as much
-    void ShowTicket(const Ref<PopupBase>& popup); // of the season pass, where there is room for it
-    void OnUpdate() override;                     // it gets smaller when there is too much
+    Task<> Announce();                            // plays the announcement of a stage with triple rewards
+    void ShowTicket(const Ref<PopupBase>& popup); // shows the season pass's ticket if the stage belongs to its season
+    void OnUpdate() override;                     // shrinks the row if it is too wide
 
 private:
     void ShowMastersDouble();

@@ -23,7 +23,7 @@ namespace {
 using BoosterId = Define::Item::BoosterId;
 using ItemId = Define::Item::Id;
 
-constexpr int32_t FreeOnTutorialStage = 11; // the number of the one on which a time without end counts too
+constexpr int32_t FreeOnTutorialStage = 11; // number of the tutorial stage on which unlimited boosters can be used
 constexpr float SecondsBetweenClocks = 0.125f;
 
 constexpr ItemId Endless[] = {
@@ -140,7 +140,7 @@ Task<> StagePlayBoosters::TellLocked() {
 
 Task<> StagePlayBoosters::Buy(BoosterId booster) {
     const StagePlayPopup::Holding holding(Popup(), StagePlayPopup::BoosterDialog);
-    // The shop behind the dialog may sell times without end.
+    // The player may also buy unlimited boosters in the shop behind this dialog. These are selected afterwards.
     auto others = List<Ref<BoosterIcon>>::Empty();
     for (const auto& icon : {RocketAndBomb, Horn, Boomerang})
         if (!IsEndless(icon->mBoosterId)) others.Add(icon);

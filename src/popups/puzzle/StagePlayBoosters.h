@@ -10,21 +10,21 @@ class Animator;
 class BoosterIcon;
 class StagePlayPopup;
 
-// The boosters that the player may take into the stage.
+// The boosters that the player may choose for the stage.
 class StagePlayBoosters : public Component {
 public:
     using BoosterId = Define::Item::BoosterId;
 
-    // With nothing chosen, except what costs nothing at the moment.
+    // Selects only the boosters that are free at the moment.
     void Setup();
     void UpdateDisplayBoosterIcons(bool animates);
-    Task<> CheckBoosterAnimationWait(); // until nothing is celebrated any more
-    void PlayBoosterIconTimerEffect();  // the clocks of those that end drop in
+    Task<> CheckBoosterAnimationWait(); // returns when all animations of new boosters have ended
+    void PlayBoosterIconTimerEffect();  // drops in the clocks of boosters with a time limit
     void PlayBoosterApealAnimation(bool play);
-    void Give(BoosterId booster); // the player has just got one: it is celebrated, and chosen
+    void Give(BoosterId booster); // celebrates and selects a booster that the player has just got
 
     Ref<BoosterIcon> FindIcon(BoosterId booster) const;
-    // A stage that teaches a booster begins with it.
+    // Returns false if the stage lends the player a booster in order to teach it, but that isn't selected.
     bool HasAllThatIsNeeded() const;
 
     void OnEnable() override;

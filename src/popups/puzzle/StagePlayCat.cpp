@@ -12,7 +12,7 @@ namespace {
 
 using Cat = Character3DSystemController;
 
-constexpr float Here = 0.75f; // so much of its way in
+constexpr float Here = 0.75f; // the part of the entry animation after which the cat counts as arrived
 constexpr double LongestWay = 2;
 
 Ref<UIRoot> Root() { return GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr; }

@@ -4,14 +4,15 @@
 
 class PopupBase;
 
-// The player's cat beside the dialogs around a stage. Where there is none, it has always just done what it should.
+// Animates the player's cat beside the dialogs around a stage. Without a cat, these do nothing, and waits return at
+// once.
 namespace StagePlayCat {
 
 void Enter(const Ref<PopupBase>& dialog);
 void Leave();
 Task<> WaitUntilHere();
-void Step(bool isAside); // out of the light, and back with a cheer
-void Rejoice();          // at what chance has brought
-void Celebrate();        // a won stage
+void Step(bool isAside); // hides the cat, or brings it back with a cheer
+void Rejoice();          // the cat is happy about an extra prize
+void Celebrate();        // the cat celebrates a won stage
 
 } // namespace StagePlayCat

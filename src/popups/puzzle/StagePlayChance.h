@@ -8,21 +8,21 @@ class Image;
 class Label;
 } // namespace engine
 
-// The prize that the stage may bring besides its rewards.
+// The extra prize that the player may win in this stage besides its rewards.
 class StagePlayChance : public Component {
 public:
     void Hide();
-    void Skip(); // the stage brings none this time
-    // Draws it when the stage is offered for the first time, and presents what is new to the player.
+    void Skip(); // hides the prize, because this stage has none
+    // Draws the prize when the stage is offered for the first time, and presents it if it is new to the player.
     Task<> Settle();
-    bool IsShown() const; // a prize is promised
+    bool IsShown() const; // a prize is on offer
 
 private:
     void Show();
     Task<> Present();
 
     Ref<SceneObject> MewkinChanceBlock, EnvironmentBiologyChanceBlock, ItemChanceBlock;
-    Ref<SceneObject> Mewkin, EnvironmentBiology; // where they show
+    Ref<SceneObject> Mewkin, EnvironmentBiology; // the places of their models
     Ref<Label> TextMewkinName, TextEnvironmentBiologyName, ItemNum;
     Ref<Image> ItemIcon;
     DESCRIBED(StagePlayChance);

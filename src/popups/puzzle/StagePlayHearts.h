@@ -8,10 +8,10 @@ class Label;
 class RectTransform;
 } // namespace engine
 
-// What the play button costs: a heart, a ticket, or nothing for a while.
+// Shows the price on the play button: a heart, a ticket, or nothing while hearts are unlimited.
 class StagePlayHearts : public Component {
 public:
-    void Setup(); // ends a time without end that has run out since it was last looked at
+    void Setup(); // also ends a time of unlimited hearts that has expired
 
     void OnUpdate() override;
 

@@ -29,20 +29,20 @@ using Define::Item::BoosterId;
 using Flag = Define::TutorialFlag::Id;
 using STEP = Define::ActionLog::STEP;
 
-constexpr double LongestWait = 3; // for the window
+constexpr double LongestWait = 3; // for the tutorial window to open
 
 struct Lesson {
     Flag Id;
-    int32_t Plays; // of the stage today
+    int32_t Plays; // tries at this stage today, from which on the lesson is due
     BoosterId Booster;
-    Define::Item::Id Endless; // the shortest time without end; the longer ones follow
+    Define::Item::Id Endless; // the item with the shortest unlimited use; the longer ones follow
     const char* Text;
     STEP Step;
     int32_t OnDemand = 0;
     Flag Also = Flag::NONE;
 };
 
-// Each but the first one follows the one before.
+// Each lesson comes only after the one before it.
 constexpr Lesson Lessons[] = {
     {Flag::BEFORE_BOOSTER_MISSILE_X_BOMB, 2, BoosterId::BoosterMissilexBomb,
      Define::Item::Id::BoosterMissilexBombInfiniteLife_15, "TUTORIAL_PUZZLE_BOOSTER_MISSILE_X_BOMB_001",
@@ -55,7 +55,7 @@ constexpr Lesson Lessons[] = {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The window would not turn with the screen.
+// Locks the screen's orientation, since the tutorial window wouldn't adapt to a rotation.
 struct FixedScreen {
     FixedScreen() { ScreenUtil::FixDeviceRotate(); }
     ~FixedScreen() { ScreenUtil::ReleaseFixDeviceRotate(); }
@@ -99,7 +99,7 @@ void StagePlayLesson::Setup() {
 
 bool StagePlayLesson::IsGiftChosen() const { return GetStageContext().mUsePuzzlePreBoosters.Contains(m_Gift); }
 
-// Beginners are lent a boomerang on the stage that teaches it.
+// Explains the boomerang that beginners are lent on its first stage. Returns false if that was explained before.
 Task<bool> StagePlayLesson::TeachBoomerang(Ref<SceneObject> boomerang) {
     constexpr auto Lesson = Define::IslandTutorialData::Id::BeginnerEventBoomerang;
     if (Save().mPlayer->IslandTutorialFlag.IsOn(Lesson)) co_return false;
@@ -118,7 +118,7 @@ Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     if (StageLaunch::LendsBoomerang()) {
         const Ref<SceneObject> boomerang = boosters->FindIcon(BoosterId::BoosterBoomerang)->GetSceneObject();
         const bool isTaught = co_await TeachBoomerang(boomerang);
-        if (isTaught) boosters->Give(BoosterId::BoosterBoomerang); // the lesson has taken the tap
+        if (isTaught) boosters->Give(BoosterId::BoosterBoomerang); // the lesson has consumed the tap on the button
         co_return isTaught;
     }
     const Lesson* lesson = std::find_if(std::begin(Lessons), std::end(Lessons),
@@ -131,7 +131,7 @@ Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     co_await ShowWindow(lesson->Text);
     m_IsShown = true;
 
-    // The gift and the mark that it was given are saved together.
+    // The gift and its flag are saved together.
     const int32_t gift = ItemOf(Define::Item::Id::FreeBoosterMissile, lesson->Booster);
     Save().mItem->AddItemWithActionLog(gift, 1, Define::ActionLog::GET_SPOT::Tutorial, static_cast<int64_t>(lesson->Id),
                                        0, false);

@@ -7,19 +7,18 @@
 
 class StagePlayBoosters;
 
-// Who is stuck at a stage learns of the boosters for the start, one at a time, and gets one of each as a gift.
+// Teaches the boosters for the start to players who are stuck at a stage, one at a time, and gives them one of each.
 class StagePlayLesson : public Component {
 public:
     using Id = Define::TutorialFlag::Id;
 
-    static Id Due(); // NONE when there is nothing to teach now
+    static Id Due(); // NONE if no lesson is due
 
     void Setup();
-    // Shows the lesson that Setup has found, and tells whether there was one. It stays until the player touches the
-    // screen.
+    // Shows the lesson that Setup has found, until the player taps. Returns false if there is none.
     Task<bool> Teach(Ref<StagePlayBoosters> boosters);
     void End();
-    // Whether the stage begins with the gift.
+    // Returns true if the player has selected the booster that they got as a gift.
     bool IsGiftChosen() const;
 
     void OnUpdate() override;
@@ -30,7 +29,7 @@ private:
 
     Ref<SceneObject> TutorialFilter, GuideArrow;
     Id m_Lesson = Id::NONE;
-    Define::Item::BoosterId m_Gift{}; // of this dialog
+    Define::Item::BoosterId m_Gift{}; // the booster that was given in this dialog
     bool m_IsShown = false;
     DESCRIBED(StagePlayLesson);
 };

@@ -56,7 +56,7 @@ constexpr int32_t PlaysBeforeBeginnerEvent = 5;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// What stands in place of the stage's number; empty for none.
+// Returns the text that replaces the stage's number, or an empty text.
 Text SpecialTitle() {
     const StageContext& stage = GetStageContext();
     if (stage.mStageType == StageType::Boss) return LocalizeManager::GetWording("STAGEPLAY_REPEL");
@@ -71,7 +71,7 @@ Text SpecialTitle() {
     return stage.mStage ? Format("{0}", stage.mStage->displayid) : "";
 }
 
-// An event offers its own stages in a dialog of its own.
+// Returns the address of the dialog's template. Events have their own ones for their stages.
 Text Address() {
     const StageContext& stage = GetStageContext();
     const GameEvent* event = stage.mStageType == StageType::Event ? GameEvent::Find(stage.mEventType) : nullptr;
@@ -88,7 +88,7 @@ Task<> StagePlayPopup::Offer(bool isRetry, Callback<> play, Callback<> cancel) {
     co_await StageLaunch::Refresh();
     StartProcessTask(StageLaunch::PrepareNext());
     const auto fill = [=](const Ref<StagePlayPopup>& popup) { popup->InitPopup(isRetry, play, cancel); };
-    // The screen of an event from which it was opened stays below.
+    // If the dialog was opened from an event's screen, that stays open below.
     const auto below =
         GetStageContext().PushStagePlayLocation == 1 ? PopupManager::CloseType::Back : PopupManager::CloseType::Close;
     PopupManager::Instance()->Show<StagePlayPopup>(Address(), below, {Process, fill}, cancel);
@@ -100,7 +100,8 @@ void StagePlayPopup::InitPopup(bool isRetry, const Callback<>& play, const Callb
     m_Cancel = cancel;
     m_Busy = 0;
     m_HasHeartChance = false;
-    // Whatever closes the dialog, its opener goes on, and whatever fails below, it can be closed.
+    // The opener continues however the dialog closes. Set first, so that the dialog can be closed even if something
+    // below fails.
     OnClose.Append(this, [this] {
         if (m_Cancel) StagePlayCat::Leave();
         std::exchange(m_Cancel, {})();
@@ -177,7 +178,7 @@ void StagePlayPopup::ShowFrame() {
     if (isQuest) Quest->Setup();
 }
 
-// Those of the first time that the stage is cleared.
+// Shows the rewards for the first win of the stage.
 void StagePlayPopup::ShowRewards() {
     const StageContext& stage = GetStageContext();
     const auto result = stage.mStage ? Save().mStages->GetPuzzleStageSave(stage.mStage->stageid) : nullptr;
@@ -212,18 +213,18 @@ Routine StagePlayPopup::Opened() {
     }
     Campaign->UpdateCampaign();
     if (isTaught) {
-        Prize->Skip(); // it would cover what there is to read
+        Prize->Skip(); // its animation would cover the lesson
     } else {
         const Holding holding(*this, Chance);
         co_await Prize->Settle();
         co_await Bonuses->Announce();
     }
     if (!Prize->IsShown()) Bonuses->ShowTicket(this);
-    Save().mAd->UpdateViewCountDay(); // a day may have passed while it was open
+    Save().mAd->UpdateViewCountDay(); // the dialog may have been open since yesterday
     Boosters->PlayBoosterIconTimerEffect();
 }
 
-// It comes with a bounce.
+// Lets the dialog bounce in.
 Tween StagePlayPopup::Move(bool isOpening) {
     constexpr float Seconds = 0.3f;
     if (!isOpening) return PopupBase::Move(false);

@@ -21,13 +21,13 @@ class StagePlayHearts;
 class StagePlayLesson;
 class SubQuestUnitController;
 
-// Offers the stage that StageLaunch has chosen: its goals, its rewards and what the player may take along. Each subject
-// has a part of the dialog with a class of its own.
+// The start dialog of the stage that StageLaunch has chosen, with its goals, its rewards and the boosters. Each part of
+// the dialog has a class of its own.
 class StagePlayPopup : public PopupBase {
 public:
-    // What no tap may disturb.
+    // While any of these flags is set, taps are ignored.
     enum Busy : uint32_t {
-        Playing = 1, // also while hearts are sold
+        Playing = 1, // also while hearts are being sold
         BoosterDialog = 2,
         Lesson = 4,
         Chance = 8,
@@ -37,7 +37,7 @@ public:
         QuestTimeUp = 128,
         PowerUpDialog = 256,
     };
-    // Sets a flag as long as it lives.
+    // Sets a flag during its lifetime.
     class Holding {
     public:
         Holding(StagePlayPopup& popup, Busy flag) : m_Popup(popup), m_Flag(flag) { popup.m_Busy |= flag; }
@@ -49,7 +49,8 @@ public:
         Busy m_Flag;
     };
 
-    // One of the two is called. When it is play, the dialog has closed, and the start is paid and saved.
+    // Calls "play" or "cancel". When "play" is called, the dialog has closed, and the stage's price has been paid and
+    // saved.
     static void Open(bool isRetry, const Callback<>& play, const Callback<>& cancel);
 
     bool IsBusy() const { return m_Busy != 0; }
@@ -61,7 +62,7 @@ public:
     void OnClick_PowUp();
 
     using PopupBase::Close;
-    void Close() override; // the player leaves
+    void Close() override; // leaves the stage
     void OnUpdate() override;
 
 protected:
@@ -74,8 +75,8 @@ private:
     void ShowSubQuest();
     void ShowFrame();
     void ShowRewards();
-    void ShowPowerUp(); // its event may begin and end while the dialog is open
-    Routine Opened();   // once it is open, and again whenever it comes back
+    void ShowPowerUp(); // called each frame, since the power-up event may begin or end while the dialog is open
+    Routine Opened();   // runs when the dialog has opened, and whenever it is shown again
 
     // In StagePlayPopupStart.cpp
     Task<> Play();
@@ -89,14 +90,15 @@ private:
     Task<> TellTooLate();
 
     Ref<Label> Number, SubQuestTitle, StageTitleText;
-    Ref<SceneObject> StageNumber, TitleStage, TitleMaster; // as the home calls it, too
+    // The words for stages and master stages are those of the home screen.
+    Ref<SceneObject> StageNumber, TitleStage, TitleMaster;
     Ref<SceneObject> WindowNormal, WindowHard, WindowMaster, WindowMonster;
-    Ref<Image> Peeking; // over the title
+    Ref<Image> Peeking; // peeks over the title
     Shared<Sprite> Cat, Monster;
     Ref<SceneObject> Goals, RewardRow, QuestRow, HeartChance, ToBeginnerEvent, ThinkMewkinHeart;
     List<Ref<RewardUnit>> Rewards;
     Ref<SubQuestUnitController> SubQuest;
-    Ref<CockpitHeader> Header; // of a tour: how much the player has of its material
+    Ref<CockpitHeader> Header; // for tours: counts the material that the tour brings
     Ref<EmergencyQuestFrame> Quest;
     Ref<StagePlayLesson> Lessons;
     Ref<StagePlayBoosters> Boosters;
@@ -108,7 +110,7 @@ private:
 
     Callback<> m_Play, m_Cancel;
     uint32_t m_Busy = 0;
-    int32_t m_PowerUpLevel = -1;   // as it is shown; below 0 for not at all
-    bool m_HasHeartChance = false; // an advert was watched for a heart
+    int32_t m_PowerUpLevel = -1;   // the displayed level; below 0 if it is hidden
+    bool m_HasHeartChance = false; // the player has watched an advert for a heart
     DESCRIBED(StagePlayPopup);
 };

@@ -32,7 +32,7 @@
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/NetworkErrorPopup.h"
 
-// The ways out of the dialog: into the stage, and back.
+// Starting the stage, and leaving the dialog without it.
 
 using CloseType = PopupManager::CloseType;
 using Define::Stage::EventType;
@@ -41,7 +41,7 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// Its stages bring nothing any more.
+// Returns true if the team battle has ended, so that its stages bring nothing any more.
 bool IsBattleOver() {
     const StageEvent* event = StageEvent::Current();
     if (!event || event->Event != EventType::CoopMonsterBattleES) return false;
@@ -49,7 +49,7 @@ bool IsBattleOver() {
     return save && save->GetInvalidRemainTime() < 1;
 }
 
-// How the player has answered the offer to go to the event for beginners.
+// Tells the analytics how the player has reacted to the link to the beginners' event.
 void TellBeginnerEvent(const Ref<SceneObject>& offer, int32_t result, int32_t plays) {
     if (!offer->IsActive()) return;
     const Data::User::ActiionLogSaves& logs = *Save().mActionLogSaves;
@@ -82,7 +82,7 @@ Task<> StagePlayPopup::Play() {
         co_return;
     }
     if (GetStageContext().IsSubQuestStage) {
-        Save().mItem->RecoverTicket(); // a new day may have begun
+        Save().mItem->RecoverTicket(); // adds the free tickets of a new day
         if (Save().mItem->Ticket() < 1) {
             co_await LoseTicketSubQuestPopup::Show();
             co_return;
@@ -99,12 +99,12 @@ Task<> StagePlayPopup::Play() {
 
 void StagePlayPopup::Start(bool isInfinityLife) {
     StageContext& stage = GetStageContext();
-    ForgetWay(); // he may have tapped there while the server was asked
+    ForgetWay(); // the player may have tapped a link while the request was running
     Lessons->End();
     if (TutorialUIManager::IsExist())
         TutorialUIManager::Instance()->IsTutorialUseBeforeBooster = Lessons->IsGiftChosen();
     Save().mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::PlayPuzzle); // saved with the payment
-    const int32_t plays = Save().mPlayer->mStatsPlayCnt;                               // before this one
+    const int32_t plays = Save().mPlayer->mStatsPlayCnt;                               // without this one
     StageLaunch::Pay({.IsInfinityLife = isInfinityLife, .HasHeartChance = m_HasHeartChance});
     TellBeginnerEvent(ToBeginnerEvent, 2, plays);
     StageSessions::TellActivity();
@@ -137,11 +137,12 @@ Task<> StagePlayPopup::Leave() {
     PopupBase::Close(false);
 }
 
-// Who stays isn't on the way to an event or its ticket any more.
+// Cancels the way to an event or its ticket, since the player stays in the dialog.
 void StagePlayPopup::ForgetWay() {
     StageContext& stage = GetStageContext();
     const EventType wanted = std::exchange(stage.TransitionEventDirectRequest, EventType::None);
-    if (wanted == EventType::SeasonPassNS) stage.IsEventDirectShowCheck = false; // else it leads back to where he was
+    // For other events, the flag leads back to the event's screen.
+    if (wanted == EventType::SeasonPassNS) stage.IsEventDirectShowCheck = false;
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     if (const auto season = schedules->mCurrentSave_SeasonPassES()) season->toBuyTicket = false;
     if (const auto season = schedules->mCurrentSave_SeasonPassNS()) season->toBuyTicket = false;
@@ -162,7 +163,7 @@ Task<> StagePlayPopup::ExplainPowerUp() {
 }
 
 void StagePlayPopup::OnUpdate() {
-    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // in tall ones no cat stands beside the dialog
+    const Vector2 window = ScreenUtil::GetLogicScreenSize(); // tall windows have no cat beside the dialog
     ThinkMewkinHeart->GetComponent<TallPlace>()->Take(window.x < window.y);
     ShowPowerUp();
     Hearts->GetComponent<TavroButton>()->SetInteractable(Boosters->HasAllThatIsNeeded(), false);
@@ -170,7 +171,7 @@ void StagePlayPopup::OnUpdate() {
     if (EmergencyQuestFrame::SecondsLeft() < 1) StartTask(this, TellTooLate());
 }
 
-// The monster has left while the player was looking, or the battle has ended.
+// Tells the player that the monster has left, or that the battle has ended.
 Task<> StagePlayPopup::TellTooLate() {
     GetStageContext().PuzzleEmergencyValidStage = false;
     {

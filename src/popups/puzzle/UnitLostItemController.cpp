@@ -16,12 +16,12 @@ namespace {
 
 using Define::Item::ItemDispType;
 
-// What no item stands for. All else has the picture of its item.
+// Pictures for rewards that aren't items. All others have the icon of their item.
 constexpr struct {
     ItemDispType Why;
     const char* Picture;
 } Pictures[] = {
-    {ItemDispType::BonusChance, "HudAtlas/reward_box_00"}, // a surprise until the stage is won
+    {ItemDispType::BonusChance, "HudAtlas/reward_box_00"}, // kept secret until the stage is won
     {ItemDispType::SPRankingPoint, "HudAtlas/IconPointSPRanking"},
     {ItemDispType::EatingContestPoint, "PuzzleBoardAtlas/piece_color_orange"},
     {ItemDispType::MasterRankingPoint, "HudAtlas/icon_master_point"},

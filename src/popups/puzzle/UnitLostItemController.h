@@ -12,16 +12,16 @@ class Sprite;
 class PowUpItemBox;
 struct LostReward;
 
-// One of the things that the player would lose.
+// An item that the player would lose by giving up the stage.
 class UnitLostItemController : public Component {
 public:
     void Setup(const LostReward& lost);
 
 private:
-    Callback<Shared<Sprite>> Taker(); // of its picture
+    Callback<Shared<Sprite>> Taker(); // receives the icon
 
     Ref<Image> Icon;
     Ref<Label> NumText;
-    Ref<PowUpItemBox> PowUpBonus; // the boosters of a level
+    Ref<PowUpItemBox> PowUpBonus; // the boosters of a power-up level
     DESCRIBED(UnitLostItemController);
 };

@@ -6,10 +6,10 @@
 class UnitLostItemController;
 struct LostReward;
 
-// Shows a player who is about to give up what goes with the stage.
+// Lists what the player would lose by giving up the stage.
 class UnitNoticeLostItemController : public Component {
 public:
-    // It pops open, also while the game stands still.
+    // doAnim makes the list pop open, even while the game is paused.
     void Setup(const List<LostReward>& lost, bool doAnim);
 
 private:

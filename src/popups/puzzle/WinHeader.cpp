@@ -68,16 +68,17 @@ Task<> WinHeader::Fly(bool isJewel, Ref<Transform> from, int32_t num) {
     if (all < 1) co_return;
     m_Left[isJewel] = all;
     const Ref<Image> target = isJewel ? JewelIcon : AcornIcon;
-    const int32_t icons = std::min(all, MostIcons); // the last one brings the rest
+    const int32_t icons = std::min(all, MostIcons); // the last icon brings the rest
     int32_t& inFlight = m_InFlight[isJewel];
     inFlight = icons;
-    const Ref<Transform> sky = GetTransform()->Parent(); // the counters themselves stand in a row
+    // Not the counters' own parent, whose layout would move the icons.
+    const Ref<Transform> sky = GetTransform()->Parent();
     for (int32_t i = 0; i < icons && from; ++i) {
         const Ref<Transform> icon = Instantiate(target, sky)->GetTransform();
         icon->SetPosition(from->Position());
         icon->SetLocalScale({0.7f, 0.7f, 1});
         const Vector3 end = sky->ToLocal(target->GetTransform()->Position());
-        // Each bows out to its own side before it turns to the counter.
+        // Each icon curves to its own side before it turns to the counter.
         const float side = (static_cast<float>(i % 5) - 2) * 90;
         const Vector3 bend = icon->LocalPosition() + Vector3{side, -60.0f - 25 * static_cast<float>(i % 3), 0};
         TweenLocalPath(icon, {bend, end}, FlightSeconds).SetEase(Ease::InOutQuad).OnComplete(this, [=, this] {

@@ -23,7 +23,7 @@ using Tutorial = Define::IslandTutorialData::Id;
 
 constexpr float Pause = 2; // seconds to look at what was won
 
-// What is marked would not turn with the screen.
+// Locks the screen's orientation, since the mark wouldn't move with a rotation.
 struct FixedScreen {
     FixedScreen() { ScreenUtil::FixDeviceRotate(); }
     ~FixedScreen() { ScreenUtil::ReleaseFixDeviceRotate(); }
@@ -77,7 +77,7 @@ Routine WinLesson::ShowWay(Ref<SceneObject> next) {
                                                          "TutorialHandTap");
     Filter->SetActive(false);
     m_ShowsWay = true;
-    co_await Until([] { return false; }); // the player takes it
+    co_await Until([] { return false; }); // until the player taps the button
 }
 
 Routine WinLesson::ShowClothes(Ref<SceneObject> item) {

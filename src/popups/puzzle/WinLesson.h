@@ -6,13 +6,14 @@
 struct WinParamter;
 class WinRewardItem;
 
-// Explains the result to those who see it for the first time: where it goes on, and what the first clothes are.
+// Explains the result of a stage to new players: how to continue, and what their first clothes are for.
 class WinLesson : public Component {
 public:
     void Setup(const WinParamter& win);
-    // Once everything is shown. The button to the next stage may be missing.
+    // Call it when everything is displayed. "next" may be inactive.
     void Teach(const Ref<SceneObject>& next, const List<Ref<WinRewardItem>>& items);
-    // The player has to read first, or to take the way that is shown.
+    // Returns true if the player can't leave yet, because they have to read first or to take the button that is pointed
+    // out.
     bool Holds(bool toNext) const { return m_Lesson.IsRunning() && !(toNext && m_ShowsWay); }
     void End();
 
@@ -25,7 +26,7 @@ private:
     Routine ShowClothes(Ref<SceneObject> item);
     Routine Mark(Ref<SceneObject> what);
 
-    Ref<SceneObject> Filter; // which takes all taps
+    Ref<SceneObject> Filter; // blocks all taps
     Ref<SceneObject> m_Place;
     Routine m_Lesson;
     Topic m_Topic = Topic::None;

@@ -36,7 +36,7 @@ int32_t TargetOfRace() {
     return manifest ? manifest->GetTargetScore() : 0;
 }
 
-// As a runner has come so far.
+// Returns the score, followed by the target if it is a race.
 Text Reached(int32_t score, int32_t target) {
     return target > 0 ? Format("{0}<size=60%>／{1}</size>", score, target) : ToText(score);
 }
@@ -55,7 +55,7 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
                                         win.grunbelrace_rank_old, win.grunbelrace_rank_new, TargetOfRace()});
         const auto* rival =
             race->CompetitionRankingMatchingUsersList.Find([&](const auto& user) { return user->FriendID != me; });
-        // Who wins never sees the rival at the target, and the rival never runs beyond it.
+        // The rival's score is limited to the target, and to less than the target if the player has won.
         const bool hasWon = win.grunbelrace_goal_type == Define::RaceGoalType::Win;
         const int32_t most = standing.Target > 0 ? standing.Target - hasWon : INT32_MAX;
         if (rival) standing.Rival = std::min((*rival)->Score, most);
@@ -78,7 +78,7 @@ List<WinRanking::Standing> WinRanking::FindStandings(const WinParamter& win) con
 }
 
 Routine WinRanking::Perform(Shared<WinParamter> win) {
-    // The server's answers tell the places. What comes late shows on the contest's own screen.
+    // The places come with the server's responses. Late ones are shown on the contest's own screen.
     constexpr double MostSeconds = 5;
     const StageContext& stage = GetStageContext();
     co_await Until([&, latest = Time::RealSeconds() + MostSeconds] {
@@ -129,7 +129,7 @@ void WinRanking::ShowPlaces(int32_t place) {
     }
 }
 
-// About nine steps, whatever the number is.
+// Counts up the points in about nine steps, however many they are.
 Routine WinRanking::ScoreCountup(const Standing& standing) {
     const int32_t points = standing.Points, total = std::max(standing.Total, points), start = total - points;
     float step = static_cast<float>(points) * ShareOfTick;

@@ -12,7 +12,8 @@ class RawImage;
 class PortraitStudio;
 struct WinParamter;
 
-// What the win has brought in the rankings that run: each has its points counted up, and the player's new place.
+// Shows what the win has brought in the running rankings: counts up the points of each, and shows the player's new
+// place.
 class WinRanking : public Component {
 public:
     Routine Perform(Shared<WinParamter> win);
@@ -20,27 +21,27 @@ public:
 private:
     struct Standing {
         const char* TitleKey;
-        int32_t Points = 0, Total = 0; // with the points
-        int32_t Rival = -1;            // whose score shows beside it; -1 for none
+        int32_t Points = 0, Total = 0; // Total includes Points
+        int32_t Rival = -1;            // the rival's score; -1 for none
         int32_t RankOld = 0, RankNew = 0;
-        int32_t Target = 0; // of a race
+        int32_t Target = 0; // points that win the race; 0 for other rankings
         Shared<Data::User::DressUp::DrsssUpSetData> Opponent;
-        bool IsDuel() const { return Target > 0 || Rival >= 0; } // both sides show, with their places
+        bool IsDuel() const { return Target > 0 || Rival >= 0; } // shows both players with their places
     };
     struct Runner {
         Ref<engine::RawImage> Face;
-        Ref<SceneObject> First, Second; // the marks of their places
+        Ref<SceneObject> First, Second; // the badges for first and second place
         DESCRIBED(Runner);
     };
     List<Standing> FindStandings(const WinParamter& win) const;
     Routine Count(Standing standing);
     Routine ScoreCountup(const Standing& standing);
     void ShowRunners(const Standing& standing);
-    void ShowPlaces(int32_t place); // the player's
+    void ShowPlaces(int32_t place); // place of the player: 1 or 2
 
     Ref<SceneObject> Board, RankUp, Race;
     Ref<PortraitStudio> Portraits;
-    List<Runner> Runners; // the player and the opponent
+    List<Runner> Runners; // the player, then the opponent
     Ref<Label> Title, TotalPoint, GetPoint, RivalPoint, RankOld, RankNew;
     DESCRIBED(WinRanking);
 };

@@ -42,7 +42,7 @@ Text NameOf(const WinEntry& entry) {
     return info ? info->LocalizeName() : "";
 }
 
-// Not where there is one of its kind, or nobody knows yet what is in it.
+// Returns false for unique items and for friend presents, whose contents are drawn later.
 bool HasNumber(const WinEntry& entry) {
     return entry.Num >= 0 && !ItemHelper::IsUniqueItem(entry.ItemId, entry.Type) &&
            static_cast<Define::Item::Id>(entry.ItemId) != Define::Item::Id::FriendPresent;
@@ -82,7 +82,7 @@ void WinRewardItem::Show(const WinEntry& entry) {
     if (ItemHelper::IsInfinityItem(entry.ItemId))
         Num->SetText(ItemHelper::ConvertInfinityAbbreviationText(entry.ItemId, entry.Num));
     if (entry.ItemId == static_cast<int32_t>(Define::Item::Id::AddMoveItem) && entry.Type == WinEntry::ItemType::Normal)
-        Num->SetText(Format("+{0}", entry.Num)); // such moves don't add up
+        Num->SetText(Format("+{0}", entry.Num)); // extra moves don't add up
     Num->GetSceneObject()->SetActive(HasNumber(entry));
     SetCampaignEffect(0);
     const char* why = KeyOf(entry.Why);

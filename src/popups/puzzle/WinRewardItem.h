@@ -9,21 +9,21 @@ class Image;
 class Label;
 } // namespace engine
 
-// Something that the player has got, in a row of such things.
+// An item in a row of items that the player has got.
 class WinRewardItem : public Component {
 public:
-    static void Arrange(const Ref<Transform>& grid, int32_t items); // few are large, and many stand in two rows
+    static void Arrange(const Ref<Transform>& grid, int32_t items); // few items are shown large, many in two rows
 
     void Show(const WinEntry& entry);
     void SetValue(int32_t n);
-    void SetCampaignEffect(float effect); // by how much a campaign has multiplied it; nothing for 0 and less
-    // It pops up, and its number grows if there is more to tell.
+    void SetCampaignEffect(float effect); // the factor by which a campaign has multiplied the item; 0 or less hides it
+    // Pops up the item. Its number then grows if there are additional gains.
     Routine Appear();
     Routine Raise(int32_t n);
     const WinEntry& Entry() const { return m_Entry; }
     Ref<Transform> IconTransform() const;
 
-    void OnUpdate() override; // the light behind it turns
+    void OnUpdate() override; // turns the rays behind the item
 
 private:
     Routine PutTogether();
@@ -31,8 +31,8 @@ private:
 
     Ref<Image> Icon, Rays;
     Ref<Transform> Glow;
-    Ref<Label> Num, Why, Campaign; // why, or the name of a companion
-    Ref<SceneObject> Companion;    // in place of the icon
+    Ref<Label> Num, Why, Campaign; // Why is the reason for the item, or the name of a companion
+    Ref<SceneObject> Companion;    // shown in place of the icon
     WinEntry m_Entry;
     DESCRIBED(WinRewardItem);
 };

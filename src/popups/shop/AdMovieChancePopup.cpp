@@ -35,8 +35,8 @@ using Define::Item::Id;
 
 struct Kind {
     UseType Use;
-    const char* Name; // in the keys of its texts
-    int32_t Product;  // what it gives, as the shop has it
+    const char* Name; // part of its localization keys; null for none
+    int32_t Product;  // the product that contains the gift
     void (Data::User::Ad::*Count)();
     int32_t LogType;
 } constexpr Kinds[] = {
@@ -46,7 +46,8 @@ struct Kind {
     {UseType::Jewel, "JEWEL", Define::Ad::ADMEWKIN_SHOPID, &Data::User::Ad::GotJewel, 3},
     {UseType::ForceUnpaid, nullptr, 0, nullptr, 6},
 };
-constexpr Id OneOfThese[] = {Id::FreeBoosterMissilexBomb, Id::FreeBoosterRainbow}; // before a stage
+// One of these is the gift before a stage.
+constexpr Id OneOfThese[] = {Id::FreeBoosterMissilexBomb, Id::FreeBoosterRainbow};
 
 List<ShopItemDatas::Item> GiftsOf(const Kind& kind) {
     auto gifts = List<ShopItemDatas::Item>::Empty();
@@ -75,7 +76,8 @@ Task<> Tell(const char* body) {
 
 int32_t CountToday(UseType use) { return Save().mAd->GetViewCountDay_Type(static_cast<int32_t>(use)); }
 
-// The dialogs of events stay below it, and others come back.
+// Returns what happens to the current dialog: an event's dialog stays visible below, and others are hidden and come
+// back.
 PopupManager::CloseType PlaceOfPresent() {
     const PopupManager& popups = *PopupManager::Instance();
     if (popups.IsNoChangeStateReturnFromInterstitial()) return PopupManager::CloseType::Close;
@@ -165,7 +167,8 @@ Task<bool> AdMovieChancePopup::Prepare() {
         }
         {
             const ConnectingPanel::Held waits(true);
-            const bool isPlanned = static_cast<bool>(GetTables().mSettingManifest); // nothing more is to come
+            // The settings are loaded, so there is nothing to wait for.
+            const bool isPlanned = static_cast<bool>(GetTables().mSettingManifest);
             if (!adverts->IsInitilized()) co_await adverts->InitializeRoutine(isPlanned ? 0 : LongestStart);
             if (co_await adverts->Request(m_Use)) co_return true;
         }

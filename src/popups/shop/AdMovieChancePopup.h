@@ -9,28 +9,29 @@ class Label;
 }
 class RewardUnit;
 
-// Offers the player a gift for watching an advert, and sees to all that belongs to it: the network, the consent, an
-// advert, its count and its records. Whoever asks gives the gift.
+// Offers the player a gift for watching an advert. Handles the ad network, the consent, playing the advert, and
+// counting and logging it. The caller grants the gift.
 class AdMovieChancePopup : public PopupBase {
 public:
     using UseType = Define::Ad::UseType;
 
-    // Whether the player has watched it. The one before a stage only stops those who don't want to watch.
+    // Returns true if the player has watched the advert. For ForceUnpaid, which comes before a stage, it returns false
+    // only if the player declines: a failed advert doesn't block the stage.
     static Task<bool> Show(UseType use);
 
-    void OK() override; // watches it
+    void OK() override; // plays the advert
     void Close() override;
     using PopupBase::Close;
 
 private:
     void InitPopup(UseType use);
     Task<> Watch();
-    Task<bool> Prepare(); // an advert is there
+    Task<bool> Prepare(); // returns true once an advert is ready to play
     Task<bool> Play();
     void Leave(bool isWatched);
 
     Ref<Label> Title, Message, Caution;
-    Ref<SceneObject> TitleBoard, Screen, Picture; // the picture stands there where there is no reward
+    Ref<SceneObject> TitleBoard, Screen, Picture; // Picture is shown if there is no reward
     List<Ref<RewardUnit>> Rewards;
     UseType m_Use{};
     bool m_IsBusy = false, m_IsWatched = false;

@@ -8,7 +8,8 @@ namespace engine {
 class Label;
 }
 
-// There is no advert now. The player may try again, or look at what he has agreed to, since that decides what there is.
+// Tells the player that no advert is available. They can try again, or review their consent, which decides what adverts
+// there are.
 class AdMovieRequestErrorPopup : public PopupBase {
 public:
     ENUM(SelectItem, int32_t, None, Retry, ShowAgreement);

@@ -8,10 +8,10 @@ namespace engine {
 class Label;
 }
 
-// A surprise for watching an advert, a few times a day: a heart or a booster.
+// Offers a random heart or booster for watching an advert, a few times a day.
 class AdWatchPresentPopup : public PopupBase {
 public:
-    static Task<bool> Show(Shared<SaleItem> sale); // whether the player has got one
+    static Task<bool> Show(Shared<SaleItem> sale); // returns true if the player has got a present
     void Close() override;
     using PopupBase::Close;
 

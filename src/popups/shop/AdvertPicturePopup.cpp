@@ -21,7 +21,7 @@ constexpr float SecondsToSee = 6;
 
 } // namespace
 
-// Between two screens it has to lie on what covers them.
+// Adverts between two scenes must be shown above the cover of the scene change.
 Task<bool> AdvertPicturePopup::Show(PictureAdverts::Notice notice, AdvertFormat format) {
     const Reply<bool> seen;
     const Callback<bool> tell = seen;

@@ -9,7 +9,8 @@ class Label;
 class RawImage;
 } // namespace engine
 
-// An advert of the island's own cats. It closes by itself; whoever leaves before has not seen it.
+// An advert for the island's own cats. It closes by itself. If the player closes it earlier, it doesn't count as
+// watched.
 class AdvertPicturePopup : public PopupBase {
 public:
     static Task<bool> Show(PictureAdverts::Notice notice, AdvertFormat format);
@@ -18,11 +19,11 @@ public:
     void OnUpdate() override;
 
 private:
-    void ShowLeft(); // seconds
+    void ShowLeft(); // updates the remaining seconds
     Ref<RawImage> Picture;
     Ref<Label> Title, Content, Left;
     Ref<Image> Gauge;
     bool m_HasGift = false;
-    float m_Seconds = 0; // it has been looked at
+    float m_Seconds = 0; // how long the advert has been visible
     DESCRIBED(AdvertPicturePopup);
 };

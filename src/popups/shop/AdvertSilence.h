@@ -2,7 +2,7 @@
 
 #include "assets/SoundManager.h"
 
-// The music rests while an advert runs.
+// Mutes the music during its lifetime, while an advert is playing.
 class AdvertSilence {
 public:
     AdvertSilence() { m_Sound->MuteBGM(); }
@@ -12,5 +12,6 @@ public:
     AdvertSilence(const AdvertSilence&) = delete;
 
 private:
-    const Ref<SoundManager> m_Sound = SoundManager::Instance(); // the game may end meanwhile
+    // Checked again at the end, since the game may have ended.
+    const Ref<SoundManager> m_Sound = SoundManager::Instance();
 };

@@ -55,7 +55,7 @@ bool BuyBoosterPopup::HasBooster() const {
 }
 
 Task<> BuyBoosterPopup::Buy() {
-    // Boosters that are chosen before the stage.
+    // Products with boosters that are selected before a stage.
     constexpr int32_t Before[] = {3, 13, 14};
     const int32_t id = Offered()->id;
     const USE_SPOT use = id == ChargeNow ? USE_SPOT::MonsterAttackChargeNow
@@ -64,5 +64,5 @@ Task<> BuyBoosterPopup::Buy() {
     const auto store = id == ChargeNow ? CHARGE_LIST_TYPE::MonsterAttackChargeNow : CHARGE_LIST_TYPE::Booster;
     const Shared<Stage> stage = GetStageContext().mStage;
     m_IsBought = co_await Sell(use, stage ? stage->stageid : 0, store);
-    if (m_IsBought || HasBooster()) Close(); // the jewel store may have given what was missing
+    if (m_IsBought || HasBooster()) Close(); // the player may have got the booster in the jewel store
 }

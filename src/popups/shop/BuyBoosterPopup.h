@@ -10,13 +10,14 @@ namespace engine {
 class Image;
 }
 
-// Sells one product for jewels: a booster that the player has none of, or a full gauge in the fight against a monster.
+// Sells a single product for jewels: a booster that the player has run out of, or a full gauge in a fight against a
+// monster.
 //     if (co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Hide)) icon->UpdateDisplay(true, true);
 class BuyBoosterPopup : public SellingPopup {
 public:
-    static constexpr int32_t ChargeNow = 6300; // the product that fills the gauge
+    static constexpr int32_t ChargeNow = 6300; // id of the product that fills the gauge
 
-    // True once it is bought and the dialog has closed.
+    // Returns true if the player has bought it. The dialog has closed by then.
     static Task<bool> Show(Define::Item::BoosterId booster, PopupManager::CloseType closeType);
     static Task<bool> Show(int32_t shopItemId, PopupManager::CloseType closeType, Define::Item::BoosterId booster = {});
 
@@ -28,7 +29,7 @@ private:
 
     Ref<Label> Title, Desc, ItemNum;
     Ref<Image> Icon;
-    Define::Item::BoosterId m_Booster{}; // 0 for another product
+    Define::Item::BoosterId m_Booster{}; // 0 for other products
     bool m_IsBought = false;
     DESCRIBED(BuyBoosterPopup);
 };

@@ -63,7 +63,7 @@ int32_t DoubleUpChancePopup::TokenOf(EventType event) {
 }
 
 void DoubleUpChancePopup::InitPopup(const Shared<Product>& product, int32_t points, EventType event) {
-    // The sale names what it doubles; that is given by another way.
+    // The product lists the points, but these are granted by m_Give, so its items are removed.
     const auto price = New<Product>(*product);
     price->items = List<Shared<ShopItemDatas::Item>>::Empty();
     Offer(price);
@@ -105,12 +105,13 @@ Task<> DoubleUpChancePopup::Buy() {
     if (m_IsBought) Close();
 }
 
-// Nobody pays for what the server doesn't count for his team. It doubles only wins that it knows of.
+// Returns true if the server has multiplied the points for the player's team. Without that, the player doesn't pay. The
+// server only knows wins that were reported, so it reports this one first if necessary.
 Task<bool> DoubleUpChancePopup::AskServer() const {
     const auto battle = StageEvent::Find(m_Event)->Save().As<Data::User::EventCoopMonsterBattleESSave>();
     const auto session = GetStageContext().GetCoopMonsterBattlePuzzleStartResponse;
     if (GetService().OfflineMode || !battle || !session) co_return false;
-    const ConnectingPanel::Held sign(false); // if it takes long
+    const ConnectingPanel::Held sign(false); // shows a loading icon if it takes long
     BriefCalls::EndPauses();
     if (co_await FinishPosts::PostRaid(battle) == FinishPosts::Rest::Unheard) co_return false;
     const tavro_App_API::PostRaidDoubleUpRequest again{.PuzzleSessionID = session->PuzzleSessionID,

@@ -9,21 +9,22 @@ namespace engine {
 class Image;
 }
 
-// The points that a won stage has just brought for an event, twice or three times for jewels.
+// Offers to multiply the event points of a won stage by two or three for jewels.
 class DoubleUpChancePopup : public SellingPopup {
 public:
-    // True when the player has paid. The points are given in the same step. The product is what the shop offers for it
-    // now. It is sold as long as "isOfUse" answers that more points bring something.
+    // Returns true if the player has bought it. "give" grants the points in the same save. The product is the shop's
+    // current offer for this event. It is sold only while isOfUse() returns true, which means that the player can still
+    // use more points.
     static Task<bool> Show(Shared<Product> product, int32_t points, Define::Stage::EventType event,
                            std::function<void()> give, std::function<bool()> isOfUse = {});
-    static int32_t TokenOf(Define::Stage::EventType event); // the item by which its points show
+    static int32_t TokenOf(Define::Stage::EventType event); // returns the item whose icon stands for the points
 
 private:
     void InitPopup(const Shared<Product>& product, int32_t points, Define::Stage::EventType event);
     void OnClick_Buy() { StartTask(this, Buy()); }
     bool IsStillToBeHad() const override;
     Task<> Buy();
-    Task<bool> AskServer() const; // where others count the points, too
+    Task<bool> AskServer() const; // for team battles: the server must multiply the points, too
 
     Ref<Image> BeforeToken, AfterToken;
     Ref<Label> Title, Before, After;

@@ -7,10 +7,10 @@ namespace engine {
 class Label;
 }
 
-// Explains the box that saves jewels.
+// Explains the jewel box, which saves up jewels.
 class JemBoxHelpPopup : public PopupBase {
 public:
-    // Whether the player would like to play a stage, if that is offered.
+    // Returns true if the player wants to play a stage, which is offered only if offersStage is true.
     static Task<bool> Show(int32_t purchasable, bool offersStage);
 
 private:

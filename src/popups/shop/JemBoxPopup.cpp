@@ -81,7 +81,7 @@ void JemBoxPopup::OnClick_Buy() {
     else if (m_Sale) Buy(m_Sale);
 }
 
-// The purchase has emptied the box by now.
+// Returns the displayed number, since the purchase has emptied the box already.
 Task<> JemBoxPopup::HandOver(Sale) {
     m_Visit.Jewels = m_Saved;
     co_return;

@@ -9,15 +9,15 @@ class Label;
 } // namespace engine
 class TavroButton;
 
-// The box that gets some jewels with each stage. Who buys it gets all that it holds.
+// Sells the jewel box, which fills up a little with each stage. The player gets all jewels in it.
 class JemBoxPopup : public SalePopup {
 public:
     struct Visit {
-        int32_t Jewels = 0; // that were bought; the opener shows them
-        bool Plays = false; // the player leaves for a stage, to fill it
+        int32_t Jewels = 0; // the bought jewels, which the caller has to show
+        bool Plays = false; // the player wants to play a stage to fill the box
     };
-    enum class Help { Asked, WithStage, AtOnce }; // whether it leads to a stage, and when it opens
-    // The analytics hear what the jewels are wanted for.
+    enum class Help { Asked, WithStage, AtOnce }; // when the help opens, and whether it offers a stage
+    // The purpose tells the analytics what the player needs jewels for.
     static Task<Visit> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose, Help help = Help::Asked);
 
 private:
@@ -28,14 +28,14 @@ private:
     void OnClick_Help();
     Task<> Explain();
 
-    List<Ref<SceneObject>> Fillings; // of the box, from nearly empty to full
+    List<Ref<SceneObject>> Fillings; // pictures of the box, from nearly empty to full
     Ref<Label> TextJemTotalNum, TextDescription, TextJemPurchasable, TextJemMaxSaving, TextPrice;
     Ref<Image> GaugeFill;
-    Ref<RectTransform> Enough; // on the gauge
+    Ref<RectTransform> Enough; // marks on the gauge how many jewels the box needs to be sold
     Ref<TavroButton> BtnBuy;
     Sale m_Sale;
     Help m_Help{};
-    int32_t m_Saved = 0; // as it is shown
+    int32_t m_Saved = 0; // the displayed number of jewels
     Visit m_Visit;
     DESCRIBED(JemBoxPopup);
 };

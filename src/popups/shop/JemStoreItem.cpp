@@ -46,12 +46,13 @@ void JemStoreItem::Show(const Sale& sale, const Callback<const Sale&>& buy) {
     SetShown(Free, sale->IsSubscription() && manifest && manifest->showVipFreeTrial != 0);
     SetShown(Popular, setting.showno1 != 0);
     if (LimitTime) {
-        const bool isSecret = setting.isdisptimeremain == 1 && !Things.IsEmpty(); // banners always tell
+        const bool isSecret = setting.isdisptimeremain == 1 && !Things.IsEmpty(); // banners always show the time
         LimitTime->Show(sale, {this, [this] { Buy->SetInteractable(false, true); }});
         if (isSecret) SetShown(LimitTime->GetSceneObject(), false);
     }
     if (LimitNum) {
-        if (sale->HaveUniqueItem()) SetShown(LimitNum->GetSceneObject(), false); // nobody has those twice
+        // Unique items can be bought only once anyway.
+        if (sale->HaveUniqueItem()) SetShown(LimitNum->GetSceneObject(), false);
         else LimitNum->Show(*sale);
     }
     ShowPrice();
@@ -90,7 +91,7 @@ void JemStoreItem::ShowPrice() {
                                                                                        : Format("{0}", product->cost));
 }
 
-// What can't be looked at closer hops.
+// Shows a partner as a live model. Everything else that has no preview just hops.
 void JemStoreItem::OnClick_Goods() {
     if (!Goods->GetItems().IsEmpty()) return;
     const auto first = m_Sale->mShopData()->GetFirstItem();

@@ -15,8 +15,8 @@ class SaleThing;
 class SaleTime;
 class TavroButton;
 
-// A sale on the shelves of the jewel store. Each of its templates "JemStoreItem…" has the parts that suit a kind: a
-// banner, a card for a set, or the place of a single thing.
+// A sale on the shelves of the jewel store. There is a template "JemStoreItem…" for each kind: a banner, a card for a
+// set, and a small one for a single item.
 class JemStoreItem : public Component {
 public:
     using Sale = Shared<SaleItem>;

@@ -11,7 +11,7 @@ COMPONENT(JemStoreItemOffer, FIELD(OfferStepBase), FIELD(Content), FIELD(Kitten)
 
 using Stage = JemStoreItemOfferStep::Stage;
 
-// The record counts on after the last step when the offer's time is over.
+// Returns the number of bought steps. The record continues beyond the last step when the offer has ended.
 int32_t JemStoreItemOffer::Bought() const { return std::min(m_Sale->mPlayerSaleInfo->buycount, m_Steps.Count()); }
 
 float JemStoreItemOffer::PlaceOf(int32_t step) const { return (static_cast<float>(step) + 0.5f) * m_Height; }
@@ -24,7 +24,7 @@ void JemStoreItemOffer::Show(const Sale& sale, const Callback<const Sale&>& buy)
     for (int32_t i = 0; i < sale->CountSteps() && sale->GetSpecialOfferShopData(i); ++i) {
         const Ref<JemStoreItemOfferStep>& step = m_Steps.Add(Instantiate(OfferStepBase, Content));
         step->GetSceneObject()->SetName(Format("Step{0}", i + 1));
-        step->GetTransform()->SetSiblingIndex(0); // its labels hang over the next one
+        step->GetTransform()->SetSiblingIndex(0); // its labels overlap the next step
         const Stage stage = i < bought ? Stage::Bought : i == bought ? Stage::Open : Stage::Locked;
         step->Show(*sale, i, stage, {this, [=, this] { buy(m_Sale); }});
     }
@@ -33,7 +33,7 @@ void JemStoreItemOffer::Show(const Sale& sale, const Callback<const Sale&>& buy)
     OnUpdate();
 }
 
-// Tall windows have room for higher ones.
+// Makes the steps higher in tall windows.
 void JemStoreItemOffer::OnUpdate() {
     constexpr float Tall = 360;
     const Ref<StageFrame> frame = GetSceneObject()->GetComponent<StageFrame>(Search::Above);
@@ -58,7 +58,7 @@ void JemStoreItemOffer::SitOn(int32_t step) {
     Kitten->SetAnchoredPosition({Kitten->AnchoredPosition().x, -PlaceOf(step) - lower});
 }
 
-// The present one stands below the last that was bought.
+// Returns a position at which the current step is below the one that was bought last.
 float JemStoreItemOffer::ScrollTo(int32_t step) const {
     const float room = GetComponent<ScrollView>()->Viewport()->Size().y;
     return std::clamp(PlaceOf(step) - PlaceOf(1), 0.0f, std::max(Content->Size().y - room, 0.0f));

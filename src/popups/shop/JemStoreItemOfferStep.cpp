@@ -27,7 +27,7 @@ void JemStoreItemOfferStep::Show(const SaleItem& sale, int32_t step, Stage stage
 }
 
 void JemStoreItemOfferStep::SetStage(Stage stage) {
-    constexpr float Waiting = 0.6f; // clear enough to look forward to
+    constexpr float Waiting = 0.6f; // the goods of a locked step stay recognizable
     const bool isOpen = stage == Stage::Open, isLocked = stage == Stage::Locked;
     for (const Ref<SceneObject>& part : OpenParts) part->SetActive(isOpen);
     for (const Ref<SceneObject>& part : ClosedParts) part->SetActive(!isOpen);

@@ -11,14 +11,14 @@ class Label;
 } // namespace engine
 class SaleThing;
 
-// A shelf with one step of an offer: what has been bought left a stamp there, and what comes later is locked.
+// A shelf with one step of an offer: bought, on sale or locked.
 class JemStoreItemOfferStep : public Component {
 public:
     enum class Stage { Bought, Open, Locked };
 
     void Show(const SaleItem& sale, int32_t step, Stage stage, const Callback<>& buy);
-    Task<> Stamp();  // it was bought
-    Task<> Unlock(); // the one before was
+    Task<> Stamp();  // plays when the step was bought
+    Task<> Unlock(); // plays when the previous step was bought
 
 private:
     void SetStage(Stage stage);
@@ -27,9 +27,9 @@ private:
     Ref<Label> IndexText, Price, PriceLater;
     List<Ref<SaleThing>> Things;
     Ref<CanvasGroup> Goods, Lock, Done;
-    List<Ref<SceneObject>> OpenParts, ClosedParts; // of the step that can be bought, and of all others
+    List<Ref<SceneObject>> OpenParts, ClosedParts; // shown if the step is on sale, or else
     Ref<Transform> LockIcon, Mask;
-    Ref<SceneObject> Next; // the way to the step that follows
+    Ref<SceneObject> Next; // leads to the next step
     Callback<> m_Buy;
     DESCRIBED(JemStoreItemOfferStep);
 };

@@ -24,7 +24,7 @@ COMPONENT(JemStoreItemSale, FIELD(Picture), FIELD(Single), FIELD(Things), FIELD(
 
 namespace {
 
-// Others are told by their pictures alone.
+// Returns the first building of the sale, or null. Only buildings have a dialog with details.
 const ShopItemDatas::Item* FindBuilding(const SaleItem& sale) {
     const auto* found = sale.mShopData()->items.Find([](const auto& item) {
         return item->type == ShopItemDatas::Item::ItemType::Normal &&

@@ -13,7 +13,7 @@ class SaleThing;
 class SaleTime;
 class TavroButton;
 
-// A sale on a board of its own: a large picture of it, all that it contains, and how long and how often it can be had.
+// A sale on a board of its own: a large picture, the contents, and how long and how often it can be bought.
 class JemStoreItemSale : public Component {
 public:
     using Sale = Shared<SaleItem>;
@@ -22,17 +22,17 @@ public:
 
 private:
     void ShowContents();
-    void ShowCompanion(const ShopItemDatas::Item* item); // nothing for none
+    void ShowCompanion(const ShopItemDatas::Item* item); // null hides the companion
     void OnClick_Buy() { m_Buy(m_Sale); }
     void OnClick_BuildingInfo();
-    void OnClick_InfoItem();           // what boosters and their like do
-    void OnClick_InfoResidentMewkin(); // what companions do
+    void OnClick_InfoItem();           // explains boosters and similar items
+    void OnClick_InfoResidentMewkin(); // explains companions
 
     Ref<Image> Picture;
-    Ref<SaleThing> Single; // in place of the picture, where there is one thing
+    Ref<SaleThing> Single; // replaces the picture if there is a single item
     List<Ref<SaleThing>> Things;
     Ref<SceneObject> Contents, BuildingInfo, InfoItem;
-    Ref<SceneObject> Companion; // alive, in place of the picture too
+    Ref<SceneObject> Companion; // a live model, which also replaces the picture
     Ref<SaleTime> LimitTime;
     Ref<SaleLimit> LimitNum;
     Ref<Label> Words, MewkinName, Price;

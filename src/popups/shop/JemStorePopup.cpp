@@ -54,7 +54,7 @@ void JemStorePopup::InitPopup(int32_t side) {
     StartTask(this, Open());
 }
 
-// The first time, on the island. What was paid for comes before it.
+// Explains the store at the first visit from the island, unless an earlier payment has to be completed first.
 void JemStorePopup::Explain() {
     constexpr auto Lesson = Define::IslandTutorialData::Id::Shop2;
     const Purchases& buying = *ShopManager::Instance()->Buying;
@@ -67,7 +67,8 @@ void JemStorePopup::Explain() {
 void JemStorePopup::OnUpdate() {
     if (std::exchange(m_IsTall, Frame->IsTall()) != m_IsTall) FillAll();
     if (Sides[m_Side].Sells == Tab::Jewel && !m_IsBusy && m_HasEndlessHearts != HasEndlessHearts()) {
-        ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Jewel); // some sales are for those who lack hearts
+        // Some sales are only for players without unlimited hearts.
+        ShopManager::Instance()->Lists->CreateOnSaleDict(Tab::Jewel);
         Fill(m_Side);
     }
     const Shared<Data::UserData> data = Data::UserData::Instance();
@@ -89,7 +90,7 @@ void JemStorePopup::Fill(int32_t side) {
     if (Sides[side].Sells == Tab::Jewel) m_HasEndlessHearts = HasEndlessHearts();
     const Callback<const Sale&> buy{
         this, [this](const Sale& sale) {
-            const auto product = sale->mShopData(); // an advert pays the present
+            const auto product = sale->mShopData(); // the present is paid for by an advert
             const bool isForJewels = product->id != StoreGoods::PresentProduct &&
                                      product->costtype == static_cast<int32_t>(SaleItem::Product::CostType::Jewels);
             StartTask(this, isForJewels ? BuyWithJewels(sale) : Buy(sale));

@@ -10,17 +10,17 @@ class JemStoreItem;
 class JemStoreShelves;
 class StageFrame;
 
-// The market on the beach. Its stall sells jewels, sets and the subscription for money, and on its other side clothes
-// and boosters for the tickets that subscribers get.
+// The store. One side sells jewels, sets and the subscription for money; the other side sells clothes and boosters for
+// the tickets that subscribers get.
 class JemStorePopup : public PopupBase {
 public:
     using Tab = SaleItem::Product::Tab;
     using Sale = Shared<SaleItem>;
 
     ENUM(Page, int32_t, Purchase, Vip, Jewel);
-    // True when the player has bought something here. The analytics hear what it was short for.
+    // Returns true if the player has bought something. The purpose tells the analytics what the player needed.
     static Task<bool> Show(Define::ActionLog::CHARGE_LIST_TYPE purpose, Page page = Page::Purchase);
-    // The same shelves with tabs for money, for the subscription and for what is sold for jewels.
+    // Opens the store with tabs for money, for the subscription and for jewels.
     static Task<bool> ShowTabs(Page page = Page::Purchase);
 
     using PopupBase::Close;
@@ -32,7 +32,7 @@ private:
     struct Side {
         Tab Sells{};
         Ref<JemStoreShelves> Shelves;
-        List<Ref<SceneObject>> Parts; // all that only this side has
+        List<Ref<SceneObject>> Parts; // visible on this side only
         DESCRIBED(Side);
     };
 
@@ -70,13 +70,13 @@ private:
     Task<> Welcome();
     Task<bool> WatchAdvert(Sale sale);
 
-    List<Side> Sides; // the jewels' one first
+    List<Side> Sides; // the first one sells jewels
     Ref<CockpitHeader> Header;
-    Ref<JemStoreItem> Pass; // in tall windows, where it has no place on the shelves
+    Ref<JemStoreItem> Pass; // shown in tall windows, where the subscription doesn't fit on the shelves
     Ref<StageFrame> Frame;
 
     int32_t m_Side = 0;
     bool m_IsTall = false, m_IsBusy = false, m_HasBought = false, m_HasTabs = false, m_HasEndlessHearts = false;
-    bool m_HasAsked = false; // the store for its prices: now an empty shelf has a reason
+    bool m_HasAsked = false; // the payment store has been asked for its prices, so empty shelves can be explained
     DESCRIBED(JemStorePopup);
 };

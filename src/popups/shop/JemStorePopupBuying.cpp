@@ -1,4 +1,4 @@
-// What the player buys in the jewel store.
+// Purchases in the jewel store.
 #include "analytics/ShopLogs.h"
 #include "assets/LocalizeManager.h"
 #include "core/RaisedFlag.h"
@@ -36,14 +36,15 @@ Text Wording(const char* key) { return LocalizeManager::GetWording(key); }
 
 } // namespace
 
-// Prices first, then what was paid for earlier and has not arrived.
+// Loads the prices, and then completes earlier payments whose goods haven't arrived.
 Task<> JemStorePopup::Open() {
     Purchases& buying = *ShopManager::Instance()->Buying;
     if (!buying.IsCompleteGetTierInfo() && co_await buying.GetTierInfo()) FillAll();
     m_HasAsked = true;
     for (const Side& side : Sides) {
         if (side.Shelves) side.Shelves->ShowEmpty();
-        for (const Ref<SceneObject>& part : side.Parts) // the player may go there next
+        // The player may switch to the other side next, so its picture is loaded now.
+        for (const Ref<SceneObject>& part : side.Parts)
             if (const Ref<LatePicture> picture = part->GetComponent<LatePicture>()) picture->Load();
     }
     if (buying.IsPurchaseMaintenance() || buying.IsRemainTransaction(Tab::Purchase).IsEmpty()) co_return;
@@ -91,7 +92,7 @@ Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
         const bool isMember = sale->IsSubscription() && Data::UserData::Instance()->mShop->IsVipValid();
         if (!isMember && sale->IsOnSale()) co_return false;
         shop->Lists->CreateOnSaleDict(sale->ShopMode());
-        FillAll(); // without what is no longer to be had
+        FillAll(); // without sales that have ended
         co_return false;
     }
     m_HasBought = true;
@@ -99,7 +100,7 @@ Task<bool> JemStorePopup::BuyWithMoney(Sale sale) {
     co_return true;
 }
 
-// What can be bought now to get tickets.
+// Returns the subscription if the player can buy it now to get tickets, or else null.
 JemStorePopup::Sale JemStorePopup::FindPass() {
     const bool canPay = PurchaseManager::Instance()->CanMakePayments() && !GetService().OfflineMode;
     return canPay && !Data::UserData::Instance()->mShop->IsVipValid() ? ShopManager::Instance()->Lists->GetVipSaleItem()
@@ -110,7 +111,7 @@ Task<bool> JemStorePopup::OfferPass(Sale pass) {
     co_return co_await SubscriptionNotices::TellTicketsShort() && co_await BuyWithMoney(pass);
 }
 
-// Once, to those who never had it.
+// Offers the subscription once to players who have never had it.
 Task<> JemStorePopup::Welcome() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const auto vip = data->mShop->VIP();
@@ -125,7 +126,7 @@ Task<> JemStorePopup::Welcome() {
     if (isOver) Close();
 }
 
-// The store stays open when something was taken for tickets: there may be some left.
+// Buys something for tickets. Returns false even then, so that the store stays open: the player may have tickets left.
 Task<bool> JemStorePopup::BuyWithTickets(Sale sale) {
     const auto product = sale->mShopData();
     if (!ShopManager::CanPay(*product)) {
@@ -142,7 +143,8 @@ Task<bool> JemStorePopup::BuyWithTickets(Sale sale) {
     co_return false;
 }
 
-// For tickets or jewels. The shelves then show what there is now: sales end while the player looks at them.
+// Completes a purchase for tickets or jewels. Updates the shelves if the sale was limited, or has ended while the
+// player was looking at it.
 Task<> JemStorePopup::Take(Sale sale, USE_SPOT use, GET_SPOT get) {
     const Ref<ShopManager> shop = ShopManager::Instance();
     const ShopManager::Purchase purchase{.Use = use, .UseId = sale->mShopData()->id, .Get = get};
@@ -160,7 +162,7 @@ Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
     const Reply<bool> watched;
     UiHooks::OfferAdvert(Define::Ad::UseType::Present, watched);
     if (!co_await watched.Get()) {
-        FillAll(); // there may be no more today
+        FillAll(); // there may be no more adverts today
         co_return false;
     }
     const MarketThanks::HeldBack heldBack;
@@ -173,7 +175,7 @@ Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
     co_return true;
 }
 
-// Who has too few finds more on the first page.
+// Buys something for jewels. Players with too few are led to the first page, which sells jewels.
 Task<> JemStorePopup::BuyWithJewels(Sale sale) {
     if (m_IsBusy) co_return;
     bool lacksJewels = false;

@@ -28,7 +28,7 @@ void JemStoreShelves::Fill(const StoreGoods& goods, const Callback<const Sale&>&
 
     const Ref<ScrollView> view = GetComponent<ScrollView>();
     const float room = view->Viewport()->Size().x,
-                shift = std::max((room - m_Width) / 2, 0.0f); // few stand in the middle
+                shift = std::max((room - m_Width) / 2, 0.0f); // centres the items if they are few
     for (Place& place : m_Places) place.At.x += shift;
     for (const Ref<SceneObject>& board : Boards) {
         board->SetActive(m_Width > singles);
@@ -89,7 +89,7 @@ void JemStoreShelves::SetUp(Place& place) const {
 }
 
 void JemStoreShelves::ShowEmpty() {
-    constexpr float BelowGift = -112; // that of the day
+    constexpr float BelowGift = -112; // below the daily present
     const int32_t fault = PurchaseManager::Instance()->_productListErrorCode;
     const bool isOffline = GetService().OfflineMode;
     Empty->SetActive(m_Places.empty() && fault == 0 && !isOffline);

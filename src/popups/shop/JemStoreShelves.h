@@ -9,35 +9,35 @@ class Label;
 class ScrollView;
 } // namespace engine
 
-// One side of the jewel store, which scrolls sideways: cards, and single things two above each other. A sale gets its
-// place on the shelves when it is about to be seen, so hundreds cost no more than those in view.
+// One side of the jewel store, which scrolls horizontally: large cards, and small items in two rows. The widgets of a
+// sale are created when it first becomes visible, so hundreds of sales cost no more than the visible ones.
 class JemStoreShelves : public Component {
 public:
     using Sale = StoreGoods::Sale;
 
     void Fill(const StoreGoods& goods, const Callback<const Sale&>& buy);
-    void ShowEmpty();                  // where there is nothing to buy, and why, once that is certain
-    bool Shows(int32_t product) const; // it is in view
+    void ShowEmpty();                  // explains why there is nothing to buy, once that is certain
+    bool Shows(int32_t product) const; // returns true if the product is in view
     void OnLateUpdate() override;
 
 private:
     struct Place {
         Sale What;
         Ref<JemStoreItem> Like; // the template
-        Vector2 At, Size;       // from the upper left corner to its middle
-        Ref<JemStoreItem> Item; // once it has been seen
+        Vector2 At, Size;       // At is the middle, measured from the upper left corner
+        Ref<JemStoreItem> Item; // null until it is in view for the first time
     };
     void Add(const List<Sale>& sales, const Ref<JemStoreItem>& like, int rows);
     void SetUp(Place& place) const;
 
     Ref<JemStoreItem> Pass, Banner, Large, Small; // templates
-    List<Ref<SceneObject>> Boards;                // below the single things
+    List<Ref<SceneObject>> Boards;                // the shelves below the small items
     Ref<SceneObject> Empty;
-    Ref<Label> Away; // the store can't be reached
+    Ref<Label> Away; // says that the payment store can't be reached
 
     std::vector<Place> m_Places;
     Callback<const Sale&> m_Buy;
-    float m_Width = 0, m_Seen = -1; // of all, and where the view began
+    float m_Width = 0, m_Seen = -1; // width of all places; left edge of the last view
 
     DESCRIBED(JemStoreShelves);
 };

@@ -3,13 +3,13 @@
 #include "engine/async/Task.h"
 #include "ui/dialogs/PopupBase.h"
 
-// Something that the keeper of the market asks. Its templates differ in words and pictures only.
+// A question of the shopkeeper. Its templates differ only in their texts and pictures.
 //     if (co_await MarketQuestion::Ask("VipShortPopup")) co_await SubscriptionLegalPopup::Show(sale);
 class MarketQuestion : public PopupBase {
 public:
-    static Task<bool> Ask(Text address); // true for yes
+    static Task<bool> Ask(Text address); // returns true for yes
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OK() override;
 
 private:

@@ -17,7 +17,7 @@ void MarketStall::OnUpdate() {
     ShowKeeper();
 }
 
-// In windows of another shape the pictures lose a part at their sides.
+// Crops the background pictures to the aspect ratio of the window.
 void MarketStall::CoverWithBay() const {
     for (const Ref<RawImage>& bay : Bays) {
         const Shared<Texture> texture = bay->GetTexture();
@@ -30,7 +30,7 @@ void MarketStall::CoverWithBay() const {
     }
 }
 
-// She comes forward in some dialogs over the stall.
+// Hides the shopkeeper of the stall while she appears in a dialog above it.
 void MarketStall::ShowKeeper() const {
     const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
     const Ref<Transform> other = front ? front->GetTransform()->Find("Frame/Keeper") : nullptr;

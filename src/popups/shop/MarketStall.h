@@ -8,8 +8,8 @@ class CanvasGroup;
 class RawImage;
 } // namespace engine
 
-// The stall on the beach in which dialogs of the market stand: what only wide and what only tall windows have, the bay
-// behind it, and its keeper.
+// The market stall behind the shop's dialogs. It switches the parts for wide and tall windows, fits the bay in the
+// background, and hides the shopkeeper while she appears in another dialog.
 class MarketStall : public Component {
 public:
     void OnEnable() override { OnUpdate(); }
@@ -21,6 +21,6 @@ private:
 
     List<Ref<SceneObject>> WideOnly, TallOnly;
     List<Ref<RawImage>> Bays;
-    List<Ref<CanvasGroup>> Keeper; // and what she says
+    List<Ref<CanvasGroup>> Keeper; // the shopkeeper and her speech bubble
     DESCRIBED(MarketStall);
 };

@@ -18,7 +18,8 @@ static int32_t JewelsOf(const ShopItemDatas::ShopItemData& product) {
     return jewels.Paid + jewels.Free;
 }
 
-// The jewel store may open while another dialog sells, and each purchase counts once.
+// The objects are counted, since the jewel store may open while another dialog is selling, but each purchase must count
+// once.
 MarketThanks::HeldBack::HeldBack() {
     if (s_Alive++ > 0) return;
     const auto hold = [](const ShopManager::Product& product) {
@@ -41,7 +42,7 @@ Task<> MarketThanks::HandOver(Shared<SaleItem> sale) {
     const int32_t tickets = isPass ? SubscriptionTickets::GiveDue() : 0;
     if (isPass) goods.Add({.ItemId = static_cast<int32_t>(Define::Item::Id::VipCard), .Num = -1});
     const char* title = isPass ? "PURCHASE_VIP_BOUGHT" : "COMMON_BUY_ITEM_AT_STORE";
-    int32_t& held = UserDataManager::Instance()->mGainJewelRemainInShop; // from here on by the dialog
+    int32_t& held = UserDataManager::Instance()->mGainJewelRemainInShop; // from here on, the dialog holds them back
     held = std::max(0, held - JewelsOf(*sale->mShopData()));
     co_await GetItemPopup::ShowAndCount(goods, LocalizeManager::GetWording(title), PopupManager::CloseType::Back);
     for (const WinEntry& entry : goods)

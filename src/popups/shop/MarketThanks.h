@@ -4,13 +4,12 @@
 #include "engine/async/Task.h"
 #include "shop/sales/SaleItem.h"
 
-// The moment after something was bought: a list of all that the player has got, from which jewels fly to where they are
-// counted.
+// Shows a list of everything that the player has just bought. Jewels fly from there to their counter.
 class MarketThanks {
 public:
     static Task<> HandOver(Shared<SaleItem> sale);
 
-    // While it exists, the counters leave out the jewels that the player gets in the shop.
+    // During its lifetime, the counters leave out jewels that the player gets in the shop.
     class HeldBack;
 };
 

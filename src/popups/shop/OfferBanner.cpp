@@ -14,7 +14,8 @@ Text Write(const char* key, int64_t number) {
     return StringUtils::SafeFormat(LocalizeManager::GetWording(key), static_cast<int32_t>(number));
 }
 
-// The last minute counts down to its end, and the one after it still says 0.
+// Returns the remaining time in the largest unit that fits. The last minute is shown as 0 minutes, and so is the one
+// after the end.
 Text TimeLeft(int64_t seconds) {
     constexpr struct {
         int64_t Seconds, Least;

@@ -8,13 +8,13 @@ class Label;
 }
 class DLTextureLoader;
 
-// The banner of an offer that ends: how often the player can still buy it, and how much time is left, in whole days,
+// The banner of a limited offer. It shows how often the player can still buy it, and the remaining time in whole days,
 // hours or minutes.
 class OfferBanner : public Component {
 public:
-    static constexpr int64_t Endless = 2'145'884'399; // Unix seconds
+    static constexpr int64_t Endless = 2'145'884'399; // Unix seconds; an offer with this end has no limit
 
-    void Show(const Text& picture, int32_t count, int64_t end); // of the web; count -1 for as often as one likes
+    void Show(const Text& picture, int32_t count, int64_t end); // the picture's URL; a count of -1 for no limit
     void OnUpdate() override;
 
 private:

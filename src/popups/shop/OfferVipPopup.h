@@ -8,14 +8,14 @@ namespace engine {
 class Label;
 }
 
-// Offers the subscription, in other words to those who had it before.
+// Offers the subscription. Players who had it before see another text.
 class OfferVipPopup : public PopupBase {
 public:
     ENUM(SelectedItem, int32_t, NONE = -1, BUY, DETAIL);
 
     static Task<SelectedItem> Show(Shared<SaleItem> sale);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const SaleItem& sale);

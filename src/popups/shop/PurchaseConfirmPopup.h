@@ -9,12 +9,12 @@ class Label;
 }
 class SaleThing;
 
-// Asks before something is bought: what it contains, and what it costs.
+// Asks the player to confirm a purchase, and shows the contents and the price.
 class PurchaseConfirmPopup : public PopupBase {
 public:
-    static Task<bool> Show(Shared<SaleItem> sale); // true to buy it
+    static Task<bool> Show(Shared<SaleItem> sale); // returns true to buy it
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const SaleItem& sale);

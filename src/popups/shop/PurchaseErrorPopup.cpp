@@ -31,7 +31,7 @@ void PurchaseErrorPopup::InitPopup(ButtonType buttons, const Case& error) {
     mMessage->SetText(LocalizeManager::GetWording(error.Message));
 }
 
-// Where there is no way back, it tries again.
+// Closes the dialog if it can be closed, and tries again otherwise.
 void PurchaseErrorPopup::PushBackKey() {
     if (mBtnClose->IsActive() || mBtnCancel->IsActive()) Close();
     else OnClick_Retry();

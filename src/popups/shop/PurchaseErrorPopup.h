@@ -7,21 +7,21 @@ namespace engine {
 class Label;
 }
 
-// Tells the player why a purchase has not come about, and whether to try again.
+// Tells the player why a purchase has failed, and may offer to try again.
 class PurchaseErrorPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, CLOSE, RETRY, RETRY_CANCEL);
     struct Case {
-        int32_t Code;      // shown, for the support; -1 for none
-        const char* Title; // keys of texts; empty for none
+        int32_t Code;      // displayed for the support team; -1 for none
+        const char* Title; // localization keys; an empty title for the usual one
         const char* Message;
     };
 
-    // True to try again. One that can't be shown answers no.
+    // Returns true to try again. Returns false if the dialog can't be shown.
     static Task<bool> Show(ButtonType buttons, Case error);
-    static Task<> TellOver(); // a sale has ended while the player looked at it
+    static Task<> TellOver(); // says that the sale has ended while the player was looking at it
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void PushBackKey() override;
 
 private:

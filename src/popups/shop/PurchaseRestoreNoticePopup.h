@@ -8,11 +8,11 @@ namespace engine {
 class Label;
 }
 
-// Something that was paid for has been found. Closes by itself after a few seconds.
+// Tells the player that an earlier payment was found and is being completed. Closes by itself after a few seconds.
 class PurchaseRestoreNoticePopup : public PopupBase {
 public:
     static Task<> Show();
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
     void OnUpdate() override;
     void PushBackKey() override {}
 

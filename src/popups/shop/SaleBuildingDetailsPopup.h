@@ -9,10 +9,10 @@ class Image;
 class Label;
 } // namespace engine
 
-// A building that is for sale, large and with its name.
+// Shows a large picture of a building that is for sale, with its name.
 class SaleBuildingDetailsPopup : public PopupBase {
 public:
-    static Task<> Show(ShopItemDatas::Item building, Text picture); // on the web, or empty
+    static Task<> Show(ShopItemDatas::Item building, Text picture); // the picture's URL, or empty
 
 private:
     Ref<Label> BuildingName;

@@ -27,7 +27,7 @@ double PriceOf(const SaleItem& sale) {
 } // namespace
 
 int32_t SaleDiscountPopup::RateOf(double price, double before) {
-    constexpr double Slip = 1e-9; // 2.99 is no exact number
+    constexpr double Slip = 1e-9; // 2.99 can't be stored exactly
     return before > 0 ? 100 - static_cast<int32_t>(price * 100 / before + Slip) : 0;
 }
 
@@ -64,7 +64,7 @@ void SaleDiscountPopup::ShowSales() {
     Data::UserData::Instance()->SaveShopData();
 }
 
-// Who comes back to the cross means it.
+// Asks whether the player is sure. At the second try, the dialog closes without a question.
 void SaleDiscountPopup::Close() {
     if (IsBusy() || m_Question.IsRunning()) return;
     if (std::exchange(m_HasAsked, true)) Leave(true);
@@ -92,7 +92,8 @@ Task<> SaleDiscountPopup::AfterSale(Sale) {
     co_return;
 }
 
-// Nothing can be bought here while the store waits for the money, or when the time is over.
+// Closes the dialog if nothing can be bought any more: while the payment store is waiting for the money, or after the
+// end of the sale.
 void SaleDiscountPopup::OnRefused(const Sale& sale) {
     if (ShopManager::Instance()->Buying->IsPurchaseDeferred(sale->mShopData()->productid) || !sale->IsOnSale())
         Leave(false);

@@ -7,12 +7,12 @@ class Label;
 }
 class JemStoreItemSale;
 
-// One product for less than usual. Who leaves without it is asked once, and has then seen it.
+// Offers a single product at a discount. If the player closes it without buying, it asks once whether they are sure.
 class SaleDiscountPopup : public SalePopup {
 public:
-    static Task<bool> Show(Sale sale); // whether it was bought
+    static Task<bool> Show(Sale sale); // returns true if it was bought
 
-    // By how many percent it costs less, rounded up.
+    // Returns the discount in percent, rounded up.
     static int32_t RateOf(double price, double before);
 
     void Close() override;
@@ -28,7 +28,7 @@ private:
 
     Ref<JemStoreItemSale> Cell;
     Ref<Label> TitleText, TextSaleMessage, TextDiscountRate, TextPriceBeforeDiscount, Now;
-    List<Ref<SceneObject>> Comparison; // with the usual price
+    List<Ref<SceneObject>> Comparison; // the parts that show the usual price
     Sale m_Sale;
     Task<> m_Question;
     bool m_HasAsked = false;

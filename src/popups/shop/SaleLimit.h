@@ -7,7 +7,7 @@ class Label;
 }
 class SaleItem;
 
-// How often a sale can still be bought. It hides where that doesn't matter.
+// Shows how often a sale can still be bought. Hidden if there is no limit.
 class SaleLimit : public Component {
 public:
     void Show(const SaleItem& sale);

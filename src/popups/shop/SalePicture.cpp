@@ -27,7 +27,7 @@ Task<> Fetch(Ref<Image> image, Text address) {
     Put(image, sprite);
 }
 
-// Where it comes from; "Has" tells whether it is of this kind.
+// The marks, each with a function that tells whether an item is of this kind.
 constexpr struct {
     const char* Sprite;
     bool (*Has)(const Item& item);
@@ -43,7 +43,7 @@ constexpr struct {
 } // namespace
 
 void Show(const Ref<Image>& image, const Text& address) {
-    image->GetSceneObject()->SetActive(false); // until it is there
+    image->GetSceneObject()->SetActive(false); // until the picture is loaded
     if (address.IsEmpty()) return;
     if (address.View().starts_with("http")) StartTask(image, Fetch(image, address));
     else

@@ -6,22 +6,22 @@ namespace engine {
 class Image;
 }
 
-// The pictures of what is sold. Each fills the room of its parent as far as its shape lets it, and stands on the
-// ground.
+// Shows the pictures of sales. Each picture is scaled to fit its parent, and stands on its lower edge.
 namespace SalePicture {
 
 using Item = ShopItemDatas::Item;
 
-// By the name that the server gives: an address on the web, or one of the market's drawings.
+// The address is a URL, or the name of a sprite in the market's atlas.
 void Show(const Ref<engine::Image>& image, const Text& address);
 void Show(const Ref<engine::Image>& image, const Item& item);
 bool IsJewel(const Item& item);
-// How many there are, after a sign unless they are jewels, or how long it lasts. Empty for what nobody has twice.
+// Returns the quantity with "times" before it, which jewels go without, or the duration. Returns an empty text for
+// unique items.
 Text CountOf(const Item& item, const char* times);
-// Which kind of thing it is, where the picture alone doesn't tell: clothes, a companion or a building.
+// Shows a mark for clothes, companions and buildings, since their pictures don't tell what they are.
 void ShowMark(const Ref<engine::Image>& mark, const Item* item);
 
-// For a preview: clothes by their ids, companions as 200000 and theirs. Empty for what can't be looked at.
+// Returns the ids for a preview: clothes by item id, companions as 200000 plus their id. All other items are left out.
 List<int32_t> PreviewOf(const List<Shared<Item>>& items);
 
 } // namespace SalePicture

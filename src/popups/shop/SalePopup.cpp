@@ -27,7 +27,7 @@ using CostType = SaleItem::Product::CostType;
 
 namespace {
 
-// A step of an offer.
+// Sends the purchase to the analytics if it was a step of an offer.
 void TellOffer(const SaleItem& sale) {
     if (sale.mSaleSetting->specialofferid == -1) return;
     const auto product = sale.mShopData();
@@ -155,10 +155,10 @@ Task<> SalePopup::Receive(Sale sale) {
         if (item->type == ShopItemDatas::Item::ItemType::Normal) IslandDesigns::Build(item->itemid);
     co_await HandOver(sale);
     TellOffer(*sale);
-    sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // the next step
+    sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // for the next step
 }
 
-// A sale that has ended meanwhile makes room for what is still to be had.
+// If the sale has ended meanwhile, shows the remaining ones.
 void SalePopup::OnRefused(const Sale& sale) {
     if (!sale->IsOnSale()) ShowSales();
 }

@@ -4,8 +4,8 @@
 #include "shop/sales/SaleItem.h"
 #include "ui/dialogs/PopupBase.h"
 
-// What all dialogs have that sell offers. First comes what was paid for earlier and has not arrived, then the player
-// can buy. The buttons do nothing meanwhile.
+// The base of dialogs that sell offers. When it opens, it first completes earlier payments whose goods haven't arrived;
+// then the player can buy. Buttons are disabled during both.
 class SalePopup : public PopupBase {
 public:
     using Tab = SaleItem::Product::Tab;
@@ -13,25 +13,24 @@ public:
 
     using PopupBase::Close;
     void Close() override;
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
-    static List<Sale> OnSale(Tab tab); // what the player can buy there now
-    // Fetches the pictures that lie on the web. What doesn't come the second time is left out: the player can still
-    // buy.
+    static List<Sale> OnSale(Tab tab); // returns the sales that the player can buy now
+    // Downloads the pictures of the sales. Those that fail twice are left out, since the player can still buy.
     static Task<> LoadPictures(List<Sale> sales);
 
 protected:
-    void Begin(Tab tab);                      // while it is filled
-    virtual void ShowSales() {}               // also anew, with the prices of the store
-    virtual Task<> HandOver(Sale sale);       // shows the player what he has got
-    virtual Task<> AfterSale(Sale sale);      // the player has seen what he has got
-    virtual void OnRefused(const Sale& sale); // nothing was bought
+    void Begin(Tab tab);                      // starts the dialog; call it while filling the dialog
+    virtual void ShowSales() {}               // called again when the payment store's prices have arrived
+    virtual Task<> HandOver(Sale sale);       // shows what the player has bought
+    virtual Task<> AfterSale(Sale sale);      // called after HandOver, when the dialog isn't busy any more
+    virtual void OnRefused(const Sale& sale); // called if nothing was bought
 
     void Buy(const Sale& sale) { StartTask(this, Sell(sale)); }
-    void OpenHelp(); // "?"
+    void OpenHelp(); // opens the help page
     bool IsBusy() const { return m_IsBusy; }
     Tab Sells() const { return m_Tab; }
-    const List<int32_t>& Sold() const { return m_Sold; } // products
+    const List<int32_t>& Sold() const { return m_Sold; } // ids of the products that were bought in this dialog
 
 private:
     Task<> Open();

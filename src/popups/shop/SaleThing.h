@@ -9,14 +9,14 @@ class Image;
 class Label;
 } // namespace engine
 
-// One of the things that a product contains, and how many there are. Clothes and companions open their preview.
+// An item of a sale, with its quantity. A tap on clothes or companions opens a preview.
 class SaleThing : public Component {
 public:
-    void Show(const Shared<ShopItemDatas::Item>& item, const Text& picture = ""); // nothing for none
+    void Show(const Shared<ShopItemDatas::Item>& item, const Text& picture = ""); // null hides it
 
 private:
     Ref<Image> Icon, Mark;
     Ref<Label> Number;
-    Ref<SceneObject> Amount, Jewel; // the tag with the number, and its sign for jewels
+    Ref<SceneObject> Amount, Jewel; // the quantity's tag, and the jewel sign on it
     DESCRIBED(SaleThing);
 };

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// How long a sale still runs, to its last second. It hides where there is no end in sight.
+// Counts down the remaining time of a sale. Hidden if the sale has no end, or one many years ahead.
 class SaleTime : public Component {
 public:
     void Show(const Shared<SaleItem>& sale, const Callback<>& over);

@@ -18,7 +18,7 @@ namespace {
 
 constexpr auto PointItem = Define::Item::Id::LogTrialPoint;
 
-// The player's progress in the campaign, or none while there is no campaign.
+// Returns the player's progress in the campaign, or null if there is no campaign.
 Shared<Data::User::EventLogTrialSave> FindCampaign() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     const auto save = schedules->mCurrentSave_LogTrial();
@@ -63,7 +63,7 @@ Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, De
     else co_await AskForJewels(store);
     m_IsSelling = false;
     if (isOver) DropOffer();
-    else if (lacksPoints) Offer(m_Product); // now without the points of the campaign
+    else if (lacksPoints) Offer(m_Product); // without the campaign's points
     co_return isSold;
 }
 
@@ -83,7 +83,7 @@ Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std
         co_return false;
     if (!campaign) co_return true;
     Pause();
-    const Shared<bool> isShown = New<bool>(false); // its end may come after the wait
+    const Shared<bool> isShown = New<bool>(false); // shared, since the animation may end after this wait
     Campaign->ShowGaugeAnimation({this, [isShown] { *isShown = true; }});
     co_await Until([&] { return *isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
     Resume();
@@ -100,7 +100,8 @@ Task<bool> SellingPopup::Refuse(Define::ActionLog::CHARGE_LIST_TYPE store,
         LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_TITLE"),
         LocalizeManager::GetWording("PURCHASE_NOT_ENOUGH_COIN_BODY"), PopupManager::CloseType::Hide, fill);
     if (!wantsJewels || !hasStore) co_return false;
-    const auto isClosed = std::make_shared<bool>(false); // the dialog may be gone before the store is
+    // Shared, since the dialog may be destroyed before the store closes.
+    const auto isClosed = std::make_shared<bool>(false);
     ShopHooks::OpenJewelStore(store, {Process, [=] { *isClosed = true; }});
     co_await Until([&] { return *isClosed; });
     co_return true;

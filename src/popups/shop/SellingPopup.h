@@ -11,34 +11,37 @@ class Label;
 class CommonPopup;
 class JemCampaignButton;
 
-// What all dialogs have that sell something for jewels: the price, and the gauge of a campaign that counts the jewels.
+// The base of dialogs that sell something for jewels. It shows the price, and the gauge of a campaign that counts spent
+// jewels.
 class SellingPopup : public PopupBase {
 public:
     using Product = ShopItemDatas::ShopItemData;
 
-    static Text CountText(int32_t count); // "99+" above that
-    // Tells that there are too few jewels, and lets the player buy some. True when the player went to the store.
+    static Text CountText(int32_t count); // "99+" for numbers above 99
+    // Tells the player that they have too few jewels, and offers to buy some. Returns true if the player went to the
+    // store.
     static Task<bool> Refuse(Define::ActionLog::CHARGE_LIST_TYPE store,
                              std::function<void(CommonPopup& dialog)> fill = {});
 
 protected:
-    void Offer(const Shared<Product>& product); // none for nothing
+    void Offer(const Shared<Product>& product); // null for no product
     const Shared<Product>& Offered() const { return m_Product; }
 
-    // Tells whether the player still gets what the dialog shows: events, offers and streaks end while it is open. Sell
-    // asks for it right before it takes the price.
+    // Returns false if the player would no longer get what the dialog shows, since events, offers and streaks may end
+    // while it is open. Sell checks this right before it takes the price.
     virtual bool IsStillToBeHad() const { return true; }
-    // True when the campaign has ended whose points the dialog shows beside the price.
+    // Returns true if the dialog still shows the points of a campaign that has ended.
     bool HasLostCampaign() const;
-    // Comes once the player knows that it is over. Closes the dialog, unless it has something else to sell.
+    // Called after the player was told that the offer has ended. Closes the dialog; override it if there is something
+    // else to sell.
     virtual void DropOffer() { Close(); }
 
-    // True once the player has paid and has it. Who has too few jewels is told so, and can go to buy some there. The
-    // save changes at once, with what "also" changes.
+    // Sells the offered product. Returns true if the player has paid and received it. If they have too few jewels, it
+    // calls AskForJewels. "also" makes further changes in the same save.
     Task<bool> Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                     std::function<void()> also = {});
-    virtual Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store); // there are too few
-    bool IsSelling() const { return m_IsSelling; }                          // the buttons do nothing meanwhile
+    virtual Task<> AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store); // called if the player has too few jewels
+    bool IsSelling() const { return m_IsSelling; }                          // buttons are disabled while this is true
 
 private:
     bool ShowsCampaign() const;
@@ -46,9 +49,9 @@ private:
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);
 
     Ref<Label> Price;
-    Ref<SceneObject> Jewel, Free; // beside the price, and in place of both
+    Ref<SceneObject> Jewel, Free; // the jewel beside the price, and the text that replaces both
     Ref<JemCampaignButton> Campaign;
-    Ref<SceneObject> Purse; // with the player's jewels
+    Ref<SceneObject> Purse; // shows the player's jewels
     Shared<Product> m_Product;
     bool m_IsSelling = false;
     DESCRIBED(SellingPopup);

@@ -79,7 +79,7 @@ Ref<SceneObject> SpecialOfferPopup::MakePage(const Sale& sale) {
     return Sells() == Tab::SpecialOffer ? make(OfferItemBase) : make(SaleItemBase);
 }
 
-// The view has gone there already when a finger has turned the page.
+// Turns the page. After a swipe, "by" is 0, since the view has moved already.
 void SpecialOfferPopup::Turn(int32_t by) {
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_011);
     Pages->ScrollTo({Pages->Page().x + by, 0});
@@ -99,7 +99,7 @@ void SpecialOfferPopup::ShowPage(int32_t page) {
     else LimitTime->GetSceneObject()->SetActive(false);
 }
 
-// What the player has looked at is no news any more.
+// Stores that the player has seen these offers, so that they aren't announced as new any more.
 void SpecialOfferPopup::NoteSeen() const {
     bool isChanged = false;
     for (const Sale& sale : m_Sales) {

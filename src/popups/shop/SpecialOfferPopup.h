@@ -12,11 +12,12 @@ class JemStoreItemSale;
 class SaleTime;
 class SnapScrollRect;
 
-// What the market offers for a while, each on a page of its own: sales, or an offer in steps. It closes when a sale was
-// bought, and stays open between the steps.
+// Shows the limited offers of the market, each on a page of its own: sales, or an offer in steps. It closes after a
+// sale was bought, and stays open between the steps of an offer.
 class SpecialOfferPopup : public SalePopup {
 public:
-    // Of Tab::Sale or Tab::SpecialOffer. The analytics hear what it was opened for. Tells which products were bought.
+    // The tab is Sale or SpecialOffer. The purpose tells the analytics why the dialog was opened. Returns the ids of
+    // the bought products.
     static Task<List<int32_t>> Show(Tab tab, Define::ActionLog::CHARGE_LIST_TYPE purpose);
 
 private:
@@ -32,9 +33,9 @@ private:
     void OnClick_SaleInfo() { OpenHelp(); }
 
     Ref<SnapScrollRect> Pages;
-    Ref<JemStoreItemSale> SaleItemBase; // templates, like the next
+    Ref<JemStoreItemSale> SaleItemBase; // templates, like OfferItemBase
     Ref<JemStoreItemOffer> OfferItemBase;
-    List<Ref<SceneObject>> SaleParts, OfferParts; // that only one of them has
+    List<Ref<SceneObject>> SaleParts, OfferParts; // parts for sales only, and for offers in steps only
     Ref<SceneObject> PageDotBase, Empty, Before, After;
     Ref<Label> TitleText;
     Ref<SaleTime> LimitTime;

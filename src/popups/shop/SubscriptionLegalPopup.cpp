@@ -22,7 +22,7 @@ COMPONENT(SubscriptionLegalPopup, BASE(PopupBase), FIELD(BuyBtnBlock), FIELD(Set
 
 namespace {
 
-// A headline, and some room between the paragraphs.
+// Formats the page with a larger headline, and some space between the paragraphs.
 Text LayOut(const Text& page) {
     const std::string_view text = page.View(), headline = text.substr(0, text.find('\n'));
     const Text paragraphs = text.substr(headline.size());
@@ -60,7 +60,7 @@ void SubscriptionLegalPopup::InitPopup(const Shared<SaleItem>& sale) {
     StartTask(this, ShowTerms());
 }
 
-// The dialog goes when they can't be read.
+// Loads the terms. If that fails, the dialog closes.
 Task<> SubscriptionLegalPopup::ShowTerms() {
     const Text terms = co_await FetchPageText(WebPage::WithTime(Define::Common::VipLicenseURL()));
     if (HasClosed()) co_return;

@@ -9,21 +9,21 @@ class Label;
 class ScrollView;
 } // namespace engine
 
-// What the subscription brings, and its terms. Nobody can begin it without having had them before him; without a sale
-// they are there to be read.
+// Shows the benefits and the terms of the subscription. It always comes before the purchase. Without a sale, it is only
+// for reading.
 class SubscriptionLegalPopup : public PopupBase {
 public:
-    // True when the player wants to begin it.
+    // Returns true if the player wants to subscribe.
     static Task<bool> Show(Shared<SaleItem> sale = {},
                            PopupManager::CloseType closeType = PopupManager::CloseType::Back);
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const Shared<SaleItem>& sale);
     Task<> ShowTerms();
     void OnClick_Buy();
-    Task<> ShowSettings(); // those of the store, where a member can end it
+    Task<> ShowSettings(); // opens the payment store's settings, where a subscriber can cancel
     void OnClick_Settings() { StartTask(this, ShowSettings()); }
 
     Ref<SceneObject> BuyBtnBlock, SettingsBlock, FreeImage;

@@ -15,7 +15,7 @@ Task<bool> SubscriptionNotices::TellTicketsShort() {
 void SubscriptionNotices::NoteExpired() {
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     vip->showexpiretime = DateTimeUtil::NowSeconds();
-    vip->showoffertime = 0; // it may be offered again
+    vip->showoffertime = 0; // so that it may be offered again
 }
 
 Task<bool> SubscriptionNotices::TellExpired() {

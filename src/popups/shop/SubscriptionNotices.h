@@ -2,14 +2,14 @@
 
 #include "engine/async/Task.h"
 
-// What the player hears about the subscription beside its terms. Each is true when he wants to have a look at it.
+// Notices about the subscription. Each returns true if the player wants to have a look at it.
 namespace SubscriptionNotices {
 
-Task<bool> TellTicketsShort(); // it brings tickets
-Task<bool> TellExpired();      // it has ended
-Task<bool> TellUpdateFailed(); // the store waits for a payment
+Task<bool> TellTicketsShort(); // says that the subscription brings tickets
+Task<bool> TellExpired();      // says that the subscription has ended
+Task<bool> TellUpdateFailed(); // says that the payment store is waiting for a payment
 
-// He has been told that it has ended. Some sales are for those who had it.
+// Stores that the player knows that their subscription has ended. Some sales are only for former subscribers.
 void NoteExpired();
 
 } // namespace SubscriptionNotices

@@ -7,11 +7,11 @@ namespace engine {
 class Label;
 }
 
-// How the player's subscription stands, and what it costs where there is none.
+// Shows the state of the player's subscription, or its price if they have none.
 class SubscriptionState : public Component {
 public:
     void OnEnable() override;
-    static Text UntilWhen(); // for a member: the month that it is in, and its last day
+    static Text UntilWhen(); // for subscribers: the number of the current month, and its last day
 
 private:
     Ref<Label> Head, Details, Price;

@@ -7,7 +7,8 @@ namespace engine {
 class Label;
 }
 
-// Several months of the subscription have come at once: a line for the benefits of each.
+// Announces that several months of the subscription have been credited at once, with a line for the benefits of each
+// month.
 class VipAllCrashPopup : public PopupBase {
 public:
     static Task<> Show(int32_t lastMonth, int32_t months);
@@ -15,8 +16,8 @@ public:
 private:
     void InitPopup(int32_t lastMonth, int32_t months);
 
-    Ref<Label> Num, BaseMsg; // the second is copied
+    Ref<Label> Num, BaseMsg; // BaseMsg is the template of the lines
     List<Ref<Label>> m_Lines;
-    float m_Height = 0; // with a single line
+    float m_Height = 0; // height of the dialog with a single line
     DESCRIBED(VipAllCrashPopup);
 };

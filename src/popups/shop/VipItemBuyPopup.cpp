@@ -27,7 +27,8 @@ void VipItemBuyPopup::InitPopup(const SaleItem& sale) {
     Price->SetText(Format("{0:#,0}", product->cost));
     Once->SetActive(sale.HaveLimit());
     for (int i = 0; i < Things.Count(); ++i) Things[i]->Show(i < product->items.Count() ? product->items[i] : nullptr);
-    const float scale = product->items.Count() < 2 ? 1.7f : product->items.Count() < 3 ? 1.4f : 1; // few show larger
+    // A few items are shown larger.
+    const float scale = product->items.Count() < 2 ? 1.7f : product->items.Count() < 3 ? 1.4f : 1;
     Things[0]->GetTransform()->Parent()->SetLocalScale({scale, scale, 1});
 }
 

@@ -9,12 +9,12 @@ class Label;
 }
 class SaleThing;
 
-// Asks before something is taken for tickets: what it is, what it takes, and what the player has.
+// Asks the player to confirm a purchase for tickets, and shows the item, the price and the player's tickets.
 class VipItemBuyPopup : public PopupBase {
 public:
-    static Task<bool> Show(Shared<SaleItem> sale); // true to take it
+    static Task<bool> Show(Shared<SaleItem> sale); // returns true to buy it
 
-    void ScaleFit() override {} // its frame does
+    void ScaleFit() override {} // its StageFrame scales it
 
 private:
     void InitPopup(const SaleItem& sale);

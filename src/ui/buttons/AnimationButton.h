@@ -9,17 +9,18 @@ class Animator;
 class Label;
 } // namespace engine
 
-// A button whose look is an animator: it waits, goes down and up, and shows that it can't be used. Each of its states
-// has a CommonAnimeSMB, as in "AnimatedButton.AnimatorController.json".
+// A button that is drawn by an animator, with states for waiting, down, up and disabled. Each state needs a
+// CommonAnimeSMB, as in "AnimatedButton.AnimatorController.json".
 class AnimationButton : public TavroButton {
 public:
     using BTN_ANIMIDX = Define::Anime::BTN_ANIMIDX;
 
     BTN_ANIMIDX GetNowAnime() const;
-    // The callback hears when the clip says that it has ended. What plays already begins anew only if forced.
+    // Plays an animation. "finished" is called by the clip's end event. If the animation is already playing, it
+    // restarts only with "force".
     void ChangeAnime(BTN_ANIMIDX index, const AnimationEvents::Event& finished = {}, bool force = false);
 
-    // Tells OnActivationExtend once, and greys the parts that don't belong to the animation.
+    // Calls the handlers of OnActivationExtend and removes them. Greys the parts that aren't animated.
     void SetActivation(bool isReleased) override;
     void SetInteractable(bool isInteractable);
 

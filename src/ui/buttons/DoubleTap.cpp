@@ -12,7 +12,7 @@ struct Tap {
 };
 Static<Tap> s_First;
 
-// As far as a hasty finger strays.
+// Returns the distance in pixels by which the second tap may miss the first.
 float Reach() {
     constexpr float ShareOfScreen = 0.06f;
     return ShareOfScreen * static_cast<float>(std::min(Screen::Get().Width, Screen::Get().Height));

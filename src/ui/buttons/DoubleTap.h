@@ -3,16 +3,17 @@
 #include "core/Prelude.h"
 #include "engine/values/Vector2.h"
 
-// The second half of a double tap does only what its first half has done: it presses nothing that has come under the
-// finger since, and nothing that means something else by now. Buttons see to the first by themselves. One that stays
-// where it is, and does something new from now on, says so when it is tapped:
+// Keeps the second half of a double tap from pressing something else: a button that has appeared under the finger since
+// the first half, or one whose meaning has changed. Buttons register their taps themselves. If a button stays in place
+// but will do something else from now on, its handler must say so:
 //     if (m_Selected != box) { Select(box); return DoubleTap::HasNewMeaning(); }
 class DoubleTap {
 public:
-    // In seconds that the player could see: a slow machine takes both halves with a long frame between them.
+    // The longest time between two halves. It is counted in frame time, so that a slow machine doesn't separate them by
+    // a long frame.
     static constexpr double Longest = 0.5;
 
-    // A button, or whoever else, has taken a tap there, in pixels of the screen.
+    // Registers a tap at this place, in screen pixels. The taker is the button or other object that has handled it.
     static void Begin(Vector2 place, const void* taker);
     static bool IsSecondHalf(Vector2 place, const void* taker = nullptr);
     static void HasNewMeaning();

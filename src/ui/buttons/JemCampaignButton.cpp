@@ -53,7 +53,7 @@ void JemCampaignButton::ShowGauge(int32_t value, int32_t size) {
 void JemCampaignButton::ShowGaugeAnimation(const Callback<>& finished) { StartTask(this, FillGauge(finished)); }
 
 Task<> JemCampaignButton::FillGauge(Callback<> finished) {
-    // The button may be switched off or turn grey meanwhile; the gauge goes on beside it.
+    // The button may be hidden or disabled meanwhile, so the gauge is moved out of it while it fills.
     const Ref<Transform> gauge = JemCampaignAnimator->GetTransform(), home = gauge->Parent();
     gauge->SetParent(GetTransform()->Parent(), true);
     ShowGauge(gaugeValue, gaugeList[gaugeLevel]->Size);

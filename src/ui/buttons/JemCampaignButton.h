@@ -9,13 +9,14 @@ class Animator;
 class Label;
 } // namespace engine
 
-// A button that spends jewels while a campaign counts them: it shows how far the player has come, and fills the gauge
+// A button that spends jewels during a campaign that counts them. It shows the player's progress, and fills the gauge
 // after the purchase.
 class JemCampaignButton : public TavroButton {
 public:
     using Levels = List<Shared<EventLogTrialData::GaugeDataListData>>;
 
-    // The purchase is about to add so much to the value within the present level. The last level repeats.
+    // "value" is the progress within the current level, and "add" is what the purchase will add to it. The last level
+    // repeats.
     void Init(int32_t itemId, int32_t value, int32_t add, const Levels& gaugeList, int32_t currentLevel,
               int32_t pointNum);
     void ShowText();

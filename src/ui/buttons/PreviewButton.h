@@ -2,18 +2,18 @@
 
 #include "ui/buttons/TavroButton.h"
 
-// Shows how clothes or companions look on the player. Which ones stands in the names of the pictures on it, unless code
-// says so.
+// Previews clothes or companions. Unless SetItems is called, their ids are taken from the names of the sprites on the
+// button.
 class PreviewButton : public TavroButton {
 public:
-    // Clothes by their ids, companions as 200000 and theirs.
+    // Clothes by item id, companions as 200000 plus their id.
     void SetItems(const List<int32_t>& itemIds);
     const List<int32_t>& GetItems() const { return itemIds; }
-    // Hears of a click before the preview opens.
+    // Sets a handler that is called before the preview opens.
     void AddOnClickAction(const Callback<>& addOnClick) { m_BeforePreview = addOnClick; }
 
-    std::function<bool()> PreClickValidation; // false refuses the press
-    Callback<> OnClosePreviewDressPopup;      // also when there was nothing to show
+    std::function<bool()> PreClickValidation; // if it returns false, the press is ignored
+    Callback<> OnClosePreviewDressPopup;      // also called if there was nothing to show
 
     void OnStart() override;
     void OnPointerDown(PointerEvent& event) override;

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Makes the button on its object spring out and back at each click.
+// Makes the button on its object bounce at each click.
 class PunchButton : public Component {
 public:
     void OnStart() override;

@@ -5,8 +5,8 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/PointerHandlers.h"
 
-// Makes the links of the text on its object work: whoever the template binds gets their ids. Without anybody the id is
-// the address of a page, which opens in the browser.
+// Handles clicks on the links in its Label. OnLinkClick gets the id of the link; if it has no handler, the id is opened
+// as a URL in the browser.
 class RichTextLinkClickHandler : public Component, public ClickHandler {
 public:
     UiEvent<Text> OnLinkClick;

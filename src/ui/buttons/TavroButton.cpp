@@ -21,7 +21,8 @@ COMPONENT(TavroButton, BASE(Button), FIELD(clickSe), FIELD(usePunchAction), FIEL
 namespace {
 
 constexpr int32_t Sounds[] = {0, 1278, 1279, 1282, 1280, 1278, 1316, 1290}; // by Se
-constexpr uint32_t FingerLock = 0;                                          // of a finger that rests on another button
+// Id of the locks that a finger on another button sets.
+constexpr uint32_t FingerLock = 0;
 constexpr double SecondsAfterFinger = 0.1;
 
 Static<List<Ref<TavroButton>>> s_All;
@@ -137,11 +138,11 @@ bool TavroButton::IsRaycastLocationValid(Vector2 screenPoint, Ref<Camera> eventC
     return (screenPoint - Vector2(center.x, center.y)).Length() < GetTransform()->AsRect()->SizeDelta().x * scale / 2;
 }
 
-// Lies over the button and all that it shows.
+// Enables or disables the button. A grey filter covers the button and its children while it is disabled.
 void TavroButton::SetInteractable(bool _flag, bool isUseColorAnim) {
     if (Interactable() != _flag) {
         StateColors colors = Colors();
-        colors.Disabled = colors.Normal; // the filter shows it instead
+        colors.Disabled = colors.Normal; // the filter shows it instead of the colour
         SetColors(colors);
         Button::SetInteractable(_flag);
         if (!m_GrayFilter) m_GrayFilter = MakeGrayFilter(GetSceneObject());
@@ -163,7 +164,7 @@ void TavroButton::PauseFunction(float time) {
 
 Routine TavroButton::EndPause(float time) {
     co_await Seconds(time);
-    if (Time::Seconds() < m_PausedUntil) co_return; // a later pause goes on
+    if (Time::Seconds() < m_PausedUntil) co_return; // a later pause is still running
     m_PausedUntil = 0;
     SetInteractable(true, true);
 }

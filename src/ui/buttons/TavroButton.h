@@ -10,8 +10,8 @@ namespace engine {
 class Image;
 }
 
-// The button of the whole game. One click holds back all others for a moment, and so does a finger that rests on
-// another button; it sounds, jumps, and turns grey when it can't be used:
+// The standard button of the game. After a click, all buttons are blocked for a moment; while a finger rests on one,
+// all others are. It plays a sound, bounces, and turns grey when it is disabled:
 //     {"Like": "PopupButton", "Name": "OK", "TavroButton": {"clickSe": "PopupOpen"}}
 class TavroButton : public Button {
 public:
@@ -23,17 +23,17 @@ public:
     void UnLock(uint32_t id) { m_Locks.Remove(id); }
 
     void SetInteractable(bool _flag, bool isUseColorAnim);
-    // What the register of features calls for a button with a function.
+    // Called when the player gets or loses the button's feature; see Function.
     virtual void SetActivation(bool isReleased);
-    // For a time.
+    // Disables the button for this many seconds.
     void PauseFunction(float time);
-    // Whether clicks have to keep their distance from each other.
+    // Sets whether the button is blocked for a moment after a click.
     void setCoolTime(bool has) { CoolTime = has ? DefaultCoolTime : 0; }
     void PlaySe() const;
 
     Observable<> OnCompletePunchAction() const { return m_OnPunched; }
-    UiEvent<bool> OnActivationExtend; // hears each time whether it can be used
-    bool CanClickAction = true;       // clicks make it jump
+    UiEvent<bool> OnActivationExtend; // called with the new state whenever the button is enabled or disabled
+    bool CanClickAction = true;       // if true, the button bounces when it is clicked
 
     void OnStart() override;
     void OnEnable() override;
@@ -42,21 +42,22 @@ public:
     void OnPointerUp(PointerEvent& event) override;
     void OnPointerClick(PointerEvent& event) override;
     bool IsRaycastLocationValid(Vector2 screenPoint, Ref<Camera> eventCamera) const override;
-    float LeastSide() const override { return 100; } // a fingertip, where a window is held in the hand
+    float LeastSide() const override { return 100; } // about a fingertip on a handheld device
 
 protected:
-    // After a press that was accepted, each release, and a click that was accepted.
+    // These are called after a press that was accepted, after each release, and after a click that was accepted.
     virtual void PointerDownProcess(PointerEvent& /*event*/) {}
     virtual void PointerUpProcess(PointerEvent& /*event*/) {}
     virtual void PointerClickProcess(PointerEvent& /*event*/) {}
 
-    // It can be used, and the player has its feature.
+    // Returns true if the button is enabled and the player has its feature.
     bool CanAct() const { return Interactable() && (Function == 0 || IsActiveFunctionRelease); }
 
     Se clickSe = Se::ButtonTap;
     bool usePunchAction = true;
     bool isCircle = false;
-    int32_t Function = 0; // the feature that it belongs to, which the player may not have yet
+    // Number of the feature that the button belongs to, which the player may not have yet; 0 for none.
+    int32_t Function = 0;
     bool IsActiveFunctionRelease = false;
 
     static constexpr float DefaultCoolTime = 0.2f;
@@ -67,7 +68,7 @@ private:
     void Punch();
     Routine EndPause(float time);
 
-    List<uint32_t> m_Locks; // ids of those who hold it back
+    List<uint32_t> m_Locks; // ids of the callers that have locked the button
     Vector3 m_BasicScale = Vector3::Zero;
     Ref<Image> m_GrayFilter;
     double m_PausedUntil = 0;

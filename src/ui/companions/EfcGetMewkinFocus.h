@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// Frames a companion or a creature that has come to live on the island, and names it.
+// Frames and names a companion or creature that has just moved to the island.
 class EfcGetMewkinFocus : public Component {
 public:
     void Setup(const Text& title);

@@ -5,8 +5,8 @@
 #include "engine/values/Quaternion.h"
 #include "engine/values/Vector3.h"
 
-// Takes what draws a companion for a dialog out of it while the dialog shows, so that the dialog's motion does not move
-// it, and back when the dialog is hidden. It goes with its owner.
+// Moves a companion's renderer out of its dialog while the dialog is visible, so that the dialog's animation doesn't
+// move it. Moves it back when the dialog is hidden, and destroys it together with its owner.
 class MewkinRendererTransformKeeper : public Component {
 public:
     void OnAwake() override;
@@ -19,7 +19,7 @@ private:
 
     Vector3 m_Position, m_Scale;
     Quaternion m_Rotation;
-    Ref<Transform> m_Owner; // under which it was made
+    Ref<Transform> m_Owner; // the original parent
     bool m_IsOut = false;
     DESCRIBED(MewkinRendererTransformKeeper);
 };

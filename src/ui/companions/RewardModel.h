@@ -5,18 +5,19 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector3.h"
 
-// A jewel or a heart that the player has got. It pops out where it was found, and flies to where it is counted.
+// A jewel or heart that the player has got. It appears where it was found, and flies to its counter.
 class RewardModel : public Component {
 public:
     using Event = Callback<Ref<RewardModel>>;
 
-    // Thrown up, it bounces on the ground until it flies. Units go by a thirtieth of a second.
+    // Throws the model up and lets it bounce on the ground until it flies. The velocity is in units per thirtieth of a
+    // second.
     void SetBound(Vector3 velocity, float groundPosition);
-    // To this place, over which it then hovers.
+    // Moves the model to this place, where it hovers.
     void SetBirthMove(Vector3 targetLocalPosition);
-    // There it is half as large. A model that is destroyed on the way tells nobody.
+    // Flies to the target, and shrinks to half the size. "arrived" isn't called if the model is destroyed on the way.
     void SetMove(Vector3 target, float seconds, const Event& arrived);
-    // In a wide arc, turning, and larger on the way.
+    // Flies to the target in a wide arc. The model turns, and is larger on the way.
     void SetArcMove(Vector3 target, float seconds, const Event& arrived);
     bool IsFlying() const { return m_IsFlying; }
 
@@ -25,7 +26,7 @@ public:
 private:
     void Fly(float seconds, const Event& arrived);
 
-    float Spin = 0; // degrees a second
+    float Spin = 0; // degrees per second
     float BirthSeconds = 0.75f, HoverSeconds = 0.5f;
 
     bool m_IsBouncing = false, m_IsFlying = false;

@@ -10,7 +10,7 @@ class Label;
 } // namespace engine
 class AnimationEvents;
 
-// Names the skill that cat power gives in a stage, and goes again by itself.
+// Shows the name of a cat power skill that acts in a stage, and disappears by itself.
 class RirePowerSkillLabel : public Component {
 public:
     ENUM(STATE, int32_t, NONE, OPEN, CLOSE);
@@ -18,7 +18,8 @@ public:
 
     STATE State() const { return mState; }
     bool IsOpen() const { return mState == STATE::OPEN && GetSceneObject()->IsActive(); }
-    // One hears when the skill may move, the other when the label need not be waited for any more.
+    // Calls motionstartcb when the skill's own animation may start, and waitendcb when the stage needn't wait for the
+    // label any more.
     void RequestOpen(const Text& name, const Event& motionstartcb = {}, const Event& waitendcb = {});
 
 private:

@@ -23,7 +23,8 @@ constexpr const char* Texts[] = {"COMMON_APPUPDATE_NEW", "COMMON_APPUPDATE_NEEDE
 bool CanGoOn(AppUpdatePopup::TYPE type) {
     using Flag = Define::OtherFlag::Id;
     using enum AppUpdatePopup::TYPE;
-    if (type == FriendVersionIsHigher || type == PresentVersionIsHigher) return true; // the rest of the game suits
+    // The rest of the game works with this version.
+    if (type == FriendVersionIsHigher || type == PresentVersionIsHigher) return true;
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const auto has = [&](Flag flag) { return player.OtherFlag.IsOn(static_cast<int32_t>(flag)); };
     if (!player.CanOfflineMode) return false;
@@ -60,7 +61,7 @@ void AppUpdatePopup::OnClick_Close() {
         Close();
         return;
     }
-    // The play can't go on with a version that the server does not know any more.
+    // A stage can't continue with a version that the server no longer supports, so this leads to the title.
     Data::UserData::Instance()->mPlayer->HasShowNoticePopup = true;
     PopupManager::Instance()->CloseAll();
     DownloadManager::instance->DisposeDownload();

@@ -7,14 +7,14 @@ namespace engine {
 class Label;
 }
 
-// A newer version of the game exists, and something needs it.
+// Tells the player that they need a newer version of the game.
 class AppUpdatePopup : public PopupBase {
 public:
     ENUM(TYPE, int32_t, SupportVersion, NotSupportVersion, FriendVersionIsHigher, PresentVersionIsHigher);
 
     static Task<> Show(TYPE type, PopupManager::CloseType closeType);
-    // Over everything, for a version that the server doesn't know any more. The call comes as soon as it is there, or
-    // can't be shown.
+    // Shows the dialog above everything, for a version that the server no longer supports. Calls "opened" when the
+    // dialog is there or can't be shown.
     static void ShowOverAll(const Callback<>& opened);
 
 private:

@@ -24,7 +24,7 @@ COMPONENT(AssetsDLPopup, BASE(PopupBase), FIELD(OKButton), FIELD(DLButton), FIEL
 
 namespace {
 
-// As the player's language writes it.
+// Returns the size in megabytes, with the decimal separator of the player's language.
 Text Megabytes(int64_t bytes, const char* format) {
     const Text number = Format(format, static_cast<float>(bytes) / (1 << 20));
     return LocalizeManager::HasDecimalComma() ? number.Replace(".", ",") : number;
@@ -90,7 +90,7 @@ void AssetsDLPopup::Ask(const Text& question, int64_t size, bool isForced,
 }
 
 void AssetsDLPopup::WriteQuestion(int64_t size) {
-    constexpr int64_t Least = (1 << 20) / 100 + 1; // what the texts can show
+    constexpr int64_t Least = (1 << 20) / 100 + 1; // the smallest size that isn't displayed as 0.00 MB
     m_Size = size;
     Message->SetText(
         StringUtils::SafeFormat(LocalizeManager::GetWording(m_Question), Megabytes(std::max(size, Least), "{0:F2}")));
@@ -111,7 +111,7 @@ void AssetsDLPopup::StartDownload() {
     Follow(true);
 }
 
-// The download that has ended may have been another one, such as that of the fonts.
+// Checks whether all assets are there. If not, the download that has ended was another one, such as that of the fonts.
 Routine AssetsDLPopup::Check() {
     const bool isAsking = m_State == State::Asking;
     m_State = State::Checking;
@@ -121,7 +121,7 @@ Routine AssetsDLPopup::Check() {
         AddressablePseudo::Instance()->ClearDownloadSize();
         missing = co_await AddressablePseudo::Instance()->GetDownloadSizeAsync(m_Labels);
     }
-    if (m_State != State::Checking) co_return; // the player has pressed a button
+    if (m_State != State::Checking) co_return; // the player has pressed a button meanwhile
     if (missing <= 0) {
         Finish();
     } else if (isAsking) {
@@ -132,7 +132,7 @@ Routine AssetsDLPopup::Check() {
     }
 }
 
-// A player who can't leave waits for it.
+// Shows the progress of the download. If the player can't leave, it runs in the foreground.
 void AssetsDLPopup::Follow(bool isForced) {
     m_State = State::Downloading;
     m_IsForced = isForced;
@@ -150,9 +150,9 @@ void AssetsDLPopup::WriteProgress(int64_t done, int64_t all, int percent) {
 void AssetsDLPopup::OnUpdate() {
     const DownloadManager& downloads = *DownloadManager::instance;
     if (m_State == State::Asking) {
-        if (downloads.IsDownloadComplete()) StartRoutine(Check()); // one in the back
+        if (downloads.IsDownloadComplete()) StartRoutine(Check()); // a download in the background
     } else if (m_State == State::Finished) {
-        // The texts themselves may have come with the download.
+        // The text may not have been available before the download.
         const Text text = LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP");
         if (!text.IsEmpty()) Message->SetText(text);
     } else if (m_State == State::Checking) {
@@ -161,14 +161,14 @@ void AssetsDLPopup::OnUpdate() {
         const int64_t done = AddressablePseudo::dlSizeCount, all = AddressablePseudo::dlSizeMax;
         WriteProgress(done, std::max(done, all), all > 0 ? static_cast<int>(done * 100 / all) : 100);
     } else if (!downloads.IsBusy()) {
-        if (downloads.GetProgress() < 1) Choose(SELECT::CANCEL); // somebody has stopped it
+        if (downloads.GetProgress() < 1) Choose(SELECT::CANCEL); // the download was cancelled elsewhere
         else StartRoutine(Check());
     }
 }
 
 void AssetsDLPopup::Finish() {
     m_State = State::Finished;
-    Message->SetText(LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP")); // in place of the question
+    Message->SetText(LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP")); // replaces the question
     ShowOnly({OKButton, Message->GetSceneObject()});
 }
 

@@ -8,10 +8,10 @@ class Image;
 class Label;
 } // namespace engine
 
-// Asks the player to download what these labels of assets lack, and shows how far that has come:
+// Asks the player to download the missing assets with these labels, and shows the progress:
 //     const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL");
-// The download goes on by itself when the dialog closes. A question is the key of its wording, with the size in
-// megabytes, and one that is forced has no way around it.
+// If the dialog is closed, the download continues in the background. The question is a localization key whose text has
+// a place for the size in megabytes. With isForced, the player can't decline.
 class AssetsDLPopup : public PopupBase {
 public:
     ENUM(SELECT, int32_t, CANCEL, DL, TITLE, DL_PLAYING);
@@ -19,14 +19,14 @@ public:
 
     static Task<SELECT> ShowDownload(List<Text> labels, Text question, bool isForced = false, bool isAuto = false,
                                      CloseType closeType = CloseType::Close);
-    // Offers to play meanwhile, too.
+    // Also offers to play during the download.
     static Task<SELECT> ShowChoiceDownloadMethod(List<Text> labels, Text question, int64_t size, bool isForced);
-    // What is new can only be fetched on the title.
+    // Says that the new assets can only be downloaded on the title screen, and offers to go there.
     static Task<SELECT> ShowGotoTitle(int64_t size, bool isForced);
-    // Of the download that is under way.
+    // Shows the progress of the running download.
     static Task<SELECT> ShowDownloadProgress(bool isForced);
 
-    // Tells how much room a download needs.
+    // Tells the player how much free storage the download needs.
     static Task<> RefuseForStorage(int64_t size);
 
     void OnUpdate() override;

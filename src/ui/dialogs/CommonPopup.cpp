@@ -12,7 +12,7 @@ COMPONENT(CommonPopup, BASE(PopupBase), FIELD(OKButton), FIELD(CancelButton), FI
 
 namespace {
 
-// By ButtonType: what is there, what its buttons say, and which one the back key presses.
+// By ButtonType: the visible buttons, their texts, and whether the back key has a function.
 constexpr struct Buttons {
     bool Ok, Cancel, Shop, Close;
     const char *OkKey = "CAMPAIGNCODE_OK_BTN", *CancelKey = "COMMON_CANCEL";
@@ -57,7 +57,7 @@ void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body
     Show(CloseButton, set.Close);
     SetCustomButtonText(LocalizeManager::GetWording(set.CancelKey), LocalizeManager::GetWording(set.OkKey));
 
-    if (BodyScroll) { // takes the room of missing buttons
+    if (BodyScroll) { // without buttons, the text moves to the middle
         const Ref<RectTransform> body = BodyScroll->GetTransform()->AsRect();
         if (m_BodyHeight == 0) m_BodyHeight = body->AnchoredPosition().y;
         body->SetAnchoredPosition({0, set.Ok || set.Cancel || set.Shop ? m_BodyHeight : 0});
@@ -69,7 +69,7 @@ void CommonPopup::InitPopup(ButtonType type, const Text& title, const Text& body
     if (BodyScroll) BodyScroll->SetVerticalPosition(1);
 }
 
-// A long text widens its button.
+// Widens the button if the text is too long.
 void CommonPopup::SetOkButtonText(const Text& text) {
     if (!OKText || !OKButton) return;
     OKText->SetText(text);
@@ -90,7 +90,7 @@ void CommonPopup::OK() {
     else Close();
 }
 
-// Beside another button it means "no".
+// Closes the dialog. If there are other buttons, this counts as "no".
 void CommonPopup::OnClick_Close() {
     if (mType == ButtonType::CloseOnly) Close();
     else Cancel();

@@ -3,7 +3,7 @@
 #include "engine/values/Vector3.h"
 #include "ui/dialogs/PopupBase.h"
 
-// A balloon beside the button that it speaks of, with an arrow that points at it.
+// A balloon beside the button that it explains, with an arrow that points at it.
 class FloatingBalloonPopup : public PopupBase {
 public:
     ENUM(eArrowDirection, int32_t, None, Top, Bottom, Right, Left);
@@ -20,9 +20,9 @@ private:
     };
     Vector3 Place(Vector3 position);
 
-    List<PopupInfo> PopupInfoList; // the last one with the button's name counts
+    List<PopupInfo> PopupInfoList; // if several have the button's name, the last one is used
     Ref<SceneObject> ArrowTop, ArrowBottom, ArrowRight, ArrowLeft;
-    // The place follows the shape of the screen (IsR) and the scale of the canvas, along these axes.
+    // The position is adapted to the aspect ratio (IsR) and to the canvas scale, along the chosen axes.
     bool IsX = false, IsY = false, IsCanvasScale = false, IsR = false;
     DESCRIBED(FloatingBalloonPopup);
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Color Gray{0.84f, 0.82f, 0.79f, 0.7f}; // what lies under it pales
+constexpr Color Gray{0.84f, 0.82f, 0.79f, 0.7f}; // a pale tint for whatever is below it
 
 } // namespace
 

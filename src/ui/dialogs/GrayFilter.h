@@ -7,7 +7,7 @@ class Image;
 class SceneObject;
 } // namespace engine
 
-// A pale copy of the object's picture over it and all that it shows, at first clear; none for an object without one.
-// Widgets that can't be used now tint it with it.
+// Creates a pale copy of the object's image that covers the object and its children. It is transparent at first;
+// disabled widgets tint themselves with it. Returns null for objects without an image.
 Ref<Image> MakeGrayFilter(const Ref<SceneObject>& over);
 void ShowGrayFilter(const Ref<Image>& filter, bool isGray, float fadeSeconds);

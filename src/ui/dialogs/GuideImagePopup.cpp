@@ -12,7 +12,7 @@ void GuideImagePopup::InitPopup(const Text& atlas, const Text& sprite, const Tex
     GuideText->SetText(body);
     ButtonText->SetText(button);
     CloseButton->SetActive(hasClose);
-    GuideImage->SetEnabled(false); // until the picture is there
+    GuideImage->SetEnabled(false); // until the picture is loaded
     const auto show = [this, sprite](const Shared<SpriteAtlas>& loaded) {
         const Shared<Sprite> picture = loaded->GetSprite(sprite);
         GuideImage->SetSprite(picture);

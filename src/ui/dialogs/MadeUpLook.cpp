@@ -17,8 +17,8 @@ namespace {
 
 constexpr Vector2 ButtonSize = {360, 116}, ButtonStep = {390, 128};
 constexpr int MostInRow = 4;
-constexpr float FrameWidth = 70, TitleHeight = 40; // what stays free around the widgets
-constexpr float WidgetHeight = 88;                 // of those that are no higher than a line
+constexpr float FrameWidth = 70, TitleHeight = 40; // free space around the widgets
+constexpr float WidgetHeight = 88;                 // for widgets with a single line
 
 template <class T>
 bool Has(const Ref<Transform>& on) {
@@ -116,7 +116,7 @@ void MadeUpLook::DressTitle(const Ref<RectTransform>& title) const {
     label->SetFontSize(44);
 }
 
-// What code fills later shows nothing until then.
+// Positions and styles a widget. Placeholder texts are removed, since the code fills them later.
 void MadeUpLook::DressWidget(const Ref<RectTransform>& widget) const {
     if (const Ref<Label> label = widget->GetSceneObject()->GetComponent<Label>()) {
         label->SetText("");

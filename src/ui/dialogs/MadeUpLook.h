@@ -9,8 +9,8 @@ class RectTransform;
 class SpriteAtlas;
 } // namespace engine
 
-// Gives a dialog that MadeUp has put together the panel, the ribbon and the buttons of all others, with its buttons in
-// rows below the rest, until somebody draws its own layout.
+// Gives a generated placeholder dialog the usual panel, ribbon and buttons. It is used for dialogs that have no layout
+// of their own yet.
 class MadeUpLook : public Component {
 public:
     void OnAwake() override;

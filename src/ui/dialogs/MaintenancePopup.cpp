@@ -21,14 +21,16 @@ COMPONENT(MaintenancePopup, BASE(PopupBase), FIELD(OfflineMode), FIELD(Info), FI
 
 namespace {
 
-// The server joins what it says in each language; empty when it says nothing in this one.
+// Returns the part of the server's message in the player's language, or an empty text. The server joins all languages
+// with "|".
 Text InPlayersLanguage(const Text& joined) {
     const List<Text> parts = Split(joined, "|");
     const int language = static_cast<int>(LocalizeManager::Language());
     return language < parts.Count() ? parts[language] : Text("");
 }
 
-// The server tells it by the clock of Japan, and not always.
+// Returns a line with the end of the maintenance in local time. The server sends Japanese time, or nothing if the end
+// isn't known.
 Text TellEnd() {
     const Nullable<DateTime> end = ParseDate(GetService().MaintenanceFinishedTime.View(), "yyyy/MM/dd HH:mm");
     if (!end.HasValue()) return "";
@@ -54,7 +56,7 @@ Task<> MaintenancePopup::Show(bool isTitle) {
                                                                      PopupManager::CloseType::Close, fill);
 }
 
-// What is open stays below: its end would lead on to something else.
+// The current dialog stays open below, since closing it would continue whatever is waiting for it.
 Task<> MaintenancePopup::LeadToTitle() {
     const auto fill = [](const Ref<MaintenancePopup>& popup) { popup->InitPopup(); };
     co_await PopupManager::Instance()->ShowAndWait<MaintenancePopup>(Elsewhere, PopupManager::CloseType::Back, fill);

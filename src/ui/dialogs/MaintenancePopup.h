@@ -7,13 +7,14 @@ namespace engine {
 class Label;
 }
 
-// The server is being worked on. The title shows it with all that can be done meanwhile; elsewhere it only leads there.
+// Tells the player that the server is under maintenance. On the title screen, it offers what can be done meanwhile;
+// elsewhere, it only leads to the title.
 class MaintenancePopup : public PopupBase {
 public:
     static Task<> Show(bool isTitle);
-    // For a player who can't go on: tells why, and starts over.
+    // Tells the player why they can't continue, and restarts the game.
     static Task<> LeadToTitle();
-    // Over everything. The call comes as soon as it is there, or can't be shown.
+    // Shows the dialog above everything. Calls "opened" when the dialog is there or can't be shown.
     static void ShowOverAll(const Callback<>& opened);
 
 private:

@@ -19,7 +19,7 @@ void NetworkErrorPopup::Fill(std::function<void()> retry, std::function<void()> 
     m_Reboot = std::move(reboot);
     m_Ok = std::move(ok);
     if (RetryCount) RetryCount->SetText("");
-    // When another dialog takes its place, the caller must not wait for ever.
+    // If another dialog replaces this one, the caller must not hang.
     OnClose.Append(this, [this] { Choose(m_Retry ? m_Retry : m_Ok); });
 }
 
@@ -42,9 +42,9 @@ void NetworkErrorPopup::InitPopupInAssetsDLPopup(std::function<void()> reboot) {
 void NetworkErrorPopup::InitPopupCommonNetworkError(std::function<void()> ok) { Fill({}, {}, std::move(ok)); }
 
 Task<> NetworkErrorPopup::Tell() {
-    if (tavro_App_API::ApiRequest::Rebooting()) co_return; // the game starts over, which has ended the call
+    if (tavro_App_API::ApiRequest::Rebooting()) co_return; // the request was cancelled because the game is restarting
     const Ref<PopupManager> popups = PopupManager::Instance();
-    if (popups->IsDisplayConnectionErrorPopup()) { // another call has told it
+    if (popups->IsDisplayConnectionErrorPopup()) { // the failure of another request is being shown already
         co_await Until([=] { return !popups || !popups->IsDisplayConnectionErrorPopup(); });
         co_return;
     }
@@ -69,7 +69,7 @@ void NetworkErrorPopup::ShowFor(const Ref<PopupBase>& popup) {
                                                       {Process, fill}, {Process, close});
 }
 
-// What it takes to try again, or to start over, the player chooses himself.
+// Presses OK if there is such a button. The player has to choose between retrying and restarting themselves.
 void NetworkErrorPopup::PushBackKey() {
     if (m_Ok) OnClick_Ok();
 }

@@ -7,17 +7,18 @@ namespace engine {
 class Label;
 }
 
-// A call to the server has failed: the player tries again or goes back to the title. Exactly one of the callbacks
-// comes.
+// Tells the player that a request to the server has failed. They can retry or go back to the title. Exactly one of the
+// callbacks is called.
 class NetworkErrorPopup : public PopupBase {
 public:
-    // Each way of showing it sets all of its buttons.
+    // Each of these sets all buttons, since the dialog is reused.
     void InitPopup(int32_t retrycount, const Text& message, std::function<void()> retry, std::function<void()> reboot);
 
-    // What the player wants needs a connection: he reads that, and goes on or has to start over.
+    // Tells the player that what they want needs a connection. Returns when they have read it, unless the game has to
+    // restart.
     static Task<> Tell();
     static Task<> LeadToTitle();
-    // A page in this dialog can't be loaded: the dialog closes after the player has read that.
+    // Tells the player that a page in this dialog can't be loaded, and then closes the dialog.
     static void ShowFor(const Ref<PopupBase>& popup);
 
     void PushBackKey() override;

@@ -16,7 +16,7 @@ COMPONENT(OfflineWarningPopup, BASE(PopupBase), FIELD(CancelButton), FIELD(Title
 
 namespace {
 
-// By MODE. Without a text the one of the template stays.
+// By MODE. Empty texts keep those of the template.
 constexpr struct {
     const char *Title, *Body;
     bool CanCancel;
@@ -52,7 +52,7 @@ void OfflineWarningPopup::InitPopup(const Callback<>& cancel, const Callback<>& 
     if (*title) Title->SetText(LocalizeManager::GetWording(title));
     if (!body.IsEmpty()) Body->SetText(LocalizeManager::GetWording(body));
     CancelButton->SetActive(texts.CanCancel);
-    // At the title nobody needs to go back there.
+    // On the title screen, the button says "retry" instead of "back to the title".
     const bool isAtTitle = GameStateManager::IsExist() &&
                            GameStateManager::Instance()->CurrentState == GameStateManager::GameStateType::Title;
     RebootText->SetText(LocalizeManager::GetWording(isAtTitle ? "NETWORKERROR_RETRY_BTN" : "NETWORKERROR_REBOOT_BTN"));
@@ -86,7 +86,7 @@ void OfflineWarningPopup::OnClick_Cancel() {
 void OfflineWarningPopup::OnClick_Reboot() {
     m_Ok();
     PopupManager::Instance()->CloseAll();
-    // The catalogs, fonts and texts are looked for anew.
+    // The catalogs, fonts and texts are loaded again after the restart.
     AddressablePseudo::Instance()->Reset();
     AddressablePseudo::Instance()->ClearDownloadSize();
     TMPFontSetter::ClearCurrentKey();

@@ -7,20 +7,22 @@ namespace engine {
 class Label;
 }
 
-// The device is offline. Depending on what the player wanted, the game goes on without the server, or can only start
-// over.
+// Tells the player that the device is offline. Depending on the mode, the game continues without the server or has to
+// restart.
 class OfflineWarningPopup : public PopupBase {
 public:
     ENUM(MODE, int32_t, NORMAL, TITLE, CUSTOM, AB_FAILED, ENTER_ROCKET, TITLE_NO_CLOSE, TITLE_NO_CLOSE_FIRST);
 
-    // Waits until the player has closed it. A text is for CUSTOM.
+    // Returns when the player has closed the dialog. The text is used by the mode CUSTOM.
     static Task<> Show(MODE mode, PopupManager::CloseType closeType = PopupManager::CloseType::Close,
                        const Text& wordingkey = {});
-    // Who plays without the server goes on so when it is there again, until the title logs in.
+    // Returns true if the server can be reached again. A player who is playing offline stays so until the next login on
+    // the title screen.
     static Task<bool> IsServerBack();
-    static constexpr const char* ServerIsBack = "COMMON_OfflineWarningPopup_Back"; // and what to do then
+    // Localization key: the server is back, and what to do now.
+    static constexpr const char* ServerIsBack = "COMMON_OfflineWarningPopup_Back";
 
-    // Over the present dialog. The call comes when the player rather starts over.
+    // Shows the dialog above the current one. Calls "ok" if the player prefers to restart.
     static void ShowAbove(const Callback<>& ok = {});
 
     void InitPopup(const Callback<>& cancel = {}, const Callback<>& ok = {}, MODE mode = MODE::NORMAL,

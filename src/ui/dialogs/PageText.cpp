@@ -24,7 +24,7 @@ Text Plain(Text text) {
     return text;
 }
 
-// The value in: <input name="user" placeholder='Your name'>
+// Returns the value of an attribute, as in: <input name="user" placeholder='Your name'>
 Text AttributeOf(std::string_view tag, std::string_view name) {
     const std::string start = " " + std::string(name) + "=";
     const size_t found = tag.find(start);
@@ -36,7 +36,7 @@ Text AttributeOf(std::string_view tag, std::string_view name) {
     return Plain(tag.substr(0, tag.find(quote)));
 }
 
-// The next tag, without its brackets; the rest of the page follows it.
+// Cuts the next tag off the page, and returns it without its brackets.
 std::string_view NextTag(std::string_view& html) {
     html.remove_prefix(std::min(html.find('<'), html.size()));
     if (html.empty()) return {};
@@ -53,7 +53,7 @@ bool IsIn(const std::string& name, std::initializer_list<std::string_view> names
 
 Text TextOfPage(std::string_view html) {
     std::string text;
-    std::string hidden; // the element whose content nobody sees
+    std::string hidden; // name of the invisible element that is being skipped
     while (!html.empty()) {
         if (html.front() != '<') {
             const std::string_view words = html.substr(0, html.find('<'));

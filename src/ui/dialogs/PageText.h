@@ -3,23 +3,25 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-// What a simple web page says, for places that can't show the page itself.
+// Extracts the text of simple web pages, for places that can't show the page itself.
 
-// Its paragraphs, each in a line of its own.
+// Returns the page's paragraphs, one per line.
 Text TextOfPage(std::string_view html);
-// In the player's language, if the server has it; empty when the page can't be read.
+// Downloads a page and returns its text, in the player's language if the server has it. Returns an empty text if that
+// fails.
 Task<Text> FetchPageText(Text address);
-// The same as it was sent. With the fields of a form, which are encoded already, it is the page that answers that.
+// Downloads a page and returns its HTML. If "form" has URL-encoded fields, they are posted, and the result is the
+// response.
 Task<Text> FetchPage(Text address, Text form = {});
 
-// A form on such a page, to be filled in by a dialog.
+// A form on such a page, which a dialog lets the player fill in.
 struct PageForm {
     struct Part {
         Text Name, Value, Label;
     };
-    Text Action; // to which address it goes; empty when there is no form
+    Text Action; // the URL to send it to; empty if the page has no form
     List<Part> Fields, Buttons, Hidden;
 };
 PageForm FormOfPage(std::string_view html);
-// What the element with this id says; empty without one.
+// Returns the text of the element with this id, or an empty text if there is none.
 Text TextOfElement(std::string_view html, std::string_view id);

@@ -23,7 +23,7 @@ COMPONENT(PopupBase, FIELD(TweenType), FIELD(SEType), FIELD(IsRealTime), FIELD(O
 namespace {
 
 constexpr int32_t OpenSound = 1282, CloseSound = 1283;
-// The second half of a double click comes as late as that.
+// Seconds after which the second half of a double click can't come any more.
 constexpr float SecondsBeforeTaps = 0.3f;
 
 } // namespace
@@ -39,7 +39,7 @@ void PopupBase::Cancel() {
 }
 
 void PopupBase::Close(bool muteSe) {
-    if (m_IsClosing || m_HasClosed) return; // an answer may come after the player has left
+    if (m_IsClosing || m_HasClosed) return; // a late response may try to close the dialog again
     m_IsClosing = true;
     const auto end = [this] {
         m_HasClosed = true;
@@ -59,7 +59,8 @@ void PopupBase::PushBackKey() {
         if (button->GetSceneObject()->Name() == "Close") return button->Click();
 }
 
-// Hidden ones stay as they are: they are the originals of rows, whose copies would never be switched on.
+// Disables all visible buttons. Hidden ones are left alone: they may be templates of rows, whose copies would stay
+// disabled for ever.
 void PopupBase::Pause() {
     GiveBackButtons();
     for (const Ref<Button>& button : GetSceneObject()->GetComponents<Button>(Search::Below)) {
@@ -69,7 +70,7 @@ void PopupBase::Pause() {
     }
 }
 
-// One that leaves takes no more taps; its next opening gives them back.
+// Enables the buttons again, unless the dialog is closing. In that case, the next opening does it.
 void PopupBase::Resume() {
     if (m_Holds == 0 && !m_IsHiding) GiveBackButtons();
 }
@@ -88,7 +89,7 @@ void PopupBase::ResumeSoon() {
 
 void PopupBase::Rest() {
     DoubleTap::HasNewMeaning();
-    if (!m_Paused.IsEmpty() && !m_ResumeLater.IsRunning()) return; // who has paused it also gives the buttons back
+    if (!m_Paused.IsEmpty() && !m_ResumeLater.IsRunning()) return; // paused by a caller who will also resume it
     Pause();
     ResumeSoon();
 }
@@ -120,13 +121,13 @@ void PopupBase::Initialize(const Text& id) {
 
 void PopupBase::EventInitialize() { OnOK = OnCancel = OnHide = OnClose = OnActive = OnOpen = OnOpend = nullptr; }
 
-// The dialogs are drawn for a window 1080 high. In a flat one they get smaller, and in an upright one, which shows all
-// things small, they grow as far as its sides allow.
+// Scales the dialog, which is designed for a window 1080 high. In a lower window it shrinks. In portrait windows, where
+// everything is small, it grows as far as the width allows.
 void PopupBase::ScaleFit() {
     constexpr float Drawn = 1080, Upright = 1440, Share = 0.88f;
     const Vector2 window = ScreenUtil::GetLogicScreenSize();
     const Ref<RectTransform> rect = GetSceneObject()->GetRect();
-    // One that is as large as the window is drawn around its panel.
+    // For dialogs as large as the window, the width of the panel counts.
     const Ref<Transform> panel =
         rect && rect->AnchorMin() != rect->AnchorMax() ? GetTransform()->Find("Panel") : nullptr;
     const float width = panel ? panel->AsRect()->Size().x : rect ? rect->Size().x : 0;
@@ -145,7 +146,7 @@ void PopupBase::FitAnew() {
     if (m_IsShowing) GetTransform()->SetLocalScale({m_Scale, m_Scale, m_Scale});
 }
 
-// Of two ribbons and two cats that would collide, the player sees those in front.
+// Moves the dialog up, if its ribbon or cat would otherwise collide with that of the dialog below.
 void PopupBase::CoverTitle(const PopupBase& below) {
     constexpr float Height = 260;
     const auto isWhole = [](const PopupBase& popup) {
@@ -166,8 +167,8 @@ void PopupBase::CoverTitle(const PopupBase& below) {
     };
     const Ref<Transform> mine = find(*this), other = find(below);
     if (TweenType != PopupTween::Scale || !mine || !other) return;
-    if (isWhole(*this) && !GetTransform()->Find("Panel/TitleBoard")) return; // a screen keeps its place
-    // The title of a whole screen is far above, unless a cat looks over it.
+    if (isWhole(*this) && !GetTransform()->Find("Panel/TitleBoard")) return; // full-screen dialogs aren't moved
+    // The title of a full-screen dialog is far above, unless it has a cat on top.
     if (isWhole(below) && other->Parent()->Name() == "Frame" && !other->Find("Cat")) return;
     const float missing = heightOf(below, other) - heightOf(*this, mine);
     const Ref<RectTransform> place = GetTransform()->AsRect();
@@ -189,7 +190,7 @@ void PopupBase::Play(int32_t sound, int32_t priority) const {
     SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = priority});
 }
 
-// Those that hide all that lies behind them, as long as they don't move.
+// Tells the renderer whether the dialog hides everything behind it, which is not the case while it moves.
 void PopupBase::CoverScreen(bool covers) const {
     if (const Ref<ScreenCover> cover = GetSceneObject()->GetComponent<ScreenCover>(Search::Below, true))
         cover->SetEnabled(covers);
@@ -201,7 +202,7 @@ void PopupBase::Open(bool autoLock, bool muteSe) {
     ForceShow();
     if (autoLock) Pause();
     OnOpen(this);
-    CompleteTweens(GetTransform()); // one that was hiding
+    CompleteTweens(GetTransform()); // ends the animation if the dialog was being hidden
     FinishMoving(Move(true), [this, autoLock] {
         CoverScreen(true);
         if (autoLock) ResumeSoon();
@@ -235,7 +236,7 @@ void PopupBase::FinishMoving(Tween tween, std::function<void()> finish) {
         end();
         return;
     }
-    const bool standsStill = Time::Scale() == 0; // a stage that is paused must not hold its dialogs
+    const bool standsStill = Time::Scale() == 0; // in a paused stage, the game's clock would never end the animation
     m_Tween = tween.SetClock(IsRealTime || standsStill ? Clock::Real : Clock::Game)
                   .SetId(GetTransform())
                   .OnComplete(this, end);

@@ -16,7 +16,7 @@ class Button;
 ENUM(PopupTween, int32_t, Scale, Drop, None, Fade, Slide, Immediate);
 ENUM(PopupSounds, int32_t, All, OpenOnly, CloseOnly, None);
 
-// The component at the root of every dialog. PopupManager opens it; it leaves by its own Close, OK or Cancel.
+// The component at the root of every dialog. PopupManager opens it; it closes with its own Close, OK or Cancel.
 //     // RenamePopup.h
 //     class RenamePopup : public PopupBase {
 //     public:
@@ -28,23 +28,23 @@ ENUM(PopupSounds, int32_t, All, OpenOnly, CloseOnly, None);
 //     };
 //     // RenamePopup.cpp
 //     COMPONENT(RenamePopup, BASE(PopupBase), FIELD(PlayerName));
-// An opener hears, in this order: OnActive, its own loaded callback, OnOpen, OnOpend; then OnOK or OnCancel, OnClose
-// and OnHide. Handlers last for one showing.
+// The handlers are called in this order: OnActive, the opener's loaded callback, OnOpen, OnOpend; then OnOK or
+// OnCancel, OnClose and OnHide. They are removed before the dialog is opened again.
 class PopupBase : public Component {
 public:
     using Event = Callback<Ref<PopupBase>>;
 
     Event OnOK, OnCancel;
-    Event OnHide;          // it is off the screen
-    Event OnClose;         // it has closed; the dialog under it is back
-    Event OnActive;        // it has become the front one, also again
-    Event OnOpen, OnOpend; // its motion begins and ends
+    Event OnHide;          // the dialog has disappeared from the screen
+    Event OnClose;         // the dialog has closed, and the one below it is active again
+    Event OnActive;        // the dialog has become the front one, for the first time or again
+    Event OnOpen, OnOpend; // the opening animation begins, and ends
 
     virtual void OK();
     virtual void Cancel();
-    // What buttons call. A dialog that overrides one of the two adds "using PopupBase::Close;" for the other.
+    // Called by buttons. A dialog that overrides only one of the two needs "using PopupBase::Close;" for the other.
     virtual void Close() { Close(false); }
-    // What every close comes to, also when another dialog takes the place of this one.
+    // Called whenever the dialog closes, even if another dialog replaces it.
     virtual void Close(bool muteSe);
 
     bool IsShowing() const { return m_IsShowing; }
@@ -52,19 +52,20 @@ public:
     bool isPause() const { return m_Holds > 0 || !m_Paused.IsEmpty(); }
     bool IsPlayable() const { return m_IsShowing && !m_IsMoving && !isPause(); }
     const Text& Id() const { return m_Address; }
-    // Ask after each wait, and show nothing more once the player has left. A dialog that still waits isn't lent to the
-    // next opener, so this never tells of a later showing.
+    // Returns true if the player has left the dialog. Check this after each wait, and show nothing more then. A dialog
+    // with running tasks isn't reused, so the result always refers to the present showing.
     bool HasClosed() const { return m_IsClosing || m_HasClosed; }
 
-    // What the back key does. Until it is set here or in the template, it presses the button "Close".
+    // Sets what the back key does. By default, it presses the button "Close".
     void SetBackKeyEvent(Callback<> handler);
     virtual void PushBackKey();
 
-    // Takes all buttons away from the player, and gives them back.
+    // Disables all buttons, and enables them again.
     void Pause();
     void Resume();
-    void Rest(); // for as long as the second half of a double tap could take
-    // Keeps the player in the dialog while he pays or receives: no button and no back key until it goes.
+    void Rest(); // disables them for as long as the second half of a double tap may take
+    // Keeps the player in the dialog during a payment or similar: disables all buttons and the back key during its
+    // lifetime.
     //     const Hold untilPaid(this);
     class Hold {
     public:
@@ -79,48 +80,49 @@ public:
 
     float OpenDelay() const { return m_OpenDelay; }
     void SetOpenDelay(float seconds);
-    // The scale of the dialog that holds the object, or 1.
+    // Returns the scale of the dialog that contains the object, or 1.
     static Vector3 GetIfPopupBaseScale(Ref<SceneObject> object);
 
-    // For the buttons "OK", "Cancel" and "Close".
+    // Operations for the buttons "OK", "Cancel" and "Close".
     void OnClick_OK() { OK(); }
     void OnClick_Cancel() { Cancel(); }
     void OnClick_Close() { Close(); }
 
-    static bool CanShowBtnLow(); // the law asks for a page where things are sold to this player
+    // True if the law demands a link to legal information in dialogs that sell something to this player.
+    static bool CanShowBtnLow();
 
-    // For the manager.
+    // These are called by PopupManager.
     virtual void Initialize(const Text& id);
     virtual void EventInitialize();
     virtual void ScaleFit();
-    void FitAnew(); // into a window of another shape
+    void FitAnew(); // adapts the dialog to a changed window size
     void CoverTitle(const PopupBase& below);
     virtual void Open(bool autoLock, bool muteSe);
     virtual void Hide(std::function<void()> callback, bool muteSe);
     void ForceShow();
 
-    bool IsSortBlackFilterOnClose = true; // the filter moves under the dialog that comes back
-    bool IsBlackFilterCloseCheck = true;  // it dims what lies behind it
+    bool IsSortBlackFilterOnClose = true; // when the dialog closes, the black filter moves below the next one
+    bool IsBlackFilterCloseCheck = true;  // the black filter dims what is behind the dialog
 
     void OnEnable() override;
 
 protected:
-    // Wires the button to the page that the law asks for where something is sold for yen. Dialogs that sell call it
-    // while they are filled; it lasts until they close.
+    // Links the button to the legal information that dialogs need where something is sold for yen. Call it while
+    // filling a dialog that sells something; it lasts until the dialog closes.
     virtual void InitBtnLow();
     virtual void OnClick_SCTBtn();
 
-    virtual Tween Move(bool isOpening); // the motion by which it comes or goes; none when it is there at once
+    virtual Tween Move(bool isOpening); // the opening or closing animation; empty if there is none
     float FullScale() const { return m_Scale; }
 
     PopupTween TweenType = PopupTween::Scale;
     PopupSounds SEType = PopupSounds::All;
-    bool IsRealTime = false; // its motion ignores the time scale
+    bool IsRealTime = false; // the animation ignores the time scale
 
 private:
     friend class PopupManager;
 
-    // An animator that starts in this state each time the dialog comes.
+    // An animator that starts in this state whenever the dialog opens.
     struct AnimatorStart {
         Ref<Animator> Of;
         Text State;
@@ -146,7 +148,7 @@ private:
     int m_Holds = 0;
     Tween m_Tween, m_ResumeLater;
     float m_OpenDelay = 0, m_Scale = 1;
-    Nullable<Vector2> m_Place; // as it is drawn
+    Nullable<Vector2> m_Place; // the position in the template
 
     DESCRIBED(PopupBase);
 };

@@ -31,13 +31,14 @@ constexpr const char* ConnectionErrors[] = {"AppUpdatePopup", "GotoTitleMaintena
                                             "NetworkErrorPopup", "NetworkErrorRebootPopup"};
 constexpr Color FilterColor = {0, 0, 0, 0.5f};
 constexpr float FilterSeconds = 0.5f;
-constexpr int MostKept = 10; // addresses whose dialogs wait for their next time
+constexpr int MostKept = 10; // with this many addresses in the cache, unused dialogs are freed
 
 bool IsConnectionError(const Text& address) {
     return std::find(std::begin(ConnectionErrors), std::end(ConnectionErrors), address) != std::end(ConnectionErrors);
 }
 
-// An answer that comes late belongs to the showing that has asked, and not to the next one.
+// Returns true if the dialog is still waiting for a task or a response. It isn't reused then, since a late result would
+// reach the wrong showing.
 bool AwaitsAnswer(const PopupBase& popup) {
     return Strands::HasTaskOf(popup) || tavro_App_API::ApiRequest::IsAwaitedBy(popup);
 }
@@ -51,7 +52,7 @@ void PopupManager::OnStart() {
         m_BlackFilter = Instantiate(filter->Root(), GetTransform())->GetComponent<CanvasGroup>();
         m_BlackFilter->GetSceneObject()->SetName("BlackFilter");
         m_BlackFilter->GetSceneObject()->SetActive(false);
-        if (m_FilterRequests > 0) ShowFilter(true, 0); // by a dialog that was faster
+        if (m_FilterRequests > 0) ShowFilter(true, 0); // a dialog was loaded before the filter
         if (const Ref<PopupBase> front = CurrentPopup()) SortToFront(front, true);
     };
     ResManager::Instance()->AddressableLoadAsset<Template>("BlackFilter", {this, make},
@@ -82,7 +83,7 @@ Task<Ref<PopupBase>> PopupManager::ShowUntilClosed(const Text& address, CloseTyp
         try {
             take(popup);
         } catch (...) {
-            // Nobody shall see it half filled.
+            // A dialog that isn't completely filled must not be shown.
             Log::Error("The dialog " + address + " can't be filled: " + DescribeError(std::current_exception()));
             tell(nullptr);
             popup->Close(true);
@@ -114,7 +115,7 @@ void PopupManager::OpenOverAll(const Text& address, CloseType closeType, const T
 void PopupManager::Request(const Text& address, CloseType closeType, bool dims, Take take, const Callback<>& failed) {
     UiHooks::CloseNextProgressUI3D();
     Ref<PopupBase> current = dims ? CurrentPopup() : nullptr;
-    if (current && current->m_IsClosing) current = nullptr; // by itself
+    if (current && current->m_IsClosing) current = nullptr; // it is closing already
     if (current && closeType == CloseType::Close) current->Close(true);
     else if (current && closeType == CloseType::Hide) current->Hide({}, true);
 
@@ -125,9 +126,9 @@ void PopupManager::Request(const Text& address, CloseType closeType, bool dims, 
         Open(address, kept, take, dims);
         return;
     }
-    if (current && closeType == CloseType::Back) current->Rest(); // or a hasty player opens two
+    if (current && closeType == CloseType::Back) current->Rest(); // so that a quick second tap doesn't open another one
     m_Loading.Add(address);
-    // What was hidden for it comes back.
+    // If the dialog can't be shown, the one that was hidden for it comes back.
     const auto fail = [this, address, current = closeType == CloseType::Hide ? current : nullptr, failed] {
         Log::Error("The dialog " + address + " can't be shown.");
         m_Loading.Remove(address);
@@ -160,9 +161,9 @@ Ref<PopupBase> PopupManager::Make(const Text& address, const Shared<Template>& o
     return popup;
 }
 
-// The one way by which a dialog comes to the front.
+// Brings a dialog to the front. All dialogs are opened here.
 void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const Take& take, bool sortsFilter) {
-    if (popup->m_IsHiding) CompleteTweens(popup->GetTransform()); // it comes back before it was gone
+    if (popup->m_IsHiding) CompleteTweens(popup->GetTransform()); // it is reopened while it is being hidden
     const Ref<PopupBase> before = CurrentPopup();
     if (!m_Open.Remove(popup) && popup->IsBlackFilterCloseCheck) {
         EnableBlackFilter(true);
@@ -172,7 +173,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
     m_Front = popup;
     popup->OnActive(popup);
     if (popup->IsShowing()) {
-        popup->Rest(); // or the second half of a double tap would press what lay below
+        popup->Rest(); // so that the second half of a double tap doesn't press a button that was covered before
         if (take) take(popup);
     } else {
         popup->Initialize(address);
@@ -183,7 +184,7 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         if (!popup) return;
         if (!popup->OnClose.Contains(this, &PopupManager::AfterClose))
             popup->OnClose.Append(this, &PopupManager::AfterClose);
-        // Its opener may have found that there is nothing to show.
+        // The opener may have closed it, because there is nothing to show.
         if (popup->m_IsClosing) return;
         if (!popup->IsShowing()) {
             AfterClose(popup);
@@ -193,8 +194,8 @@ void PopupManager::Open(const Text& address, const Ref<PopupBase>& popup, const 
         popup->Open(true, MuteSe);
     }
     SortToFront(popup, sortsFilter);
-    if (m_Front != popup) SortToFront(m_Front, true); // one that came while this was filled
-    // Whatever opens may wait for just the call whose failure is being told.
+    if (m_Front != popup) SortToFront(m_Front, true); // another dialog has opened while this one was being filled
+    // A connection error comes back to the front, since the new dialog may be waiting for the request that has failed.
     else if (before && before != popup && !before->m_IsClosing && m_Open.Contains(before) &&
              before->GetSceneObject()->GetComponent<NetworkErrorPopup>() && !IsConnectionError(address))
         Open(before->Id(), before, {}, true);
@@ -208,7 +209,7 @@ void PopupManager::CoverTitleBelow(PopupBase& popup) const {
 }
 
 void PopupManager::SortToFront(const Ref<PopupBase>& popup, bool withFilter) {
-    if (!popup) return; // it may have closed at once
+    if (!popup) return; // the dialog may have closed at once
     const int last = GetTransform()->ChildCount();
     if (withFilter && m_BlackFilter) m_BlackFilter->GetTransform()->SetSiblingIndex(last);
     popup->GetTransform()->SetSiblingIndex(last);
@@ -227,7 +228,7 @@ void PopupManager::AfterClose(const Ref<PopupBase>& popup) {
     if (!wasFront || m_Open.IsEmpty()) return;
     const Ref<PopupBase> front = m_Front = m_Open.Last();
     if (!front || front->m_IsClosing) return;
-    // It was here before: no sound.
+    // The dialog was open before, so it makes no sound.
     const PopupSounds sounds = front->SEType;
     if (sounds == PopupSounds::All) front->SEType = PopupSounds::CloseOnly;
     else if (sounds == PopupSounds::OpenOnly) front->SEType = PopupSounds::None;
@@ -262,7 +263,7 @@ void PopupManager::CloseAll() {
     }
 }
 
-// One below another dialog has no way to go. It tells of its end once, as all do.
+// Closes a hidden dialog without an animation. Like all others, it calls OnClose once.
 void PopupManager::CloseHidden(PopupBase& popup) {
     if (!std::exchange(popup.m_HasClosed, true)) popup.OnClose(&popup);
 }
@@ -272,7 +273,7 @@ void PopupManager::DeletePopups(const Text& id) {
         if (!popup || popup->Id() != id) continue;
         if (popup->IsShowing()) {
             const auto later = [this, id] { CallAfter(this, 0, [this, id] { DeletePopups(id); }); };
-            if (popup->m_IsClosing) return later(); // or just tells of it
+            if (popup->m_IsClosing) return later(); // or is just calling OnClose
             popup->OnClose.Append(this, later);
             popup->Close(MuteSe);
             return;

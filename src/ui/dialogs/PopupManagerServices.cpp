@@ -50,7 +50,8 @@ void PopupManager::SendHonorRewards(const List<int32_t>& honorRewards) {
     if (!m_IsSendingHonors) StartTask(this, SendHonors());
 }
 
-// One after the other, since the server takes one such call at a time. What fails goes along with the next ones.
+// Sends the medals one by one, since the server accepts only one such request at a time. Those that fail are sent with
+// the next ones.
 Task<> PopupManager::SendHonors() {
     using tavro_App_API::PutHonorRewardRequest;
     enum class Answer { Waiting, Good, Failed };
@@ -59,7 +60,7 @@ Task<> PopupManager::SendHonors() {
     while (!m_Honors.IsEmpty()) {
         const int32_t id = m_Honors[0];
         m_Honors.RemoveAt(0);
-        failed.Remove(id); // it was asked for again
+        failed.Remove(id); // it has been requested again
         const PutHonorRewardRequest request{.Amount = Data::UserData::Instance()->mItem->GetItemNum(id), .HonorID = id};
         if (request.Amount <= 0) continue;
         Answer answer = Answer::Waiting;

@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-// Shares a message, and tells the player where it is now.
+// Shares a message, and tells the player where to find it.
 namespace ShareNotice {
 
-// Ends when the player has read that. Without a picture its path is empty.
+// Returns when the player has closed the notice. The path is empty for a message without a picture.
 Task<> Share(Text picturePath, Text message);
 
 } // namespace ShareNotice

@@ -4,16 +4,16 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Nullable.h"
 
-// A dialog with a list, which gets higher in an upright window, so that more of it is seen. What lies in its panel
-// keeps its distance from the edges:
+// Makes a dialog with a list higher in portrait windows, so that more of the list is visible. The contents of its panel
+// keep their distance from the edges:
 //     "TallDialog": {"Height": 1500}
-// It stands beside the dialog.
+// Add it to the object of the dialog.
 class TallDialog : public Component {
 public:
-    void Fit(float window); // as high as that, in the dialog's own units; 0 for a flat one
+    void Fit(float window); // fits the dialog to this window height, in the dialog's own units; 0 for landscape windows
 
 private:
-    float Height = 0; // at most
+    float Height = 0; // the maximum
     Nullable<float> m_Drawn;
     DESCRIBED(TallDialog);
 };

@@ -11,53 +11,55 @@ namespace Define::Ad {
 enum class UseType : int32_t;
 }
 
-// What dialogs and buttons ask of the features around them.
+// Functions of other features that dialogs and buttons need. Each feature connects its own.
 namespace UiHooks {
 
-// The home screen is there and rests, so that what old dialogs hold may be freed.
+// Returns true if the home screen is open and idle, so that unused dialogs can be freed.
 inline Hook<bool()> IsHomeIdle;
-// The marks on the island that lead to what comes next make room for a dialog.
+// Hides the markers on the island that lead to the next step, to make room for a dialog.
 inline Hook<void()> CloseNextProgressUI3D;
-// The button belongs to a feature that the player may not have yet; its SetActivation is called now, if that is known,
-// and with every change.
+// Registers a button of a feature that the player may not have yet. Its SetActivation is called now, if the state is
+// known, and whenever it changes.
 inline Hook<void(int32_t function, const Ref<TavroButton>& button)> SetObjectToDictionary;
-// The player has the feature of this number.
+// Returns true if the player has this feature.
 inline Hook<bool(int32_t function)> IsReleased;
 
-// The tutorial is showing the player something.
+// Returns true while a tutorial is running.
 inline Hook<bool()> IsTutorialProcessing;
-// From now on the player may leave the one about clothes again.
+// Lets the player leave the tutorial about clothes again.
 inline Hook<void()> AllowCancelDressupTutorial;
-// It has given the player a booster before the stage.
+// Returns true if the tutorial has given the player a booster before the stage.
 inline Hook<bool()> IsTutorialUseBeforeBooster;
 
-// Shows how clothes and companions look on the player. Calls back when that is over, also when it can't be shown.
+// Previews clothes and companions. Calls "closed" when the preview has closed or can't be shown.
 inline Hook<void(const List<int32_t>& itemIds, const Callback<>& closed)> PreviewDress{
     [](const List<int32_t>&, const Callback<>& closed) { closed(); }};
-// Show a companion or a creature on this object, playing an animation.
+// Show a companion or creature on this object, and play an animation.
 inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin, ShowEnvironmentBiology;
-// The same for the cat that is the player. False while there is none.
+// Shows the player's own cat in the same way. Returns false if there is none.
 inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
 
-// Lets the player choose what adverts may know, and tells whether it was shown. Not connected while the game has none.
+// Asks for the player's consent to adverts, and calls "shown" with whether the question appeared. Not connected while
+// the game has no adverts.
 inline Hook<void(const Callback<bool>& shown)> ShowAdConsent;
-// What adverts may know has changed.
+// Called after the player's consent to adverts has changed.
 inline Hook<void()> UpdateAds;
-// Asks for the player's consent where that is needed, and then fetches the first adverts.
+// Asks for the player's consent if necessary, and then loads the first adverts.
 inline Hook<void()> StartAdverts;
-// Whether an advert for this use is there, and shows it. The answer always comes, and tells whether the player has
-// watched it to its end.
+// The first returns true if an advert for this use is ready. The second plays it, and always calls back: with true if
+// the player has watched it to its end.
 inline Hook<bool(Define::Ad::UseType use)> CanPlayAdvert;
 inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> PlayAdvert{
     [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
-// Asks the player first, and tells the analytics of a refusal.
+// Asks the player first whether they want to watch an advert, and tells the analytics if they decline.
 inline Hook<void(Define::Ad::UseType use, const Callback<bool>& watched)> OfferAdvert{
     [](Define::Ad::UseType, const Callback<bool>& watched) { watched(false); }};
-inline Hook<int32_t()> AdvertMedia; // for the analytics: the provider
+inline Hook<int32_t()> AdvertMedia; // id of the ad provider, for the analytics
 
-// The shop has this special offer on sale, and the groups of players by what they spend in all and on average.
+// The first returns true if the shop is selling this special offer. The second returns the player's groups by total and
+// by average spending.
 inline Hook<bool(int32_t shopId)> IsOfferOnSale;
 inline Hook<std::pair<int32_t, int32_t>()> SpendingSegments;
-inline Hook<bool()> IsJapaneseYenPayment; // the shop takes yen from this player
+inline Hook<bool()> IsJapaneseYenPayment; // returns true if the player pays in yen
 
 } // namespace UiHooks

@@ -11,7 +11,7 @@ COMPONENT(WarningPopup, BASE(PopupBase), OPERATION(PlaySe));
 
 namespace {
 
-// By language. The two kinds of Chinese are named the other way round, as in all assets of the stages' starts.
+// By language. Simplified and traditional Chinese are swapped, as in the names of all assets for the start of stages.
 constexpr const char* Suffixes[] = {"_ja", "_en", "_fr", "_it", "_de", "_es", "_cn", "_tw", "_ko", "_br"};
 
 } // namespace
@@ -21,7 +21,7 @@ void WarningPopup::Show(bool isEmergency, const Callback<bool>& aCloseCB) {
     SoundManager::Instance()->StopBGM(0.5f);
     const Text address = Format("WarningPopup{0}{1}", isEmergency ? "Emergency" : "",
                                 Suffixes[static_cast<int>(LocalizeManager::Language())]);
-    const bool isFromEvent = GetStageContext().PushStagePlayLocation == 1; // its dialog stays
+    const bool isFromEvent = GetStageContext().PushStagePlayLocation == 1; // the event's dialog stays open below
     const auto fill = [aCloseCB](const Ref<WarningPopup>& popup) { popup->InitPopup(aCloseCB); };
     PopupManager::Instance()->Show<WarningPopup>(address, isFromEvent ? CloseType::Back : CloseType::Close,
                                                  {Process, fill}, {Process, [aCloseCB] { aCloseCB(true); }});

@@ -3,11 +3,11 @@
 #include "engine/async/Routine.h"
 #include "ui/dialogs/PopupBase.h"
 
-// Tells before a stage that a monster waits there, with stripes and a siren, and closes by itself:
+// Warns that a monster is waiting in the next stage, with stripes and a siren. Closes by itself:
 //     WarningPopup::Show(isEmergency, {this, [this](bool) { StartStage(); }});
 class WarningPopup : public PopupBase {
 public:
-    // The callback comes once, whatever happens to the dialog.
+    // The callback is called exactly once, even if the dialog can't be shown.
     static void Show(bool isEmergency, const Callback<bool>& aCloseCB);
     static void Show(const Callback<bool>& aCloseCB) { Show(false, aCloseCB); }
 

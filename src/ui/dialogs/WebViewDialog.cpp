@@ -56,7 +56,7 @@ void WebViewDialog::OpenWebView(bool transparent) {
 Task<> WebViewDialog::ShowText() {
     const Text url = m_Url;
     Text text = co_await FetchPageText(url);
-    if (url != m_Url) co_return; // another page, meanwhile
+    if (url != m_Url) co_return; // shows another page meanwhile
     const Text headline = Title->GetText() + "\n";
     if (TitleBoard->IsActive() && text.StartsWith(headline)) text = text.View().substr(headline.Size());
     Body->SetText(text);

@@ -8,18 +8,18 @@ namespace engine {
 class Label;
 }
 
-// A web page in a dialog, under a title if there is one:
+// Shows a web page in a dialog, with an optional title:
 //     WebViewDialog::Show(Define::Common::HelpURL(false, 0), LocalizeManager::GetWording("COMMON_HELP"));
 class WebViewDialog : public PopupBase {
 public:
-    // Over the present dialog. The call tells that it has closed, or can't be shown.
+    // Opens the dialog above the current one. Calls "closed" when it has closed or can't be shown.
     static void Show(const Text& url, const Text& title = {}, const Callback<>& closed = {});
 
-    // For those who open it by themselves, in their loaded callback.
+    // For callers that open the dialog themselves: call it in their loaded callback.
     void Open(const Text& url, const Text& title, const Callback<>& openfinished = {}, bool transparent = true);
     void SetTitle(const Text& title);
 
-    // Tells the page who the player is, and whether the language is English.
+    // Adds the player's id, and whether the language is English, to the URL.
     static Text SetUrlParameters(const Text& aUrl);
 
     using PopupBase::Close;
@@ -33,10 +33,10 @@ private:
 
     Ref<Label> Title;
     Ref<SceneObject> TitleBoard;
-    // What the page says, where no web view shows it; or how to read it, when that isn't known either.
+    // Shown if there is no web view: the page's text, or a hint how to read the page.
     Ref<SceneObject> BodyScroll, Hint;
     Ref<Label> Body;
-    Vector2 Center; // of the page, from the middle of a screen of 1920 by 1080
+    Vector2 Center; // centre of the page, from the middle of a 1920 × 1080 screen
     Vector2 Size{500, 500};
     Text m_Url;
     WebPage m_Page;

@@ -31,7 +31,7 @@ void WebviewAreaRect::OpenWebView(const Text& url, Vector2 center) {
 Task<> WebviewAreaRect::ShowText(Text url) {
     m_Url = url;
     const Text text = co_await FetchPageText(url);
-    if (url == m_Url) Body->SetText(text); // else it shows another page by now
+    if (url == m_Url) Body->SetText(text); // unless it shows another page meanwhile
 }
 
 void WebviewAreaRect::OnUpdate() { m_Page.SetVisible(m_Popup && PopupManager::Instance()->CurrentPopup() == m_Popup); }

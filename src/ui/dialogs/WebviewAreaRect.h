@@ -9,12 +9,13 @@ class Label;
 }
 class PopupBase;
 
-// A web page in a strip of another dialog, there while that one is the front one. Where no web view shows it, the strip
-// tells what the page says:
+// Shows a web page in a strip of another dialog, while that is the front dialog. Without a web view, it shows the
+// page's text:
 //     {"Like": "PopupPage"}
 class WebviewAreaRect : public Component {
 public:
-    // The centre counts from the middle of a screen 1920 wide, upwards. The callback tells that the page is there.
+    // The centre is measured from the middle of a screen 1920 wide, with y upwards. Calls "shown" when the page is
+    // visible.
     void Init(const Ref<PopupBase>& popup, const Text& url, Vector2 center, const Callback<>& shown = {});
 
     void OnUpdate() override;

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/anim/Animator.h"
 
-// What an animator leaves out while nobody sees it, as content sets it.
+// Sets an animator's culling mode, so that content can choose it.
 class AnimationCullingSetting : public Component {
 public:
     AnimatorCulling GetAnimatorCullingMode() const { return m_Mode; }

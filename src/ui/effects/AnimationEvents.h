@@ -4,7 +4,7 @@
 #include "engine/async/Callback.h"
 #include "engine/objects/Component.h"
 
-// Hands the events in the clips of an animator to code: a clip calls these operations at the set times.
+// Passes the events in an animator's clips on to code. The clips call these operations at the times set in them.
 //     m_Events->mOnAnimationFinish.Set(this, [this] { Close(); });
 class AnimationEvents : public Component {
 public:

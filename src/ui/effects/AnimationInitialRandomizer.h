@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Begins the animation of its object anywhere, so that copies of one thing don't move in step.
+// Starts the animation of its object at a random time, so that copies of an object don't move in sync.
 class AnimationInitialRandomizer : public Component {
 public:
     void OnEnable() override;

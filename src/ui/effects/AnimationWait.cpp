@@ -31,7 +31,7 @@ void AnimationWait::Play(const Ref<SceneObject>& what, const Text& state, const 
         events->mOnAnimationEvent1.Set(events, [answers] { answers->Open(); });
         events->mOnAnimationFinish.Set(events, [answers] { answers->End(); });
     }
-    // Later than the clip by a little, so that it comes first.
+    // The timer ends a little later than the clip, so that the clip's events come first.
     constexpr float Grace = 0.25f;
     CallAfter(what, playing.Length / std::max(animator->Speed(), 0.1f) + Grace, [answers] { answers->End(); });
 }

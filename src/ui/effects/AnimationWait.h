@@ -8,12 +8,13 @@ namespace engine {
 class SceneObject;
 }
 
-// Animations for which somebody waits. Both handlers are called, once and in this order, whatever the
-// object lacks: its first event and its end come from the clip, else from the clock.
+// Plays animations that something waits for. Both handlers are always called, once and in this order, even if the
+// object has no animator or no events. They are triggered by the clip's first event and its end or, if those don't
+// come, by a timer.
 //     AnimationWait::Play(mNoticeShuffle, "NoticeShuffleAnim", {this, &Ring}, finished);
 namespace AnimationWait {
 
-// Without a state it follows what plays already, as with an effect that was just made.
+// Without a state, it follows the animation that is already playing, as in an effect that was just created.
 void Play(const Ref<SceneObject>& what, const Text& state, const Callback<>& event, const Callback<>& finished);
 
 } // namespace AnimationWait

@@ -3,22 +3,23 @@
 #include "core/Prelude.h"
 #include "engine/anim/StateBehaviour.h"
 
-// What controllers attach to their states by these names:
+// Behaviours that animator controllers attach to their states by name:
 //     {"Name": "Wait", "Behaviours": [{"Class": "TimerNextSMB", "nextState": "Yawn", "time": 4, "crossfadetime": 0.2}]}
 
-// Takes over the number that was requested: AnimIdx tells what plays, and AnimRequest is free again.
+// Resets the requested animation: sets AnimIdx, which tells what is playing, to AnimRequest, and AnimRequest to 0.
 class CommonAnimeSMB : public StateBehaviour {
 public:
     void OnEnter(Animator& animator, const AnimatorState& state) override;
     DESCRIBED(CommonAnimeSMB);
 };
 
-// The same for the effect of a cleared stage.
+// The same, for the effect of a cleared stage.
 class Ef_ClearGOSMB : public CommonAnimeSMB {
     DESCRIBED(Ef_ClearGOSMB);
 };
 
-// Draws what follows. The rates add up: 30 and 99 give the first state 31 times of 100, and else the second.
+// Chooses the next state at random. The rates are cumulative: with 30 and 99, the first state is chosen in 31 of 100
+// cases, and the second one otherwise.
 class RandomAnimeSMB : public StateBehaviour {
 public:
     struct RandomTransition {
@@ -33,7 +34,7 @@ private:
     DESCRIBED(RandomAnimeSMB);
 };
 
-// Draws a parameter anew in each frame, both ends included.
+// Sets a parameter to a new random number in each frame, from MinValue to MaxValue.
 class RandomParameterSMB : public StateBehaviour {
 public:
     void OnUpdate(Animator& animator, const AnimatorState& state) override;
@@ -44,7 +45,7 @@ private:
     DESCRIBED(RandomParameterSMB);
 };
 
-// Goes on after so many seconds, or without any after the first pass.
+// Continues with the next state after this many seconds. With 0, it continues when the state has played once.
 class TimerNextSMB : public StateBehaviour {
 public:
     void OnEnter(Animator& animator, const AnimatorState& state) override;

@@ -5,10 +5,12 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Curve.h"
 
-// Bends the text on its object along a curve: each character takes the slope of its place, and they keep their distance.
+// Bends the text on its object along a curve. Each character is turned to the slope of the curve, and the distances
+// between them are kept.
 class ArchedText : public Component, public MeshEffect {
 public:
-    ENUM(TextVAlignment, int32_t, Base, Top, Bottom); // what lies where the straight text's first character would
+    // The part of the bent text that is placed at the height of the straight text.
+    ENUM(TextVAlignment, int32_t, Base, Top, Bottom);
     ENUM(TextHAlignment, int32_t, Left, Center, Right);
 
     void ModifyMesh(List<engine::Vertex>& triangles) override;

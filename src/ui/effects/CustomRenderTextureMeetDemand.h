@@ -7,7 +7,7 @@ namespace engine {
 class PaintedTexture;
 }
 
-// Paints a texture while its object is there, and anew with each touch of the screen.
+// Renders a texture when its object starts, and resets it whenever the screen is touched.
 class CustomRenderTextureMeetDemand : public Component {
 public:
     void OnStart() override;

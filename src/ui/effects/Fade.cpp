@@ -18,7 +18,7 @@ Routine Fade::FadeTo(float goal, float time, Callback<> action) {
     return {};
 }
 
-// In real time, since whoever covers the screen may have stopped the game.
+// Runs in real time, since the game may be paused while the screen is covered.
 Routine Fade::Run(float time) {
     const double end = Time::UnscaledSeconds() + time * std::abs(m_Goal - cutoutRange);
     for (double left = end - Time::UnscaledSeconds(); left > 0; left = end - Time::UnscaledSeconds()) {

@@ -5,12 +5,13 @@
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
 
-// Covers the screen and uncovers it, by the FadeUI or FadeImage beside it:
+// Covers and uncovers the screen with the FadeUI or FadeImage on its object:
 //     m_Fade->FadeOut(0.5f, {this, &Story::ChangeScene});
-// A new one takes the place of the one before, and goes on from where that was.
+// A new fade replaces the running one, and continues from its state.
 class Fade : public Component {
 public:
-    // For the whole way it takes that time. The action comes in any case, also where nobody sees it.
+    // "time" is for the whole way from 0 to 1. "action" is called at the end in any case, even if the object is
+    // inactive.
     Routine FadeIn(float time, const Callback<>& action = {}) { return FadeTo(0, time, action); } // until it is open
     Routine FadeOut(float time, const Callback<>& action = {}) { return FadeTo(1, time, action); }
     float Range() const { return cutoutRange; }
@@ -25,7 +26,7 @@ private:
     void End();
 
     float cutoutRange = 0, m_Goal = 0;
-    Callback<> m_Action; // of the one that runs
+    Callback<> m_Action; // of the running fade
     bool m_IsRunning = false;
     DESCRIBED(Fade);
 };

@@ -4,7 +4,7 @@
 #include "engine/ui/Graphic.h"
 #include "ui/effects/IFade.h"
 
-// A plain cover, which is there as long as anything is covered.
+// A plain cover for Fade. It is opaque as long as any of the screen is covered.
 class FadeImage : public engine::Graphic, public IFade {
 public:
     float Range() const override { return m_Range; }

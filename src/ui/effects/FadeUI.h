@@ -8,8 +8,8 @@ namespace engine {
 class Material;
 }
 
-// Covers the screen in the shape of the picture beside it: its brightest places first, and its darkest last. Its
-// material has the shader "Fade". With a Mask it uncovers the pictures below it instead.
+// Covers the screen in the shape of the image on its object, from the brightest to the darkest pixels. The material
+// needs the shader "Fade". With a Mask, it uncovers the images below it instead.
 class FadeUI : public Component, public IFade {
 public:
     float Range() const override { return m_Range; }
@@ -17,6 +17,6 @@ public:
 
 private:
     float m_Range = 0;
-    Shared<engine::Material> m_Material; // others share the one of the content
+    Shared<engine::Material> m_Material; // a copy, since the content's material is shared
     DESCRIBED(FadeUI);
 };

@@ -17,7 +17,7 @@ void FullSpeachBubbleEffect::Show(Type type, float delayTime, const Shared<Sprit
     StartProcessTask(Play(this, ++m_Shows, type, delayTime));
 }
 
-// It may be hidden when it is told what to show, so the bubble can't wait by itself.
+// A process task, since the bubble may be inactive when Show is called, and couldn't wait itself.
 Task<> FullSpeachBubbleEffect::Play(Ref<FullSpeachBubbleEffect> bubble, int32_t show, Type type, float delayTime) {
     const auto isOver = [&] { return !bubble || !bubble->IsLast(show); };
     const auto play = [&](const char* state) {

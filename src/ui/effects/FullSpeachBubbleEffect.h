@@ -9,12 +9,14 @@ class Image;
 class Sprite;
 } // namespace engine
 
-// The bubble beside a box that saves something. Once the box is full, it calls the player. Its object has the Animator.
+// The speech bubble beside a box that fills up. When the box is full, the bubble calls the player's attention. Its
+// object needs an Animator.
 class FullSpeachBubbleEffect : public Component {
 public:
     ENUM(Type, int32_t, Normal, FullAppeal, FullIdle);
 
-    // Nobody is called before whoever shows the box has settled, and says so by taking this back.
+    // While this is true, the bubble waits. Show sets it; the screen with the box resets it when its own animations
+    // have ended.
     static inline Static<bool> ShowAnimationWaitFlg{false};
 
     void Show(Type type, float delayTime, const Shared<Sprite>& itemSprite = nullptr);

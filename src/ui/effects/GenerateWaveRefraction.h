@@ -7,7 +7,7 @@ namespace engine {
 class PaintedTexture;
 }
 
-// Ripples on a surface: the right mouse button drops a ring onto it, and the waves spread.
+// Renders ripples on a surface. A click with the right mouse button drops a ring, whose waves spread.
 class GenerateWaveRefraction : public Component {
 public:
     void OnStart() override;
@@ -15,6 +15,6 @@ public:
 
 private:
     Shared<PaintedTexture> CRT_Round, CRT_Wave;
-    bool IsUpdateAfterOneFrame = false; // the waves take up a new ring in the frame after it
+    bool IsUpdateAfterOneFrame = false; // the waves take up a new ring one frame later
     DESCRIBED(GenerateWaveRefraction);
 };

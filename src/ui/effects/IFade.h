@@ -1,6 +1,6 @@
 #pragma once
 
-// Covers a part of the screen, from 0 for nothing to 1 for all of it.
+// Covers a part of the screen, from 0 for none to 1 for all of it. Controlled by Fade.
 class IFade {
 public:
     virtual float Range() const = 0;

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// What is there only on very wide screens, or only on others.
+// Hides its object on very wide screens, or on all others.
 class IPXAdjuster : public Component {
 public:
     void OnStart() override;

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/ui/Image.h"
 
-// Shows only where the Mask above it does not, such as the dark around what a tutorial points at.
+// An image that is visible only outside of the Mask above it, such as the dark area around the target of a tutorial.
 class InverseMaskImage : public engine::Image {
 public:
     void OnEnable() override;

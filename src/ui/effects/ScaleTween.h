@@ -5,7 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/values/Vector3.h"
 
-// Lets a widget breathe while it is there.
+// Scales a widget up and down for as long as it is active.
 class ScaleTween : public Component {
 public:
     void OnEnable() override;

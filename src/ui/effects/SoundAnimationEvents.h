@@ -7,14 +7,14 @@ namespace engine {
 class SoundSource;
 }
 
-// Plays sounds at the times that a clip sets. The clip calls PlaySe1 to PlaySe5 for the sounds listed here, or PlaySe
-// with the number of any.
+// Plays sounds for events in a clip. The clip calls PlaySe1 to PlaySe5 for the sounds in this list, or PlaySe with the
+// number of any sound.
 class SoundAnimationEvents : public Component {
 public:
     struct Sound {
         int32_t SeId = 0; // 12 is RC_SE_012
         int32_t SeVol = 100;
-        bool IsJingle = false; // the music is lowered meanwhile
+        bool IsJingle = false; // lowers the music meanwhile
         DESCRIBED(Sound);
     };
 
@@ -31,7 +31,7 @@ private:
     DESCRIBED(SoundAnimationEvents);
 };
 
-// The same for what sounds on the island, from where it stands. Dialogs keep it silent.
+// The same for sounds on the island, which come from the place of their source. They are muted while a dialog is open.
 class SoundIslandAnimationEvents : public Component {
 private:
     void PlayListed(int32_t index);
@@ -45,7 +45,7 @@ private:
     DESCRIBED(SoundIslandAnimationEvents);
 };
 
-// Takes the sounds that the clips of companions name, which they no longer play.
+// Ignores the sound events in the clips of companions, which are no longer used.
 class PawmoAnimSoundCall : public Component {
 private:
     void PlaySound(int32_t /*no*/) {}

@@ -4,19 +4,19 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector2.h"
 
-// Lets a thing swing evenly about its place: it turns, wanders or breathes.
+// Swings an object evenly around its place: it turns, moves or changes its size.
 class Sway : public Component {
 public:
     void OnEnable() override;
     void OnUpdate() override;
 
 private:
-    float Seconds = 4; // there and back
-    float Begins = 0;  // a part of that, so that neighbours don't move in step
+    float Seconds = 4; // for one full swing
+    float Begins = 0;  // start as a part of a full swing, so that neighbours don't move in sync
     float Angle = 0;
-    float Greeting = 0; // the angle by which it also waves when it appears
+    float Greeting = 0; // the angle of an additional wave when the object appears
     Vector2 Way, Growth;
-    Vector2 m_Moved; // since others have placed it
+    Vector2 m_Moved; // the present offset, which is taken back before the next one is added
     double m_Appeared = 0;
     DESCRIBED(Sway);
 };

@@ -16,7 +16,7 @@ void TypeScaleText::OnEnable() {
     OnUpdate();
 }
 
-// Another text begins anew, by the clock that runs already.
+// Grows the characters. If the text changes, they start from 0 again, but the time continues.
 void TypeScaleText::OnUpdate() {
     constexpr float Rest = 0.2f;
     const Ref<Label> text = m_IsPlaying ? GetComponent<Label>() : nullptr;

@@ -15,7 +15,7 @@ COMPONENT(TypeText, FIELD(timeMode), FIELD(duration), FIELD(speed), FIELD(delay)
           FIELD(scaleAnimationCurveY), FIELD(scaleSeparation), FIELD(alphaFrom), FIELD(alphaTo),
           FIELD(alphaAnimationCurve), FIELD(alphaSeparation));
 
-static constexpr int Corners = 6; // of a character
+static constexpr int Corners = 6; // vertices per character
 
 Ref<Label> TypeText::GetText() const { return GetComponent<Label>(); }
 

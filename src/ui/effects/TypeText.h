@@ -12,7 +12,7 @@ namespace engine {
 class Label;
 }
 
-// Lets the text on its object appear character by character: each moves, grows and fades in a little after the one
+// Shows the text on its object character by character. Each one moves, grows and fades in a little later than the one
 // before it.
 //     m_Type->GetText()->SetText(page);
 //     m_Type->Play();
@@ -23,15 +23,15 @@ public:
     UiEvent<> onStart, onComplete;
 
     Ref<Label> GetText() const;
-    float Progress() const { return m_progress; } // 0: nothing shows; 1: all of it
+    float Progress() const { return m_progress; } // from 0 for no text to 1 for all of it
     void SetProgress(float progress);
-    bool IsPlaying() const { return m_isPlaying; } // from the call on, the delay included
+    bool IsPlaying() const { return m_isPlaying; } // true from the call of Play, including the delay
 
     void Play();
-    void Stop(); // where it is
+    void Stop(); // keeps the present progress
     void SetPlaySpeed(int length);
 
-    // How far the character at this position is.
+    // Returns the progress of the character at this position.
     static float SeparationRate(float progress, float pos, float length, float separation);
 
     void ModifyMesh(List<engine::Vertex>& triangles) override;
@@ -43,7 +43,7 @@ private:
 
     TimeMode timeMode = TimeMode::Time;
     float duration = 1;
-    float speed = 5; // tens of characters a second
+    float speed = 5; // tens of characters per second
     float delay = 0;
     bool playOnAwake = true;
     float m_progress = 1;

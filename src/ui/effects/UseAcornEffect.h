@@ -7,7 +7,8 @@ namespace engine {
 class TextRenderer;
 }
 
-// An acorn that spins up from where the island has been worked on, with the number of those spent. It goes by itself.
+// An acorn that spins up from where something was built on the island, with the number of acorns spent. It disappears
+// by itself.
 class UseAcornEffect : public Component {
 public:
     void setUseCount(int32_t useCount);

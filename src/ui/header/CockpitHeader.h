@@ -7,25 +7,25 @@
 class HeaderCounter;
 class HeartFrame;
 
-// The counters along the upper edge: hearts, jewels and acorns, and the materials that a dialog asks for. One that can
-// be refilled has a button, as soon as somebody listens to it:
+// The counters at the top of the screen: hearts, jewels, acorns, and the materials that a dialog needs. A counter has a
+// button to get more if it has a callback:
 //     header->SetCallBack({this, &Shop::OpenHearts}, {this, &Shop::OpenJewels}, {});
 class CockpitHeader : public Component {
 public:
     void SetCallBack(const Callback<>& heartcb, const Callback<>& jewelcb, const Callback<>& acorncb);
 
-    // Where that flies to which the player gets.
+    // These are the targets for rewards that fly to the counters.
     Ref<Transform> GetTransformHeart() const;
     Ref<Transform> GetTransformJewel() const;
     Ref<Transform> GetTransformAcorn() const;
 
-    // With its taps, at once.
+    // Shows the header at once, and lets it take taps.
     void Show() { SetVisible(true); }
     void Hide() { SetVisible(false); }
-    // Before the island's first step there is nothing to be done with the others.
+    // Hides all counters except the acorns, for the time before the island's first step, when the others are of no use.
     void SetShowAcornOnly(bool isOnly);
     bool IsShowAcornOnly() const { return m_IsAcornOnly; }
-    // Buttons that refill them.
+    // These hide and show the buttons to get more.
     void HideContentsButton_Heart() { m_Heart.IsWanted = false; }
     void ShowContentsButton_Heart() { m_Heart.IsWanted = true; }
     void HideContentsButton_Jewel() { m_Jewel.IsWanted = false; }
@@ -35,12 +35,12 @@ public:
 
     void ShowJewels(bool areShown);
 
-    // Tickets of the month take the place of the jewels.
+    // Shows the subscription's tickets in place of the jewels.
     void ChangeContentsButton_JemToVipTicket() { ShowTickets(true); }
     void ChangeContentsButton_VipTicketToJem() { ShowTickets(false); }
     void SetNumContentsButton_VipTicket(int32_t num);
 
-    // Materials of the island, in the order in which they are added.
+    // Adds a counter for a material of the island, after those that were added before.
     void AddShowMaterialNumArea(int32_t itemId, bool showName);
     void AllHideMaterialNumArea();
 
@@ -58,7 +58,7 @@ private:
     void OnClickAcorn() { m_Acorn.Tapped(); }
 
     Ref<HeartFrame> Hearts;
-    Ref<HeaderCounter> Jewels, Acorns, VipTickets, Material; // the last one is copied
+    Ref<HeaderCounter> Jewels, Acorns, VipTickets, Material; // Material is the template of the counters for materials
     Ref<SceneObject> HeartBuyButton, JewelBuyButton, AcornBuyButton;
     Refill m_Heart, m_Jewel, m_Acorn;
     List<Ref<HeaderCounter>> m_Materials;

@@ -28,7 +28,7 @@ void Jump(const Ref<Transform>& icon) {
 
 void HeaderCounter::ShowItem(int32_t itemId, bool showName) {
     Counts = Kind::Item;
-    if (std::exchange(m_Item, itemId) != itemId) m_To = -1; // another thing's number doesn't run to this one's
+    if (std::exchange(m_Item, itemId) != itemId) m_To = -1; // don't run from the number of another item
     if (TextName) {
         TextName->GetSceneObject()->SetActive(showName);
         TextName->SetText(ItemHelper::GetName(itemId));
@@ -50,7 +50,7 @@ int32_t HeaderCounter::Count() const {
     return m_Item > 0 ? Data::UserData::Instance()->mItem->GetItemNum(m_Item) : m_Number;
 }
 
-// Shows the present number at once. The last one may be from another showing of its dialog.
+// Shows the present number at once, since the previous one may be from an earlier showing of the dialog.
 void HeaderCounter::OnEnable() { m_To = -1; }
 
 void HeaderCounter::OnUpdate() {

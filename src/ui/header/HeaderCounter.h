@@ -8,14 +8,14 @@ class Image;
 class Label;
 } // namespace engine
 
-// How many of something the player has, in the header. The number runs to its new value, and the icon jumps when there
-// is more.
+// A counter in the header that shows how many of an item the player has. The number runs to its new value, and the icon
+// bounces when it grows.
 class HeaderCounter : public Component {
 public:
     ENUM(Kind, int32_t, Jewel, Acorn, Item);
 
     void ShowItem(int32_t itemId, bool showName);
-    void ShowNumber(int32_t number); // which nobody counts here
+    void ShowNumber(int32_t number); // shows a number that the caller updates
     Ref<Transform> IconTransform() const;
     void OnEnable() override;
     void OnUpdate() override;
@@ -29,6 +29,6 @@ private:
     Ref<Image> Icon;
     int32_t m_Item = 0, m_Number = 0;
     int32_t m_From = 0, m_To = -1, m_Shown = -1;
-    float m_Seconds = 0; // that the number has run
+    float m_Seconds = 0; // since the number has started running
     DESCRIBED(HeaderCounter);
 };

@@ -22,7 +22,7 @@ constexpr int32_t MostShown = 99;
 constexpr const char *ManyHearts = "99+", *FullKey = "COMMON_HEADER_FULL_HEART";
 constexpr Color CountColor{1, 251 / 255.0f, 240 / 255.0f, 1}, TimeColor{90 / 255.0f, 61 / 255.0f, 14 / 255.0f, 1};
 
-// 7:05 or 26:00:00
+// Returns a time such as 7:05 or 26:00:00.
 Text OnClock(int64_t seconds) {
     seconds = std::max<int64_t>(seconds, 0);
     const int64_t hours = seconds / 3600, minutes = seconds / 60 % 60;
@@ -47,7 +47,7 @@ Ref<Transform> HeartFrame::IconTransform() const { return HeartIcon ? HeartIcon-
 void HeartFrame::OnUpdate() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data || !data->mItem) return;
-    // Those that are still on their way to the header don't count yet.
+    // Unlimited hearts that are still flying to the header don't count yet.
     const Ref<UserDataManager> manager = UserDataManager::Instance();
     const bool isInfinite = data->mItem->IsInfinityLifeEnable() &&
                             (manager->mGainInfiniteHeartRemain <= 0 || manager->mGainAddInfiniteHeart);

@@ -9,11 +9,11 @@ class Image;
 class Label;
 } // namespace engine
 
-// The player's lives in the header: how many there are, and when the next one comes or those without end are over.
+// The player's hearts in the header: their number, and the time until the next one, or until unlimited hearts end.
 class HeartFrame : public Types::ComponentEx {
 public:
     Ref<Transform> IconTransform() const;
-    // The icon jumps, and a ring spreads from it. Ends with the jump.
+    // Bounces the icon, and spreads a ring from it. Returns when the bounce has ended.
     Task<> EffectHeartRipple();
 
     void OnAwake() override;
@@ -31,10 +31,10 @@ private:
     Ease HeartRippleJumpBeginEase = Ease::Linear, HeartRippleJumpEndEase = Ease::Linear;
     Ease HeartRippleAlphaEase = Ease::Linear, HeartRippleScaleEase = Ease::OutCubic;
     float HeartRippleTime = 1, HeartRippleBeginAlpha = 0.5f;
-    bool ShowsClock = false; // tells the time without end to the second, as the home does
+    bool ShowsClock = false; // shows the time of unlimited hearts to the second, as on the home screen
 
     Tween m_Pulse;
     int64_t m_ShownSeconds = -1;
-    int32_t m_ShownCount = -1; // -1 to write it in any case
+    int32_t m_ShownCount = -1; // -1 forces an update
     DESCRIBED(HeartFrame);
 };

@@ -56,7 +56,7 @@ void BoosterIcon::SetChosen(bool isChosen) { Show(CheckMark, isChosen); }
 void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& finished) {
     const auto show = [this](const Shared<Sprite>& sprite) { Icon->SetSprite(sprite); };
     ItemHelper::GetIconSprite(Items().GetBoosterItemId(mBoosterId), {this, show});
-    if (GetStageContext().IsBeginnerEventStage()) { // which lends its own
+    if (GetStageContext().IsBeginnerEventStage()) { // this event lends its own boosters
         for (const Ref<SceneObject>& own : {NumBack, Plus, Infinity}) Show(own, false);
         if (Timer) Timer->GetSceneObject()->SetActive(false);
         return finished();
@@ -71,8 +71,8 @@ void BoosterIcon::UpdateDisplay(bool animates, bool isForced, const Callback<>& 
     else finished();
 }
 
-// An endless booster shows its time in place of the number and the clock. In a stage it stays free after its time has
-// run out, and so does its sign.
+// Shows the time of an unlimited booster in place of the number and the clock. If the time ends during a stage, the
+// booster stays free until the end of the stage, and keeps its sign.
 void BoosterIcon::ShowTime() {
     const Data::User::Item& items = Items();
     const int32_t id = items.GetBoosterItemId(mBoosterId);

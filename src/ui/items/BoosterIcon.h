@@ -10,8 +10,8 @@ class Image;
 class Label;
 } // namespace engine
 
-// A button for one kind of booster: its picture, how many the player has, and for how long. Templates are "Like" the
-// one of its name.
+// A button for one kind of booster, with its picture, the player's number of them, and the time left for unlimited
+// ones:
 //     icon->SetData(BoosterId::BoosterBomb, {this, &BoosterRow::Choose});
 class BoosterIcon : public Component {
 public:
@@ -22,16 +22,16 @@ public:
     void SetClickCb(const Clicked& clicked) { mOnClickCb = clicked; }
     BoosterId mBoosterId{};
 
-    // Shows what the player has now. More than before is celebrated if animates, and anything if isForced. The call
-    // always comes.
+    // Shows what the player has now. If animates is true, an increased number is celebrated; with isForced, any number
+    // is. "finished" is always called.
     void UpdateDisplay(bool animates, bool isForced = false, const Callback<>& finished = {});
     bool IsAnimePlaying() const { return m_IsCelebrating; }
     void DisableNumEffect(); // ends the celebration
 
     void SetLock(bool isLocked);
-    void SetTutorialDisable(); // grey, but without a lock
+    void SetTutorialDisable(); // grey, but without the lock icon
     void SetChosen(bool isChosen);
-    // Lets the clock of boosters that end drop in. False when there is none.
+    // Drops in the clock of a booster with a time limit. Returns false if there is none.
     bool StartTimerBirthAnimation(float delay);
 
     void OnUpdate() override;
@@ -44,14 +44,14 @@ private:
     void ShowTime();
     void Celebrate(const Callback<>& finished);
 
-    Ref<Image> Icon, Timer; // the clock is filled as far as time is left
+    Ref<Image> Icon, Timer; // Timer is filled according to the remaining time
     Ref<Label> Num, InfinityTime;
     Ref<SceneObject> Lock, NumBack, Plus, Infinity, CheckMark, NumEffect;
 
     Clicked mOnClickCb;
     bool m_ShowsTimer = true, m_IsCelebrating = false;
-    int32_t m_LastNum = -1;      // -1 before the first time
-    int64_t m_ShownSeconds = -1; // -1 to show them anew
+    int32_t m_LastNum = -1;      // -1 before the first update
+    int64_t m_ShownSeconds = -1; // -1 forces an update
     Tween m_Effect;
     Callback<> m_Celebrated;
 

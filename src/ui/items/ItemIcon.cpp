@@ -8,7 +8,7 @@
 COMPONENT(ItemIcon, FIELD(Icon), FIELD(NumText));
 
 void ItemIcon::SetData(int32_t id, int32_t val) {
-    Icon->SetEnabled(false); // until it is there
+    Icon->SetEnabled(false); // until the icon is loaded
     const auto show = [this](const Shared<Sprite>& sprite) {
         Icon->SetSprite(sprite);
         Icon->SetEnabled(true);

@@ -8,7 +8,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// An item with its number, which a single one does without.
+// An item with its number, which is hidden for a single one.
 class ItemIcon : public Component {
 public:
     void SetData(int32_t id, int32_t val);

@@ -12,10 +12,10 @@ class Image;
 class Label;
 } // namespace engine
 
-// An item that the player has got: it pops up, sways for a while, flies to where it is counted, and is gone.
+// An item that the player has got. It pops up, sways for a while, flies to its counter and disappears.
 class ItemIconGetEffect : public Component {
 public:
-    // To a place in the world, after so many seconds.
+    // The target is in world coordinates. The item flies there after this many seconds.
     void SetData(int32_t id, int32_t val, Vector3 target, float delay, const Callback<>& finish);
 
 private:
@@ -23,6 +23,6 @@ private:
 
     Ref<CanvasGroup> Group;
     Ref<Image> Icon;
-    Ref<Label> Num; // for more than one
+    Ref<Label> Num; // hidden for a single item
     DESCRIBED(ItemIconGetEffect);
 };

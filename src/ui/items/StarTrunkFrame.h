@@ -8,7 +8,8 @@ class Animator;
 class Label;
 } // namespace engine
 
-// The button of the star trunk, with the stars that the player has for it. It moves once they are enough.
+// The button of the star trunk, with the player's number of stars. It is animated once there are enough stars to open
+// the trunk.
 class StarTrunkFrame : public Component {
 public:
     ENUM(AnimationFlag, int32_t, Auto, Play, Pause);
@@ -21,7 +22,7 @@ private:
     Ref<Label> StarCount;
     Ref<Animator> Effect;
     AnimationFlag m_Type = AnimationFlag::Auto;
-    int32_t m_Shown = -1; // stars
+    int32_t m_Shown = -1; // the displayed number of stars
     bool m_Moves = false;
     DESCRIBED(StarTrunkFrame);
 };

@@ -14,7 +14,7 @@ COMPONENT(VerticalShiftLayoutGroup, BASE(VerticalLayoutGroup), FIELD(Slope));
 
 namespace {
 
-// Right or up, from where the row has put them.
+// Moves the children to the right or up, from their regular positions.
 void Move(const List<Ref<RectTransform>>& children, Axis axis, const auto& offsets) {
     for (int32_t i = 0; i < children.Count(); ++i) {
         const float offset = offsets.OffsetOf(i, children.Count());
@@ -28,7 +28,7 @@ void Move(const List<Ref<RectTransform>>& children, Axis axis, const auto& offse
 float RowWave::OffsetOf(int32_t index, int32_t count) const {
     float period = static_cast<float>(count - 1) / static_cast<float>(LoopCount + 1);
     if (!IsFloating) period = std::floor(period);
-    if (period <= 0) return 0; // too few for a wave
+    if (period <= 0) return 0; // too few children for a wave
     const float waves = static_cast<float>(index) / period, phase = waves - std::floor(waves);
     if (!ForceShowHalfway && waves - 1 > static_cast<float>(LoopCount)) return 0;
     const float height = MaxDistance * Eased(Ease, 2 * std::min(phase, 1 - phase));

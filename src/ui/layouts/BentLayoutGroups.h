@@ -4,22 +4,22 @@
 #include "engine/ui/GridLayoutGroup.h"
 #include "engine/ui/RowLayoutGroup.h"
 
-// Rows whose children stand off the line.
+// Rows and columns whose children are shifted away from the line.
 
-// A wave that the ease draws, from 0 to the distance and back.
+// A wave of offsets from 0 to MaxDistance and back, in the shape of the ease function.
 struct RowWave {
     float MaxDistance = 0;
     engine::Ease Ease = engine::Ease::Linear;
-    int32_t LoopCount = 0;        // waves after the first; every other one lies on the other side
-    bool IsAbsolute = false;      // all on the same side
-    bool ForceShowHalfway = true; // also waves after the last one
-    bool IsFloating = false;      // they may end between two children
+    int32_t LoopCount = 0;        // waves after the first one; every second wave goes to the other side
+    bool IsAbsolute = false;      // all waves go to the same side
+    bool ForceShowHalfway = true; // continues with an incomplete wave after the last one
+    bool IsFloating = false;      // waves may end between two children
 
     float OffsetOf(int32_t index, int32_t count) const;
     DESCRIBED(RowWave);
 };
 
-// So much more for each child, which may grow on the way.
+// Offsets that grow by Shift with each child, multiplied by Multiple from child to child.
 struct RowSlope {
     float Shift = 0, Multiple = 1;
 

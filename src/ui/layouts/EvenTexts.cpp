@@ -19,7 +19,7 @@ void EvenTexts::OnLateUpdate() {
     if (!HasChanged(labels)) return;
     for (const Seen& seen : std::exchange(m_Seen, {}))
         if (seen.Of) seen.Of->SetFontSize(seen.Drawn);
-    Dict<float, float> smallest; // by the size that they were drawn with
+    Dict<float, float> smallest; // by the original font size
     for (const Ref<Label>& label : labels) {
         const float drawn = label->FontSize(), shown = label->ShownSize();
         const float* known = smallest.Find(drawn);

@@ -8,7 +8,8 @@ namespace engine {
 class Label;
 }
 
-// On a group of buttons: a text that has to be smaller than it was drawn takes the others of its size along.
+// Gives the labels of a group of buttons the same font size: if one has to shrink to fit, all others with the same
+// original size shrink as well.
 class EvenTexts : public Component {
 public:
     void OnLateUpdate() override;

@@ -10,7 +10,7 @@ COMPONENT(RadialLayoutGroup, BASE(LayoutGroup), FIELD(Clockwise), FIELD(Ease), F
 
 void RadialLayoutGroup::PlaceChildren(Axis axis) {
     const int32_t count = Children().Count();
-    if (axis == Axis::Vertical || count == 0) return; // both in one pass
+    if (axis == Axis::Vertical || count == 0) return; // both axes are handled in one pass
     const float sweep = std::min(std::max(StepAngle * static_cast<float>(count), MinMaxAngle.x), MinMaxAngle.y);
     const Padding& padding = GetPadding();
     for (int32_t i = 0; i < count; ++i) {
@@ -21,7 +21,7 @@ void RadialLayoutGroup::PlaceChildren(Axis axis) {
         };
         const Vector2 place(within(Radius * std::sin(angle), padding.Left, padding.Right),
                             within(Radius * std::cos(angle), padding.Bottom, padding.Top));
-        // By the alignment, that edge of the circle lies in the middle.
+        // The alignment decides which edge of the circle is in the middle.
         const Vector2 middle((1 - 2 * AlignmentOn(Axis::Horizontal)) * Radius,
                              (2 * AlignmentOn(Axis::Vertical) - 1) * Radius);
         RectTransform& child = *Children()[i];

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A view that moves only once a drag is long enough, and stops the others until it ends. Lists that lie in each other
-// name each other here, and the first drag decides which of them is meant.
+// A ScrollView that starts to move only after a certain distance, and then blocks others until the drag ends. Nested
+// lists are registered with each other, and the first one that reaches its distance gets the drag.
 class ExclusionScrollRect : public engine::ScrollView {
 public:
     void AddExclusionScrollRect(const Ref<ExclusionScrollRect>& other);
@@ -15,9 +15,9 @@ private:
     bool IsTaking() const { return m_HasTaken && IsDragging(); }
 
     List<Ref<ExclusionScrollRect>> exclusionScrollRects = List<Ref<ExclusionScrollRect>>::Empty();
-    Vector2 Threshold{30, 60};          // for each way in which the view scrolls
-    bool m_HasTaken = false;            // the present drag
-    Ref<ExclusionScrollRect> m_TakenBy; // who has stopped this one, for as long as its drag lasts
+    Vector2 Threshold{30, 60};          // for horizontal and for vertical scrolling
+    bool m_HasTaken = false;            // the current drag belongs to this view
+    Ref<ExclusionScrollRect> m_TakenBy; // the view that blocks this one until its drag ends
     Vector2 m_Moved;
     DESCRIBED(ExclusionScrollRect);
 };

@@ -5,14 +5,14 @@
 
 #include <vector>
 
-// Where the cells of a list stand: one behind another, or in rows of several. x runs across the list, and y from its
-// start into the direction in which it scrolls.
+// Calculates the positions of a list's cells, which may have several columns. x is across the list, and y is along the
+// scrolling direction, from the start of the list.
 class ListPlan {
 public:
     struct Form {
         int32_t Columns = 1;
-        Vector2 Spacing;       // between neighbours
-        Vector2 Before, After; // what stays free at the edges
+        Vector2 Spacing;       // between cells
+        Vector2 Before, After; // padding at the edges
     };
     struct Range {
         int32_t First = 0, End = 0;
@@ -23,8 +23,8 @@ public:
 
     Vector2 PlaceOf(int32_t index) const { return m_Cells[index].Place; }
     Vector2 SizeOf(int32_t index) const { return m_Cells[index].Size; }
-    Vector2 Size() const { return m_Size; } // of them all
-    // Those that reach into this part.
+    Vector2 Size() const { return m_Size; } // of the whole list
+    // Returns the cells that overlap this part of the list.
     Range FindBetween(float from, float to) const;
 
 private:

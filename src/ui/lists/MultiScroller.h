@@ -4,7 +4,8 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/PointerHandlers.h"
 
-// Hands its drags to all views around it. Those that exclude each other decide which one moves.
+// Passes its drags on to all scroll views that contain it. If these are registered with each other as
+// ExclusionScrollRects, only one of them moves.
 class MultiScroller : public Component, public engine::DragHandler {
 public:
     void OnStart() override;

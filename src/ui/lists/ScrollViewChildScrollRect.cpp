@@ -5,7 +5,7 @@
 COMPONENT(ScrollViewChildScrollRect, BASE(ScrollView), FIELD(ParentScrollRect));
 
 void ScrollViewChildScrollRect::OnBeginDrag(PointerEvent& event) {
-    m_Owner = Owner::Unknown; // the end of the last one may not have come
+    m_Owner = Owner::Unknown; // the end of the last drag may not have arrived
     ScrollView::OnBeginDrag(event);
 }
 
@@ -26,5 +26,5 @@ void ScrollViewChildScrollRect::OnDrag(PointerEvent& event) {
 
 void ScrollViewChildScrollRect::OnEndDrag(PointerEvent& event) {
     if (std::exchange(m_Owner, Owner::Unknown) == Owner::Parent && ParentScrollRect) ParentScrollRect->OnEndDrag(event);
-    ScrollView::OnEndDrag(event); // it has begun here, too
+    ScrollView::OnEndDrag(event); // the drag has begun in this view as well
 }

@@ -2,7 +2,8 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A list in another one that scrolls the other way. The first movement decides which of them has the drag.
+// A scroll view inside of one that scrolls in the other direction. The first movement of a drag decides which of the
+// two gets it.
 class ScrollViewChildScrollRect : public engine::ScrollView {
 public:
     Ref<engine::ScrollView> ParentScrollRect;

@@ -9,7 +9,7 @@ namespace {
 
 float StepOf(int32_t pages) { return pages > 1 ? 1 / static_cast<float>(pages - 1) : 1; }
 
-// By which a drag to there turns the page, at most one.
+// Returns by how many pages a drag to this position turns the view: -1, 0 or 1.
 int32_t TurnOf(int32_t page, int32_t pages, float position, float weight) {
     const float moved = position / StepOf(pages) - static_cast<float>(page);
     return moved >= weight ? 1 : moved <= -weight ? -1 : 0;
@@ -58,7 +58,7 @@ void SnapScrollRect::OnEndDrag(PointerEvent& event) {
         {turn(ScrollsHorizontally(), m_Page.x, PageNum.x, at.x), turn(ScrollsVertically(), m_Page.y, PageNum.y, at.y)});
 }
 
-// Whatever has moved it, it goes on to its page: a drag, or a window that has another shape now.
+// Moves the view to its page, after a drag as well as after a change of the window's size.
 void SnapScrollRect::OnLateUpdate() {
     ExclusionScrollRect::OnLateUpdate();
     constexpr float Still = 0.00001f, Near = 0.009f;

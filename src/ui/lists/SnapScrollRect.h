@@ -4,16 +4,16 @@
 #include "engine/values/Vector2Int.h"
 #include "ui/lists/ExclusionScrollRect.h"
 
-// Pages that a drag turns one at a time. Its content is as wide or as high as all pages together.
+// A scroll view with pages, which a drag turns one at a time. Its content must be as large as all pages together.
 //     m_Pages->SetPageNum({3, 1});
 //     m_Pages->OnChangeIndex.Set(this, [this](Vector2Int page) { ShowTab(page.x); });
 class SnapScrollRect : public ExclusionScrollRect {
 public:
-    Callback<engine::Vector2Int> OnChangeIndex;  // a drag has turned the page
-    Callback<engine::Vector2Int> OnScrollFinish; // it stands still there
+    Callback<engine::Vector2Int> OnChangeIndex;  // called when the player has turned the page
+    Callback<engine::Vector2Int> OnScrollFinish; // called when the view has come to rest on a page
 
     void SetPageNum(engine::Vector2Int pages) { PageNum = pages; }
-    // What is no page is ignored.
+    // Ignores pages that don't exist.
     void ScrollTo(engine::Vector2Int page, bool isImmediate = false);
     engine::Vector2Int Page() const { return m_Page; }
     bool IgnoreDrag = false;
@@ -28,7 +28,8 @@ private:
     void TurnTo(engine::Vector2Int page);
 
     engine::Vector2Int PageNum{3, 0};
-    float Smoothness = 10, ScrollWeight = 0.1f; // how fast it goes there, and which part of a page turns it
+    // Speed of the movement; part of a page that a drag must cover to turn it.
+    float Smoothness = 10, ScrollWeight = 0.1f;
     engine::Vector2Int m_Page;
     DESCRIBED(SnapScrollRect);
 };

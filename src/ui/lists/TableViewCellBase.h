@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A cell of a list, which shows one of its rows at a time:
+// The base of a list's cells. A cell shows one row at a time:
 //     class FriendCell : public TableViewCellBase<FriendRow> {
 //         void UpdateItemData(const Shared<FriendRow>& row) override { Name->SetText(row->Name); }
 //     };

@@ -3,15 +3,16 @@
 #include "ui/lists/TableViewCellBase.h"
 #include "ui/lists/ViewBaseController.h"
 
-// A list of rows, each a record that its owner shares. A derived class names the row and is put beside a ScrollView:
+// A list of rows, which are records shared with the list's owner. A derived class sets the type of the row, and is
+// added to the object of a ScrollView:
 //     class FriendList : public VerticalViewController<FriendRow> { DESCRIBED(FriendList); };
 //     COMPONENT(FriendList, BASE(ViewBaseController));
 //     {"ScrollView": {...}, "FriendList": {"CellTemplate": "./Cell", "Spacing": [0, 12]}}
-// Its owner fills it and shows it:
+// The owner fills and shows the list:
 //     m_Friends->ClearData();
 //     for (const auto& one : friends) m_Friends->AddData(New<FriendRow>(one));
 //     m_Friends->UpdateView();
-// A row that changes says so by its IsUpdate, and is drawn again if it is shown.
+// To redraw a row that has changed, set its IsUpdate.
 template <class T>
 class TableViewController : public ViewBaseController {
 public:
@@ -25,12 +26,12 @@ public:
         if (row) _itemList.Add(row);
     }
     void AddDataList(const List<Row>& rows) { _itemList.AddAll(rows); }
-    List<Row>& GetItemListData() { return _itemList; } // all of them
+    List<Row>& GetItemListData() { return _itemList; } // all rows, including hidden ones
     void UpdateView() {
         _itemDataList = _itemList;
         UpdateItemDataList();
     }
-    // Shows only these.
+    // Shows only these rows.
     void SetItemDataList(const List<Row>& rows, bool resetScrollPostion) {
         _itemDataList = rows;
         UpdateItemDataList();
@@ -38,7 +39,7 @@ public:
     }
     void UpdateItemDisp() { UpdateItemDataList(); }
 
-    // For lists in which the player selects a row. The test tells which one is meant.
+    // Selects the rows for which the test returns true, and redraws the list.
     template <class Test>
     void SetSelect(const Test& test) {
         for (const Row& row : _itemDataList) {
@@ -46,14 +47,14 @@ public:
             row->IsUpdate = true;
         }
     }
-    // Its place among those that are shown, or -1.
+    // Returns the index of the first visible row that passes the test, or -1.
     template <class Test>
     int32_t GetData(const Test& test) const {
         for (int32_t i = 0; i < _itemDataList.Count(); ++i)
             if (test(*_itemDataList[i])) return i;
         return -1;
     }
-    // Scrolls to the selected one, if there is any.
+    // Scrolls to the selected row. Returns false if there is none.
     bool ChangeIndex() {
         const int32_t selected = GetData([](const T& row) { return row.IsSelect; });
         if (selected >= 0) SetScrollPosition(selected);

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/PointerHandlers.h"
 
-// Beside a view or its bar: drops drags while its owner rebuilds the list.
+// Drops all drags on a scroll view or its bar while the owner is rebuilding the list.
 class VerticalViewEventController : public engine::Component, public engine::DragHandler {
 public:
     bool IsCancel = false;

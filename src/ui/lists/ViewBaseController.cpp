@@ -28,7 +28,7 @@ void ViewBaseController::UpdateItemDataList() {
     Refresh();
 }
 
-// Such a list stands still, at its start. One with a bar shows so by itself.
+// Stops scrolling if all rows fit into the view. With a scroll bar, the view stays enabled, since the bar shows that.
 void ViewBaseController::HoldIfItFits() {
     m_Fits = HiddenLength() <= 0;
     const Ref<ScrollView> view = View();
@@ -39,7 +39,7 @@ void ViewBaseController::HoldIfItFits() {
 
 void ViewBaseController::OnUpdate() {
     const bool hasRows = m_Plan.Size().y > 0;
-    if (hasRows && m_Fits != (HiddenLength() <= 0)) HoldIfItFits(); // the window has another shape now
+    if (hasRows && m_Fits != (HiddenLength() <= 0)) HoldIfItFits(); // the window's size has changed
     Refresh();
     for (const Cell& cell : m_Cells)
         if (cell.Row >= 0 && TakesChange(cell.Row)) Draw(cell.Object, cell.Row);
@@ -49,7 +49,7 @@ void ViewBaseController::Refresh() {
     const Ref<ScrollView> view = View();
     const Ref<RectTransform> content = view->Content(), viewport = view->Viewport();
     const Rect area = content->GetRect(), window = viewport->GetRect();
-    // The upper left corner of the window, seen from that of the content.
+    // The upper left corner of the viewport, relative to that of the content.
     const Vector3 corner = content->ToLocal(viewport->ToWorld({window.Min().x, window.Max().y, 0}));
     const float start = m_IsHorizontal ? corner.x - area.Min().x : area.Max().y - corner.y;
     const ListPlan::Range shown =

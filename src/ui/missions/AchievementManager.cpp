@@ -43,7 +43,7 @@ void AchievementManager::TakeTable() {
             progress.Add(Format(R"({{"achive_type":{0}, "value":{1}}})", type, GetProgress(type)));
         ActionLog::Send_achieve_status({"[" + Join(progress, ",") + "]"}, false);
     }
-    // Players from before the achievements have cleared stages too.
+    // Players from before the achievements have won stages already, so their progress starts with these.
     constexpr int32_t Cleared = int32_t(Type::QUEST_CLEAR_ALL);
     if (GetProgress(Cleared) >= 1) return;
     const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;

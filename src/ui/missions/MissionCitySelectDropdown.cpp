@@ -15,7 +15,7 @@ Ref<DropdownItem> MissionCitySelectDropdown::CreateItem(Ref<DropdownItem> itemTe
 }
 
 Routine MissionCitySelectDropdown::ShowNotice(Ref<DropdownItem> item) {
-    co_await Seconds(0); // the item gets its text
+    co_await Seconds(0); // until the item has its text
     if (!item) co_return;
     if (const Ref<Transform> notice = item->GetTransform()->Find("Item Notice"))
         notice->GetSceneObject()->SetActive(mBadgeActivess.Get(item->TextLabel()->GetText(), false));
@@ -29,7 +29,7 @@ void MissionCitySelectDropdown::OnPointerClick(PointerEvent& event) {
 void MissionCitySelectDropdown::SetInteractable(bool interactable) {
     if (interactable == Interactable()) return;
     StateColors colors = Colors();
-    colors.Disabled = colors.Normal; // the filter dims it
+    colors.Disabled = colors.Normal; // the grey filter shows it instead of the colour
     SetColors(colors);
     Dropdown::SetInteractable(interactable);
     if (!m_GrayFilter) m_GrayFilter = MakeGrayFilter(GetSceneObject());

@@ -6,11 +6,11 @@ namespace engine {
 class Image;
 }
 
-// Chooses the city whose missions show. It turns grey while it can't be used.
+// Selects the city whose missions are shown. It turns grey when it is disabled.
 class MissionCitySelectDropdown : public Dropdown {
 public:
     void SetInteractable(bool interactable);
-    // By the item's text: whether something new waits there.
+    // by the item's text: true if there is something new
     Dict<Text, bool> mBadgeActivess = Dict<Text, bool>::Empty();
 
     void OnPointerClick(PointerEvent& event) override;
