@@ -38,7 +38,7 @@ public:
     // Whether daily missions are available to this player.
     bool IsEnableDaily();
     const Shared<MissionDatas>& DailyMissions() const { return m_Daily; } // null until they are loaded
-    // Also finds the daily missions, if they have this group id.
+    // Returns the daily missions if they have this group id, else null.
     Shared<MissionDatas> GetMissionDatas(int32_t groupId) const;
     Shared<MissionDatas> GetCollaboCodeMissionData(int32_t groupId) const;
     bool IsGroupCleared(int32_t groupId) const; // for the missions of a partner campaign
@@ -81,7 +81,7 @@ private:
     Dict<Text, Shared<MissionDatas>> m_Events = Dict<Text, Shared<MissionDatas>>::Empty(); // by address or group id
     Missions m_ActiveDaily = Missions::Empty();
     Dict<Text, Missions> m_ActiveEvents = Dict<Text, Missions>::Empty();
-    List<Shared<Mission>> m_Counting = Missions::Empty(); // null while the server is unavailable
+    List<Shared<Mission>> m_Counting = Missions::Empty(); // empty while the server is unavailable
     List<Text> m_Loading = List<Text>::Empty();
     bool m_IsChecking = false, m_IsDue = false, m_HadDaily = false;
     DESCRIBED(MissionManager);

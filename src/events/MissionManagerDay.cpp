@@ -42,7 +42,7 @@ void MissionManager::OnUpdate() {
     if (m_IsChecking && Data::UserData::Instance()->mMissions) CheckClearActiveMissions();
 }
 
-// Marks the mission as cleared, or announces that a third or two thirds are done.
+// Marks the mission as cleared, or announces that a third or two thirds are done. Returns true if it is cleared now.
 bool MissionManager::Check(const Mission& mission, int64_t start, int64_t end) const {
     Data::User::MissionSaves::MissionSave& save = *Saves().GetMissionSave(mission.id);
     if (save.IsClear()) return false;

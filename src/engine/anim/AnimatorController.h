@@ -45,7 +45,7 @@ struct ControllerState {
     List<AuthoredBehaviour> Behaviours;
 
     // What templates may contain in place of the clip's address and of behaviours:
-    Shared<BodyMotion> Motion;    // of a clip for this state alone, which may have more below
+    Shared<BodyMotion> Motion;        // the motion of a clip that only this state uses; OwnClip may add to it
     JsonValue OwnClip;                // a clip that only this state uses
     List<JsonValue> BehaviourContent; // {"Class": "TimerNextSMB", "time": 2}
     void AfterRead();

@@ -25,9 +25,9 @@ public:
     virtual Subscription Subscribe(Owner owner, Closure receiver) = 0;
 };
 
+using Deliver = void (*)(Closure& next, const void* value);
 // Subscribes a handler for values, which deliver() calls, and one for the end. Without the second handler, an error of
 // the stream is logged.
-using Deliver = void (*)(Closure& next, const void* value);
 Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next);
 Subscription Listen(const std::shared_ptr<Source>& source, const Owner& owner, Deliver deliver, Closure&& next,
                     Closure&& ended);

@@ -24,7 +24,8 @@ Bytes Write(const TypeInfo& type, const void* value, Bytes room = Bytes());
 // Overwrites the value, and returns how many bytes were read. After an error the value is incomplete.
 size_t Read(const TypeInfo& type, void* value, ByteView bytes, PackRules rules);
 
-// Both keep the order of members. Fractions become doubles, with 15 digits in the text.
+// Convert between JSON and MessagePack, and keep the order of members. Fractions become doubles, with 15 digits in the
+// text.
 Bytes FromJson(std::string_view text);
 Text ToJson(ByteView bytes);
 

@@ -117,7 +117,7 @@ private:
     using Grid = std::array<CellRow, CellCount>;
     // The result of a single call: quads, or a copy of a mesh.
     struct Piece {
-        uint32_t FirstVertex; // or its first matrix
+        uint32_t FirstVertex; // for a copy of a mesh, the index of its first matrix
         uint32_t Quads;
         Extent Where;
         int Next; // the next piece of the same batch, or -1

@@ -36,7 +36,7 @@ private:
 
     unsigned m_Program;
     bool m_IsSolid;
-    // -1 if the shader doesn't use them
+    // The locations of the uniforms; -1 for those that the shader doesn't use.
     int m_View, m_Seconds, m_Places, m_FirstPlace, m_SunDirection, m_Sun, m_Daylight, m_Ambient, m_Lamps;
     std::vector<Value> m_Values;
 };

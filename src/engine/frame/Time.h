@@ -7,9 +7,9 @@ namespace engine {
 // The clocks of the frame loop. Main thread only.
 class Time {
 public:
+    static constexpr float LongestStep = 0.1f;
     // The duration of the current frame in seconds, scaled and unscaled. Pauses don't count, and a long frame counts as
     // LongestStep, so that nothing that moves jumps.
-    static constexpr float LongestStep = 0.1f;
     static float Delta();
     static float RealDelta();
     // The full duration of the frame, for things that don't wait for the game, such as sounds.

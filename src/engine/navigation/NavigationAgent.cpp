@@ -126,7 +126,8 @@ void NavigationAgent::LookAhead(Vector3 ahead, float seconds) {
         Dot(m_Way, ahead) < 0.3f * m_Pace ? std::min(m_Held + seconds, Longest) : std::max(0.0f, m_Held - seconds / 2);
 }
 
-// Steers around other agents without leaving the ground. Returns false if nobody is in the way.
+// Steers around other agents without leaving the ground. Returns false if nobody is in the way, or if the next corner
+// is within reach.
 bool NavigationAgent::GoAround(const NavigationMesh& ground, float most) {
     const Vector3 corner = m_Corners[m_Next];
     const Vector3 ahead = Vector3(corner.x - m_Position.x, 0, corner.z - m_Position.z).Normalized();

@@ -44,7 +44,7 @@ public:
     float Room() const { return m_Room; } // the distance that other agents with a Room keep while passing
     void SetRoom(float radius) { m_Room = radius; }
 
-    // Counts the other agents that are within this distance of a place, or on their way there.
+    // Counts the agents, except "but", that stand within this distance of a place or are on their way there.
     static int CountNear(Vector3 place, float radius, const NavigationAgent* but = nullptr);
 
     void OnEnable() override;

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Makes the mesh colliders of its object, and of everything below it, walkable. They are read when the first path is
-// requested; later only obstacles change the mesh. There is one ground at a time.
+// requested, and again after Renew(); otherwise only obstacles change the mesh. There is one ground at a time.
 //     if (const NavigationMesh* ground = NavigationGround::Current()) place = ground->FindNearest(place, 2);
 class NavigationGround : public Component {
 public:

@@ -36,7 +36,7 @@ public:
         std::vector<Vector3> Corners; // beginning with the start
         bool IsComplete = false;      // if false, it ends at the nearest reachable point
     };
-    using Areas = uint16_t; // a bit for each
+    using Areas = uint16_t; // one bit for each named area
     static constexpr Areas AllAreas = 0xffff;
 
     NavigationMesh(const Ground& ground, const std::vector<Area>& areas, const Walker& walker);

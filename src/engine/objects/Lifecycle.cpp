@@ -182,7 +182,7 @@ void Lifecycle::LateUpdate() {
 
 namespace {
 
-// Calls the handler of all components that have it, in ascending order, unless they were destroyed meanwhile.
+// Calls the handler of all components that have it, in update order, unless they were destroyed meanwhile.
 template <class Call>
 void Broadcast(uint16_t handler, Call call) {
     List<Ref<Component>> hearers = Scenes::FindAll<Component>();

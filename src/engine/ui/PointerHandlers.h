@@ -11,7 +11,7 @@ namespace engine {
 class PressHandler {
 public:
     virtual void OnPointerDown(PointerEvent& /*event*/) {}
-    // Called even if the finger has left the object, or has started to drag one further out.
+    // Called even if the finger has left the object. Also called when a drag of an object above this one begins.
     virtual void OnPointerUp(PointerEvent& /*event*/) {}
 };
 

@@ -56,7 +56,8 @@ private:
         double Start;
         int FramesPassed = 0;
     };
-    // Responds in this frame if the response is due in the next one.
+    // Ends the exchange if its response is due in the next frame, since the request only hears of the end then. Returns
+    // true if the exchange has ended.
     bool Step(Open& open);
     void StepAll();
     void StepNextFrame();

@@ -35,7 +35,7 @@ public:
     Task<> Leave();
     Task<> Part(); // the last monster leaves together with the storm
     Vector3 GetMonsterHeadPosition() const;
-    void EndActs(); // ends all animations of a skipped fight
+    void EndActs(); // after a skipped fight: removes flying cakes, and lets the storm gather again
 
     const Ref<Camera>& View() const { return Eye; }
     const Ref<CakeStorm>& Sky() const { return Storm; }

@@ -95,7 +95,7 @@ Task<> CoopMonsterBattleESPopup::ShowFight(Shared<MonsterBattle::Fight> fight) {
     }
 }
 
-// Shows the pending rewards; those with the same title share a dialog.
+// Shows the next pending reward. With isAll, all pending rewards with the same title share its dialog.
 Task<> CoopMonsterBattleESPopup::HandOver(bool isAll) {
     const Gift next = m_Gifts.First();
     m_Gifts.RemoveAt(0);

@@ -22,12 +22,12 @@ public:
     MonsterBattle(Shared<Design> design, Shared<Reached> reached);
 
     // --- The mission. If it is completed, the monster takes no tokens.
-    Shared<Design::MissionDataModel> Mission() const; // or none
+    Shared<Design::MissionDataModel> Mission() const; // null if there is none
     bool IsMissionDone() const;                       // true if it is completed and the player hasn't been told
     void CompleteMission() const;
 
-    // the current monster; the last one is repeated
-    Shared<MonsterRow> Standing() const; // the last one comes again and again
+    // Returns the current monster. After the last one has been fed, it comes again.
+    Shared<MonsterRow> Standing() const;
     bool IsDue() const;
     struct Hit {
         size_t Place = 0;
@@ -49,7 +49,7 @@ public:
     Fight Attack() const;
 
     // --- Sold for jewels; the dialogs take the payment
-    int32_t AttacksLeft() const; // at once, today
+    int32_t AttacksLeft() const; // how many immediate attacks can still be bought today
     bool MayAttackNow() const;
     void AttackNow() const;
     bool MayRaiseAttack() const;

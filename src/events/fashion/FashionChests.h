@@ -43,7 +43,7 @@ public:
     // from the lowest one.
     bool CanOpenRest() const;
     List<WinEntry> OpenRest() const;
-    // True if another box can still be opened. Until then, the attic sells what only a box could give.
+    // True if another box can still be opened. Otherwise, the attic no longer sells what only a box could give.
     bool CanOpenMore() const;
 
     void AddLoupe() const; // adds one that was bought

@@ -61,8 +61,8 @@ public:
 
 private:
     static tavro_App_API::Failed Tells(const Refused& refused);
-    List<Text> Invent() const; // creates names, and returns the ids of real players
-    void Dress() const;        // gives the simulated ones clothes
+    List<Text> Invent() const; // gives simulated opponents names and clothes; returns the ids of the real players
+    void Dress() const;        // copies the clothes and ribbons of the real players
     int32_t Count(Kind kind) const;
 
     List<Shared<Rival>> m_All = List<Shared<Rival>>::Empty();

@@ -18,9 +18,9 @@ class RaceDuel;
 class GrunbelRaceField : public Component {
 public:
     enum Side : int32_t { Mine, Other };
-    // The player's lead, as a share of the way to the goal; negative if behind. From this lead on, the other racer is
-    // out of sight.
-    static constexpr float FarOff = 0.4f; // the other one is out of sight then
+    // The lead from which on the other racer is out of sight. All leads here are the player's, as a share of the way to
+    // the goal; they are negative if the player is behind.
+    static constexpr float FarOff = 0.4f;
 
     void Dress(const RaceDuel& duel); // in their own clothes; things that they hold are replaced by the rod
     Task<> WaitForCats() const;       // waits until both cats are loaded, with a short timeout

@@ -25,8 +25,9 @@ public:
     State CurrentState() const { return m_State; }
     void SetState(State state);
 
-    // Sets the gauge, at once or with an animation. Returns whether it changes.
+    // Sets the gauge at once.
     void SetHpGauge(int32_t damage);
+    // Fills the gauge with an animation. Returns false if there is nothing to fill.
     bool HpGaugeUpdate(int32_t damage, int32_t rate, float delay);
     bool IsGaugeAnimationPlaying() const { return m_Filling.IsRunning(); }
     int32_t ShownDamage() const { return m_Shown; }

@@ -23,7 +23,7 @@ struct SeasonPassES
         AskForIcons(*Design());
         co_return;
     }
-    // The player is waiting for a ticket.
+    // A player who is waiting for a ticket isn't done.
     bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); }
 };
 

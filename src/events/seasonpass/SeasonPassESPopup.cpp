@@ -293,7 +293,7 @@ Task<> SeasonPassESPopup::Open(Shared<SaleItem> sale) {
 // case that the player came here to buy a ticket.
 Task<> SeasonPassESPopup::End() {
     m_Reached->toBuyTicket = false;
-    // The store has cancelled the payment.
+    // If no purchase is pending, the store has cancelled the deferred payment.
     if (!m_Reached->CheckTransaction()) m_Reached->IsPurchasedTicketDefferred = false;
     ShowTicket();
     const auto find = [this] { return m_Reached->CheckTransaction() ? nullptr : FindTicket(); };

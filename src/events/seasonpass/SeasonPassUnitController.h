@@ -16,7 +16,7 @@ struct SeasonPassRow {
     const PassLevels& Levels;
     int32_t Level = 0, Reached = 0;
     bool HasTicket = false;
-    Callback<int32_t, PassLevels::Track> Take; // called when the player takes an available present
+    Callback<int32_t, PassLevels::Track> Take; // called when the player taps a present
 };
 
 // The washing line with the levels of the pass.
