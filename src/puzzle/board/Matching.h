@@ -28,7 +28,7 @@ public:
     void Reset();
     Shared<MatchInfo> PopNewMatchInfo();
     void ReturnMatchInfo(const Shared<MatchInfo>& info); // puts it back into the pool, unless it is still in use
-    int32_t GetMatchID() { return ++m_LastID; }          // also for requests without a match
+    int32_t GetMatchID() { return ++m_LastID; }          // returns a new id, also for requests without a match
     void AddMatchInfoList(const Shared<MatchInfo>& info);
 
     Shared<MatchInfo> CheckPOMatch(PuzzleObject* po, const Check& check);

@@ -96,7 +96,7 @@ void SequenceTutorials::SetupTutorial(StageType stageType) {
         return RequestUnlessDone(Id::PUZZLE_REPEL);
     }
     if (stage->StageID != RushLimitStage) RequestUnlessDone(TutorialUIManager::GetPuzzleTutorialId(stage->StageID));
-    // The gauge beside the board appears for the first time.
+    // This lesson explains the gauge beside the board when it first appears.
     const bool isGift = TutorialUIManager::Instance()->IsTutorialUseBeforeBooster;
     if (context.mUsePuzzlePreBoosters.Contains(Define::Item::BoosterId::BoosterBoomerang) &&
         (isGift || !IsDone(Id::PUZZLE_BEFORE_BOOSTER_BOOMERANG)))

@@ -18,12 +18,12 @@ struct Taps {
 };
 std::span<const Taps> AllTaps();
 
-// Accepts a swap of two cells. The player may move either piece.
 constexpr int32_t AnyStep = -1;
+// Accepts a swap of two cells. The player may move either piece.
 struct Swap {
     Kind Lesson;
     int32_t Step;
-    Vector2Int Upper, Lower; // or left and right cell
+    Vector2Int Upper, Lower; // the two cells, which may also lie in a row
     int32_t Next;
     bool IsAnyColumn = false; // the piece may come from any column of the start's row
 };

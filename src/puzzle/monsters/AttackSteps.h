@@ -27,7 +27,7 @@ bool Crush(PuzzleObject& piece, float wait, float after,
            Define::Puzzle::CRUSHREASON reason = Define::Puzzle::CRUSHREASON::MONSTER_ATTACK, int32_t option = -1);
 void Hold(PuzzleObject& piece, float seconds); // the turn waits for this time
 // How a cover is attached to the piece below it. Cover() returns null if something lies on the piece already.
-enum Grip { Loose, Follows = 1, Holds = 2 }; // the cover moves with the piece; the piece can't be moved
+enum Grip { Loose, Follows = 1, Holds = 2 }; // Follows: it moves with the piece. Holds: the piece can't move.
 PuzzleObject* Cover(PuzzleObject& piece, Define::Puzzle::PO_KIND kind, int32_t grip);
 
 void Later(PuzzleGame& game, float delay, std::function<void()> action);

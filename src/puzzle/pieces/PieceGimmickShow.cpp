@@ -25,8 +25,8 @@ struct Sight {
     int32_t SoundToo = 0;
 };
 
-// The first matching row is used.
 constexpr Vector3 Middle{0.5f, 0.5f, 0}; // centre of a piece of 2x2 cells
+// The first matching row is used.
 const Sight Sights[] = {
     {K::BERRY_BUSH, K::BERRY_BUSH, 0, Key::Ef_BerryBush_death, {Key::RC_SE_179}, Middle},
     {K::BERRY_BUSH, K::BERRY_BUSH, -1, Key::Ef_BerryBush, {Key::RC_SE_177}, Middle},

@@ -12,7 +12,7 @@ int32_t CalcCampaignGem(int32_t currentGems, float rate);
 
 int32_t JewelsOfStage();                // what a win would give now, not counting the jewels on the board
 void GiveClear(WinParamter& win);       // gives jewels, and the stage's items or event tokens
-void GiveAcorns(WinParamter& win);      // only for the first win
+void GiveAcorns(WinParamter& win);      // call it only for the first win
 void GiveQuestReward(WinParamter& win); // for sub-quests and tours
 void GiveCrystal(WinParamter& win);     // gives crystal shards, which unlock stories of the master quest
 

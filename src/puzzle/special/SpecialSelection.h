@@ -31,8 +31,8 @@ public:
     // the board is at rest.
     void RemindSPPOWaitStart() { mRemindSPPOWaitTime = 0; }
     bool RemindSPPOWait(float deltatime);
-    // Returns the special pieces that couldn't fire, one per call. Returns true when none is left and the board is at
-    // rest.
+    // Sets "left" to the next special piece that couldn't fire, or to null. Returns true when none is left and the
+    // board is at rest.
     bool RemindNotCrushedSPPOWait(float deltatime, PuzzleObject*& left);
 
     // Fires a bomb that acts in every turn; returns false if it can't fire now.

@@ -23,7 +23,7 @@ private:
     void DropBase();
 
     Ref<TextRenderer> m_Hp;   // shows the number of hits that are left
-    Ref<Transform> m_Berries; // or has a child for each hit that is left
+    Ref<Transform> m_Berries; // used instead of the number: one child is visible for each hit that is left
     Ref<SceneObject> m_Sparks;
     DESCRIBED(PuzzleObjectGOGimmick);
 };
