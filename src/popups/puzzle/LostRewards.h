@@ -5,7 +5,7 @@
 class PuzzleGame;
 
 struct LostReward {
-    int32_t ItemId = 0; // whose icon is shown
+    int32_t ItemId = 0; // the item whose icon is shown
     int32_t Num = 0;
     Define::Item::ItemDispType Why{};
 };

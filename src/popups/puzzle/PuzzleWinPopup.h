@@ -48,7 +48,7 @@ private:
     Routine FlyGains();
     Routine ShowPowerUp(); // shows the winning streak
     Task<> OfferDoubleUp();
-    Ref<WinRewardItem> Find(int32_t itemId) const; // finds the item in the row, except among the stage's own rewards
+    Ref<WinRewardItem> Find(int32_t itemId) const; // finds the item, but skips tokens from the stage's reward table
     void SetUpButtons();
     void Leave(bool toNext);
     Routine LeaveWithBox(Callback<> then);

@@ -273,7 +273,7 @@ void PopupManager::DeletePopups(const Text& id) {
         if (!popup || popup->Id() != id) continue;
         if (popup->IsShowing()) {
             const auto later = [this, id] { CallAfter(this, 0, [this, id] { DeletePopups(id); }); };
-            if (popup->m_IsClosing) return later(); // or is just calling OnClose
+            if (popup->m_IsClosing) return later(); // also true while OnClose is being called
             popup->OnClose.Append(this, later);
             popup->Close(MuteSe);
             return;
