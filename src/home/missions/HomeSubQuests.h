@@ -7,7 +7,7 @@ namespace HomeSubQuests {
 
 // Unlocks the sub-quests that the island's progress and the won stages allow.
 void Release();
-// Return whether the player has any open sub-quest, and any new one.
+// These return whether the player has any open sub-quest, and any new one.
 bool HasOpen();
 bool HasNew();
 

@@ -7,7 +7,7 @@
 //     if (co_await HomeVisit::Go(friendId, HomeVisit::VisitType::FriendPop)) CloseAll();
 namespace HomeVisit {
 
-// From where the visit started, for the analytics.
+// The screen from which the visit started, for the analytics.
 ENUM(VisitType, int32_t, None, FriendPop, PlayerInfoPop);
 
 // Returns false, and changes nothing, if that island can't be loaded.

@@ -14,7 +14,7 @@ void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShow
 
 // --- States
 Task<> OnShowDialogBeginMasterRanking_Enter(HomeGame& home);
-// Opened by its button; shows the player's reward, too, when the ranking is over.
+// Shows the ranking, and the player's reward when it is over. Opened by its button.
 Task<> OnShowMasterRankingPop_Enter(HomeGame& home);
 Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // the same, but opens by itself
 

@@ -36,7 +36,7 @@ public:
     // Returns the state in the receipt of this product's open purchase. None without one, and if the game has already
     // confirmed it.
     PaymentStore::PurchaseState CheckReceiptPurchaseState(const Text& productId) const;
-    // Paid, but not confirmed.
+    // Returns purchases that are paid, but not confirmed.
     List<Shared<PaymentStore::Product>> GetRestoreProductList(const Text& productId = {}) const;
 
     void PurchaseProduct(const Text& productId); // shows the store's purchase sheet

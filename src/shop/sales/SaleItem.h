@@ -41,8 +41,8 @@ public:
     bool IsRemainTransaction() const; // paid, but not delivered yet
     void ForceSoldOut();
     void CountPurchase(); // only counts sales with a limit; the caller saves
-    // Only counts offers that pause after several refusals. Call it if the offer had opened by itself; the caller
-    // saves.
+    // Counts a refusal, for offers that pause after several of them. Call it if the offer had opened by itself; the
+    // caller saves.
     void CountRefusal();
 
     int64_t EndTime() const { return mPlayerSaleInfo->endtime; } // Unix seconds

@@ -36,7 +36,7 @@ public:
     static Shared<Data::User::Shop::SaleInfo> GetSaleInfo(const SaleCatalog::Setting& setting, int64_t now,
                                                           bool ignoresChance);
     static Sale CreateSaleItem(const SaleCatalog::Setting& setting, const Shared<Data::User::Shop::SaleInfo>& record);
-    // With the player's record, even if the sale is over.
+    // Creates the sale with the player's record, even if it is over.
     static Sale CreateSaleItem(const SaleCatalog::Setting& setting);
     static bool HaveAlreadyUniqueItem(const SaleSettingDatas::SaleSettingData& setting);
 
