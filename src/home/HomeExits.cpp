@@ -32,7 +32,7 @@ void ForgetLink() {
 
 } // namespace
 
-// A side quest goes on from its dialog, once it has been told how it ends.
+// A sub-quest continues in its dialog, unless its final story must be shown first.
 bool HomeExits::CheckDirectTransitionEvent() {
     using Define::Stage::StageType;
     StageContext& stage = GetStageContext();

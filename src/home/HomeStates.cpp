@@ -47,10 +47,10 @@ using enum HomePause::Bars;
 
 void Park(Home home) { home.ChangeState(S::Wait); }
 
-// From those of the menu the player comes back to it.
+// A page of the menu, which returns to the menu when it closes.
 constexpr Row Page(S state, Task<> (*job)(Home)) { return {state, job, HideBars, S::OptionMenuPopup}; }
 
-// Those of an event are there as soon as its folder is.
+// A state of an event. It is available if the event's code exists.
 using Event = Define::Schedule::EVENTTYPE;
 template <Event Type, Task<> (*Job)(Home, Event)>
 constexpr Row Of(S state) {
@@ -65,7 +65,7 @@ const Row Rows[] = {
     {.State = S::Enter, .EachFrame = [](Home home) { home.Entry->OnEnter(); }},
     {.State = S::Wait, .EachFrame = [](Home) { HomeIdle::RefillDailyCounts(); }},
     {.State = S::Idle, .EachFrame = [](Home home) { home.Rest->IdleWait(); }},
-    {.State = S::Progress, .EachFrame = Park}, // the island goes on
+    {.State = S::Progress, .EachFrame = Park}, // the island continues
 
     // Ways out
     {.State = S::GoToPuzzle, .EachFrame = [](Home home) { home.Exits->GoToPuzzle_Enter(); }},

@@ -13,7 +13,7 @@ namespace {
 
 UserDataManager& Gains() { return *UserDataManager::Instance(); }
 
-// From the middle of the screen, or beside it, to the icon in the header.
+// Returns a flight from the middle of the screen, or beside it, to the icon in the header.
 UserDataManager::GainFlight FlightTo(const Ref<Transform>& icon, float side, const Callback<>& finished) {
     const Ref<Canvas>& canvas = GameStateManager::Instance()->mUIRoot->NormalCanvas;
     const Ref<Transform> layer = canvas->GetTransform();
