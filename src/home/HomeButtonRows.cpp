@@ -74,7 +74,7 @@ bool HasNewCode() {
     return false;
 }
 
-// The menu has a mark if something new waits on one of its pages.
+// Shows the menu's button, with a mark if something new waits on one of its pages.
 Look Menu() {
     constexpr S Pages[] = {S::Option_Present, S::Option_Friend, S::Option_ConfirmCode};
     return {.IsThere = true, .HasNotice = std::ranges::any_of(Pages, HasNews)};
@@ -87,7 +87,8 @@ Look DailyChallenge() {
 }
 
 Look Wardrobe() { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
-// The island editor has a mark if the player can get a new design, or has one that they have not seen.
+// Shows the button of the island editor, with a mark if the player can get a new design, or has one that they have not
+// seen.
 Look Editor() {
     if (!IsReleased(Feature::IslandEdit) || !IslandManager::HasInstance()) return {};
     return {.IsThere = true,
@@ -96,7 +97,7 @@ Look Editor() {
 }
 Look Download() { return {.IsThere = DownloadManager::instance && DownloadManager::instance->IsDownloading()}; }
 
-// The next steps of the island. The button has a mark if the player has enough acorns for one of them.
+// Shows the button for the next step of the island, with a mark if the player has enough acorns for one.
 Look NextTask() {
     if (!IslandManager::HasInstance()) return {};
     return {.IsThere = true,
@@ -117,7 +118,7 @@ Look Finds() {
     return {.IsThere = IslandTapEventManager::HasInstance() && IslandTapEventManager::Instance()->Button() == Kind};
 }
 
-// The island's menu has a mark for unread reports, and for a reward in the picture book.
+// Shows the button of the island's menu, with a mark for unread reports, and for a reward in the picture book.
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
             .HasNotice = !Save().mPlayer->IslandMenuData->UnConfirmedIdList.IsEmpty() ||
@@ -190,14 +191,14 @@ Look FashionFortune() {
                  Events::Instance()->mCurrentSave_FashionFortune()->TotalUseFortunePointCount);
 }
 
-// The log trial has a mark if the player has points for a jump.
+// Shows the log trial, with a mark if the player has points for a jump.
 Look LogTrial() {
     Look look = Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>();
     look.HasNotice = look.IsThere && Save().mItem->LogTrialPoint() > 0;
     return look;
 }
 
-// The ranking of players who have won the last main stage.
+// Shows the ranking of players who have won the last main stage.
 Look MasterRanking() {
     using enum Data::User::Player::MasterQuestData::FlagBit;
     const auto& season = *Save().mPlayer->MasterQuestSaveData;
@@ -229,7 +230,7 @@ Look BeginnerBonus() {
     return {.IsThere = item > 0 && !GetService().OfflineMode, .Design = item};
 }
 
-// The beginners' event shows no remaining time, so that they aren't hurried.
+// Shows the beginners' event without its remaining time, so that the player isn't hurried.
 Look Beginner() {
     Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>();
     look.Left.Reset();

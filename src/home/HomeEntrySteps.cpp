@@ -88,7 +88,7 @@ bool ReleaseSubQuests(Home) {
     return false;
 }
 
-// From then on monsters may appear between the stages.
+// Allows monsters to appear between the stages from now on.
 bool UnlockEmergencyQuest(Home) {
     constexpr int32_t Stage = 1001023;
     if (HasPassed("S0004_03") && Save().mPlayer->mCurrentStageID > Stage)
@@ -126,8 +126,8 @@ bool HasBeenIn(Home home, S state) {
     return home.GetLastTransitionNum(state, false) < home.GetLastTransitionNum(S::WaitFadeIn, false);
 }
 
-// After rebuilding something, or after the log-in bonuses, the player has seen enough dialogs. Some others then wait
-// for the next visit.
+// These return whether the player has just rebuilt something, or got log-in bonuses. Then they have seen enough
+// dialogs, and some others wait for the next visit.
 bool IsAfterStep(Home home) { return HasBeenIn(home, S::Progress); }
 bool IsAfterGifts(Home home) { return HasBeenIn(home, S::PutLoginBonusAct); }
 

@@ -32,7 +32,8 @@ void ForgetLink() {
 
 } // namespace
 
-// A sub-quest continues in its dialog, unless its final story must be shown first.
+// Opens the event or sub-quest from which the last stage was played. A sub-quest whose final story is due must wait,
+// since the story comes first.
 bool HomeExits::CheckDirectTransitionEvent() {
     using Define::Stage::StageType;
     StageContext& stage = GetStageContext();

@@ -44,7 +44,7 @@ bool IsInTime(const Target& target) { return target.DeadlineTime >= DateTimeUtil
 bool IsPaid(const Target& target) { return Save().mPlayer->DeepLinkReceivedClearRewardPathList.Contains(target.Path); }
 bool IsOpen(const Target& target) { return IsInTime(target) && !IsPaid(target); }
 
-// Only the server's time can end a goal, since the device's clock may be wrong.
+// Returns whether the goal can be removed. Only the server's time can end it, since the device's clock may be wrong.
 bool IsOver(const Target& target) { return IsPaid(target) || (DateTimeUtil::IsServerTimeKnown() && !IsInTime(target)); }
 
 // Gives the items before they are shown.

@@ -61,8 +61,7 @@ void TellOfHonors() {
     PopupManager::Instance()->SendHonorRewards(honors);
 }
 
-// For players who were invited by a friend: sends that friend a request, and tells the server how far the player has
-// come.
+// Sends a request to the friend who has invited the player, and tells the server when the player has come far enough.
 Task<> AnswerInvitation() {
     constexpr int32_t ByInvitation = 2; // for the analytics
     const Text friendId = ThePlayer().InviteFriendCode;

@@ -142,7 +142,8 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
     if (isDue && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
 
-// The first event of each kind is offered as soon as the player has come far enough, later ones when they start.
+// Offers the first event of each kind as soon as the player has come far enough. Later ones are offered when they
+// start.
 bool HomeEvents::Unlock(HomeGame& home) {
     if (!ScheduleManager::IsExist()) return false;
     // The invitation is further up in the table, so the home starts again there.
@@ -163,7 +164,7 @@ bool HomeEvents::Unlock(HomeGame& home) {
     return hasContest;
 }
 
-// A deep link may lead to an event with stages of its own. It waits until the event's design is loaded.
+// Opens an event with stages of its own to which a deep link leads. Waits until the event's design is loaded.
 bool HomeEvents::FollowLink(HomeGame& home) {
     Data::User::Player& player = *TheSave().mPlayer;
     if (!player.DeepLinkEventFlag) return false;

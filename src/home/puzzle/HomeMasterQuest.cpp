@@ -133,7 +133,8 @@ void HomeMasterQuest::UpdateMasterQuestData(HomeGame& home, bool isUpdateButton,
     else home.Plays->EnableJudgePlayButtonUI();
 }
 
-// The stages can be played without rivals, and offline.
+// Opens the stages, which can be played without rivals and offline, and then asks the player to take part in the
+// ranking.
 Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
     --home.Entry->mOnEnterCnt; // the next screen still counts as the first one
     Season& season = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;

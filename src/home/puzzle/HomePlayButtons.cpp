@@ -34,7 +34,7 @@ void SetUsable(const Ref<HomeBtnPlay>& button, bool isUsable) {
     if (const Ref<TavroButton> taps = button->GetComponent<TavroButton>()) taps->SetInteractable(isUsable, true);
 }
 
-// The buttons appear after the first step of the island.
+// Returns whether the play buttons may be shown. They appear after the first step of the island.
 bool IsTaught() { return !HomeEntry::IsFirstPlay() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle); }
 
 // Returns whether all stages are won that the server has opened so far.
@@ -64,7 +64,7 @@ void HomePlayButtons::Renew() {
     else if (m_IsMonsterShown != IsMonsterInTheWay() || m_IsTaught != IsTaught()) EnableJudgePlayButtonUI();
 }
 
-// If the definition can't be loaded, the stage looks like a usual one.
+// Loads the next stage for the buttons. If its definition can't be loaded, it looks like a usual one.
 Task<> HomePlayButtons::ShowPlayButton() {
     m_PrevStageId = StageLaunch::NextStageId();
     const Shared<PuzzleStage> stage = co_await StageLaunch::Find(m_PrevStageId);

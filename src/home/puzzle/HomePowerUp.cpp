@@ -16,7 +16,7 @@ namespace {
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// The challenge continues at the newest stage. Asks players who are at another one whether they want to move.
+// Asks players who are at an older stage whether they want to move, since the challenge continues at the newest one.
 Task<bool> AgreesToMove() {
     const int32_t newest = ThePlayer().GetLatestNextChallengeStageID(); // below 1 if all are won
     if (newest < 1 || newest == ThePlayer().mCurrentStageID) co_return true;

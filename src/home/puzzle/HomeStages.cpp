@@ -40,7 +40,7 @@ bool IsMonsterBattle() {
 
 } // namespace
 
-// The play buttons also work over an event's dialog, while the home waits.
+// Returns whether a play button may react. Over an event's dialog it also does so while the home waits.
 bool HomeStages::MayClick(const Hook& event) const {
     if (event && !event()) return false;
     return GetStageContext().PushStagePlayLocation == 0 ? !m_Home.IsBusy() : !m_Home.IsBusy_Exception();
@@ -151,7 +151,7 @@ Task<bool> HomeStages::Offer(Task<bool> choice, const GameEvent* event) {
     co_return false;
 }
 
-// If there is no advert or no network, the player can play without one.
+// Shows an advert if one is due. If there is none, or no network, the player can play without it.
 Task<bool> HomeStages::WatchAdvertBeforeStage() {
     using Define::Ad::UseType;
     using enum Define::Stage::StageType;

@@ -41,7 +41,7 @@ using Spot = Gains::GET_SPOT;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// New players get no offers, since they have enough to see.
+// Returns whether the player may get offers. New players have enough to see without them.
 bool IsReady() {
     return !GetService().OfflineMode && AssetHooks::IsRemoteDataLoaded() &&
            Save().mIsland->IsPassedProgressKey("S0000_18");

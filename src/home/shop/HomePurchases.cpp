@@ -169,7 +169,7 @@ bool HomePurchases::IsRemainDue() {
            !Buying().IsPurchaseMaintenance();
 }
 
-// The player doesn't wait for it.
+// Forgets a purchase that was never paid. The player doesn't wait for it.
 Task<> HomePurchases::OnCheckDeferredTransaction_Enter() {
     Buying().CheckDeferredTransaction();
     co_return;
@@ -183,7 +183,7 @@ Task<> HomePurchases::AskServer(Text productId) {
     if (!m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
 }
 
-// The player can act while the server is asked.
+// Asks the server about an open purchase while the player can act, or delivers it if the server has confirmed it.
 Task<> HomePurchases::OnRemainTransactionMode_Enter() {
     const Text productId = m_ProductId;
     if (productId != std::exchange(m_Owed, "")) {

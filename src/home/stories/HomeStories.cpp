@@ -62,7 +62,7 @@ Task<> Teach(Tutorial id) {
 
 } // namespace
 
-// The story counts as played even if it can't be shown.
+// Tells the story of the next stage. It counts as played even if it can't be shown.
 Task<> HomeStories::StoryDemo_Enter() {
     const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
     const auto story = GetTables().mStoryPlayDatas->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME);
@@ -78,7 +78,8 @@ void HomeStories::HideOthersAtFirst() {
         m_Others = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
 }
 
-// The player goes straight to the next stage. If the game ends before that is won, they return here.
+// Plays the first story, and then goes straight to the next stage. If the game ends before that is won, the player
+// returns here.
 Task<> HomeStories::OnEncountScorvane_Enter() {
     HideOthersAtFirst();
     const auto others = std::move(m_Others);
