@@ -26,7 +26,7 @@ void HomeButton::Invite(int32_t item, FullSpeachBubbleEffect::Type how) {
     Balloon->GetSceneObject()->SetActive(isShown);
     const auto show = [=, this](const Shared<Sprite>& icon) {
         Balloon->Show(how, Delay, icon);
-        FullSpeachBubbleEffect::ShowAnimationWaitFlg = false; // the home has settled
+        FullSpeachBubbleEffect::ShowAnimationWaitFlg = false; // the home is ready, so the balloon need not wait
     };
     if (isShown) ItemHelper::GetIconSprite(item, {this, show});
 }

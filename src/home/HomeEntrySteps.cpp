@@ -184,7 +184,7 @@ const Step Steps[] = {
     {S::Enter, QueueLessons},
     {S::StoryDemo, HasStory},
 
-    // What the game can't go on without
+    // Required downloads, updates and maintenance
     {S::FirstDownloadAfterReload,
      [](Home home) { return HomeDownloads::IsDue(home) && Has(Flag::FirstResourceDownloaded); }},
     {S::DownloadingProgress, [](Home home) { return HomeDownloads::IsDue(home) && IsDownloading(); }},
@@ -196,7 +196,7 @@ const Step Steps[] = {
     {S::TapStrayBossQuest, [](Home) { return HomeTapEvents::HasTrophy(); }},
     {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},
 
-    // What was paid for
+    // Purchases
     {S::CheckDeferredTransaction, [](Home home) { return home.Purchases->IsDeferredDue(); }},
     {S::VipCheckMode, [](Home home) { return home.Subscription->IsCheckDue(); }},
     {S::RemainTransactionMode, [](Home home) { return home.Purchases->IsRemainDue(); }},

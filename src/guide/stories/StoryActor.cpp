@@ -34,7 +34,7 @@ bool StoryActor::IsInTrouble() const {
 void StoryActor::OnUpdate() {
     StayInWindow();
     const bool speaks = Speaks(), listens = m_Area && m_Area->Speaker().HasValue() && !speaks;
-    constexpr float Aside = 0.82f, Change = 1.2f; // a second
+    constexpr float Aside = 0.82f, Change = 1.2f; // Change is per second
     const float light = listens ? Aside : 1, step = Change * Time::Delta();
     m_Light = std::clamp(light, m_Light - step, m_Light + step);
     if (speaks) m_Area->PointAt(GetTransform());

@@ -133,7 +133,7 @@ Routine StoryCommands::CmdStoryMewkinFocusCameraEnd(StoryDemoManager&, StoryLine
     if (Brain()) Brain()->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
 }
 
-// --- Who lives there
+// --- Residents
 
 static void HideOthers(bool areHidden) {
     if (const Ref<StoryStage> stage = StoryStage::Find()) stage->HideOthers(areHidden);

@@ -50,5 +50,5 @@ Task<> HomeGains::OnGiveJewelHeart_Enter(HomeGame& home) {
         co_await endless.Get();
     }
     Gains().mGainJewelRemain = Gains().mGainHeartRemain = Gains().mGainInfiniteHeartRemain =
-        0; // counted, however it went
+        0; // reset even if an animation has failed
 }

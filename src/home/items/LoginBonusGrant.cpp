@@ -42,7 +42,7 @@ auto* FindDay(const Records& records, int32_t day) {
     return records.Find([=](const auto& record) { return record.Day == day; });
 }
 
-// --- What is due
+// --- Which bonuses are due
 
 bool HasDaily(const LoginBonusResponse& bonuses) {
     return bonuses.Daily && bonuses.Daily->Day != 0 && bonuses.Daily->Day != bonuses.Daily->PrevDay;

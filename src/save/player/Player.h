@@ -288,7 +288,7 @@ public:
     bool AutoTitleResCheck = false;
     int64_t LatestStartUpTime = 0;
     bool HasShowNoticePopup = false;
-    bool IsShowWarning = true; // before a stage
+    bool IsShowWarning = true; // the next monster stage warns the player first
     bool AlreadyShowGuidanceMigrateIdPopup = false;
     int32_t LastSelectStageOrderID = 0;
     int32_t EnterPuzzleStageOrderID = 0;

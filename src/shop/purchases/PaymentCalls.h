@@ -28,8 +28,8 @@ public:
         explicit operator bool() const { return Why == Refusal::None; }
     };
 
-    // Who waits for the request. For the player, a connection sign and errors are shown. Requests of the game itself
-    // are silent, so that broken payments keep nobody from playing.
+    // Whether the player or the game itself makes the request. Only the player's requests show a connection sign and
+    // errors, so that broken payments keep nobody from playing.
     enum class For { Player, Game };
 
     Task<Refusal> CheckUser(For whom); // returns None if this player may pay

@@ -17,7 +17,8 @@ bool CheckOfferConditions(const Setting& setting, bool ignoresChance);  // true 
 
 Shared<Condition> HaveConditionType(const Setting& setting, Type type); // the first condition of this type, or null
 bool NeedSaveConditions(const Setting& setting);
-bool CheckCondition_Interval(const Condition& condition, int64_t startTime); // also for ResetInterval
+// True if the days have passed; also for ResetInterval.
+bool CheckCondition_Interval(const Condition& condition, int64_t startTime);
 SaleSettingDatas::ABType GetMyABType();
 
 } // namespace SaleConditions
