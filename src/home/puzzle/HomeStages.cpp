@@ -116,8 +116,7 @@ Task<> HomeStages::OnStagePlayPopup_Enter() {
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
     if (isPlayed) co_return m_Home.ChangeState(STATE::GoToPuzzle);
     // An event's dialog below this one continues by itself.
-    if (!isOverEvent && stage.IsSubQuestStage)
-        m_Home.ChangeState(STATE::SubQuest); // returns to the dialog of sub-quests
+    if (!isOverEvent && stage.IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest);
 }
 
 Task<bool> HomeStages::PlayOfEvent(const GameEvent& event) {
