@@ -26,7 +26,8 @@ constexpr CallOptions Quietly{.Mute = true};
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 Data::User::Player& ThePlayer() { return *Save().mPlayer; }
 
-// Asks for a new version or a maintenance. The home shows a notice when it next looks for the next screen.
+// Asks the server whether there is a new version or a maintenance. The home shows a notice when it next looks for the
+// next screen.
 Task<> AskForNews(HomeGame& home) {
     constexpr int64_t SecondsBetween = 900;
     ServiceState& service = GetService();

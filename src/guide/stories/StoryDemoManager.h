@@ -16,7 +16,8 @@ struct Act;
 }
 
 // Plays stories over the current screen. A story is a script of commands, which run one after another; StoryWords.h
-// describes them. At the end of each story, Finished or Failed is called, even if parts of it are missing:
+// describes them. At the end of each story, Finished or Failed is called, even if parts of it are missing, unless
+// another story has replaced it:
 //     co_await StoryDemoManager::ShowIslandStory(3);
 class StoryDemoManager : public SceneSingleton<StoryDemoManager> {
 public:
@@ -44,6 +45,7 @@ public:
     int32_t StoryId = -1;
 
     // Calls back with the section and the place for which the story lets the player choose a building; -1 for none.
+    // Doesn't call back if the story can't be loaded.
     void CheckIncludeBuildingSelect(int32_t storyId, const Callback<int32_t, int32_t>& answer);
 
     void OnSkipPushed();

@@ -177,7 +177,7 @@ void TutorialOverlays::DisplayTutorialCircle(const TutorialPlace& place, const C
          [place](const Ref<SceneObject>& made) { made->GetTransform()->SetLocalScale(WithDepth(place.Scale, 1)); });
 }
 
-// The width of the frame doesn't depend on the size of the box.
+// Shows a box whose frame always has the same width.
 void TutorialOverlays::DisplayTutorialBox(const TutorialPlace& place, const Callback<>& shown, float alpha) {
     const auto fit = [place, alpha](const Ref<SceneObject>& made) {
         const Ref<Transform> box = made->GetTransform()->Find("Box");
