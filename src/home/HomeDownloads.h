@@ -6,7 +6,8 @@
 // island is done.
 namespace HomeDownloads {
 
-// True if the full download must come next. False without a network and after a refusal, until the home is rebuilt.
+// True if the full download must be offered or applied next. False after a refusal, until the home is rebuilt. Without
+// a server it is only true if the download is complete.
 bool IsDue(HomeGame& home);
 
 Task<> OnForceDownLoad_Enter(HomeGame& home);

@@ -21,7 +21,8 @@ struct TutorialPlace {
 };
 
 // The overlays of tutorials. There is at most one of each kind, and a new one replaces the old one. The callbacks are
-// also called if an overlay can't be shown, or was replaced before it was loaded:
+// also called if an overlay can't be shown, or was replaced before it was loaded. Only those of DestroyTutorialWindow
+// and DestroyTutorialImage are not called if there is nothing to close:
 //     TutorialUIManager::Instance()->DisplayTutorialBox({.Parent = icon, .Scale = {1.2f, 1.2f}}, {this, next});
 class TutorialOverlays {
 public:
