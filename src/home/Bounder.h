@@ -5,8 +5,7 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector3.h"
 
-// Lets its object jump like a ball that lands ever softer, rest, and begin again. Speeds are for a thirtieth of a
-// second.
+// Lets its object bounce like a ball, each time a little lower, then rest and start again. Speeds are per 1/30 second.
 class Bounder : public Component {
 public:
     void OnStart() override;
@@ -16,10 +15,11 @@ private:
     Routine BoundRoutine();
 
     float mJumpingVeclocity = 10, mFallVeclocity = 2;
-    float mBoundPer = 0.45f, mBoundStopVeclocity = 2; // what a landing leaves of the speed, and when that is too little
-    // Landing presses it flat, and widens it.
+    // The share of the speed after a landing, and the speed at which it rests.
+    float mBoundPer = 0.45f, mBoundStopVeclocity = 2;
+    // How a landing squashes the object: its height shrinks, and its width grows.
     float mBoundScalePer = 0.03f, mScaleReturnVeclocity = 0.05f, mBoundScaleXPer = 0.5f;
-    float mSpantime = 1.5f; // at rest
+    float mSpantime = 1.5f; // seconds of rest
     Vector3 mGroundPos;
     bool m_HasStarted = false;
     DESCRIBED(Bounder);

@@ -26,12 +26,13 @@ void HomeButton::Invite(int32_t item, FullSpeachBubbleEffect::Type how) {
     Balloon->GetSceneObject()->SetActive(isShown);
     const auto show = [=, this](const Shared<Sprite>& icon) {
         Balloon->Show(how, Delay, icon);
-        FullSpeachBubbleEffect::ShowAnimationWaitFlg = false; // the home has settled
+        FullSpeachBubbleEffect::ShowAnimationWaitFlg = false; // the home is ready, so the balloon need not wait
     };
     if (isShown) ItemHelper::GetIconSprite(item, {this, show});
 }
 
-// The button shows in any case, and an event that has taken another's place doesn't get the old icon.
+// Loads the icon in the background, while the button is already visible. If another event has replaced this one
+// meanwhile, the old icon is ignored.
 void HomeButton::LoadIcon(const HomeButtonRows::Row& row, int32_t design) {
     if (!*row.Icon) {
         const auto show = [this](const Shared<Sprite>& icon) { Icon->SetSprite(icon); };

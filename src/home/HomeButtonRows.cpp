@@ -74,7 +74,7 @@ bool HasNewCode() {
     return false;
 }
 
-// Something in the menu waits for the player.
+// Shows the menu's button, with a mark if something new waits on one of its pages.
 Look Menu() {
     constexpr S Pages[] = {S::Option_Present, S::Option_Friend, S::Option_ConfirmCode};
     return {.IsThere = true, .HasNotice = std::ranges::any_of(Pages, HasNews)};
@@ -87,7 +87,8 @@ Look DailyChallenge() {
 }
 
 Look Wardrobe() { return {.IsThere = true, .HasNotice = Save().mDressUp->CheckNoticeAll()}; }
-// The player could get a new design, or has one that he has not seen.
+// Shows the button of the island editor, with a mark if the player can get a new design, or has one that they have not
+// seen.
 Look Editor() {
     if (!IsReleased(Feature::IslandEdit) || !IslandManager::HasInstance()) return {};
     return {.IsThere = true,
@@ -96,7 +97,7 @@ Look Editor() {
 }
 Look Download() { return {.IsThere = DownloadManager::instance && DownloadManager::instance->IsDownloading()}; }
 
-// What can be rebuilt next. A mark tells that there are enough acorns for some of it.
+// Shows the button for the next step of the island, with a mark if the player has enough acorns for one.
 Look NextTask() {
     if (!IslandManager::HasInstance()) return {};
     return {.IsThere = true,
@@ -110,14 +111,14 @@ void GoToNextTask(HomeGame& home) {
 
 Look SubQuests() { return {.IsThere = HomeSubQuests::HasOpen(), .HasNotice = HomeSubQuests::HasNew()}; }
 
-// There is something to find on the island, or enough of it to take all at once.
+// Things to find on the island: the button searches for the next one, or collects all if there are enough.
 using FindsButton = IslandTapEventManager::TapEventBtnType;
 template <FindsButton Kind>
 Look Finds() {
     return {.IsThere = IslandTapEventManager::HasInstance() && IslandTapEventManager::Instance()->Button() == Kind};
 }
 
-// The player has not read a report, or not taken what there is for the cats that he knows.
+// Shows the button of the island's menu, with a mark for unread reports, and for a reward in the picture book.
 Look IslandMenu() {
     return {.IsThere = HasPassed("S0000_02"),
             .HasNotice = !Save().mPlayer->IslandMenuData->UnConfirmedIdList.IsEmpty() ||
@@ -125,7 +126,7 @@ Look IslandMenu() {
                          PictureBook::CountMissing() == 0};
 }
 
-// --- Events. None shows without the server, and none whose design is still on its way.
+// --- Events. They are hidden in offline mode, and until their design is loaded.
 
 int32_t DesignOf(const CompetitionData& data) { return data.dataid; }
 int32_t DesignOf(const EventSeasonPassESData& data) { return data.SeasonPassBaseData->DataId; }
@@ -133,7 +134,7 @@ int32_t DesignOf(const auto& data) requires requires { data.BaseData->DataId; }
 { return data.BaseData->DataId; }
 
 bool IsOpen(const Data::User::IEventSave& save) { return save.IsOpen(); }
-// Whoever has bought its ticket and not got it yet still needs the way there.
+// Players who have bought the ticket but not received it still need the way there.
 bool IsOpen(const Data::User::EventSeasonPassESSave& save) { return save.IsOpen(true, true); }
 
 int64_t SecondsLeft(const Data::User::IEventSave& save) { return save.GetInvalidRemainTime(); }
@@ -149,7 +150,7 @@ Look Event() {
     return {.IsThere = true, .Design = DesignOf(*design), .Left = SecondsLeft(*save)};
 }
 
-// There is no result for those who have not played.
+// Players without points have no result to see.
 Look SpRanking() {
     Look look = Event<&Events::mCurrentSave_SpRanking, &Events::mCurrentSchedule_SpRankingData>();
     if (!look.IsThere || look.Left.Value() > 0) return look;
@@ -164,7 +165,8 @@ Look EatingContest() {
     return look;
 }
 
-// What stages have brought is to be used here. Who does so already needs no call.
+// Sets the item that the player has collected in stages and can use here, so that a balloon points it out. Players who
+// already use it need no such hint.
 Look Using(Look look, Define::Item::Id item, const auto& event, int32_t used) {
     const auto id = static_cast<int32_t>(item);
     if (look.Left.Value() > 0 && Save().mItem->GetItemNum(id) >= event.BallonTriggerItemOwnedCount &&
@@ -189,14 +191,14 @@ Look FashionFortune() {
                  Events::Instance()->mCurrentSave_FashionFortune()->TotalUseFortunePointCount);
 }
 
-// The cats can jump.
+// Shows the log trial, with a mark if the player has points for a jump.
 Look LogTrial() {
     Look look = Event<&Events::mCurrentSave_LogTrial, &Events::mCurrentSchedule_LogTrialData>();
     look.HasNotice = look.IsThere && Save().mItem->LogTrialPoint() > 0;
     return look;
 }
 
-// Who has won the last stage plays against others who have.
+// Shows the ranking of players who have won the last main stage.
 Look MasterRanking() {
     using enum Data::User::Player::MasterQuestData::FlagBit;
     const auto& season = *Save().mPlayer->MasterQuestSaveData;
@@ -207,7 +209,8 @@ Look MasterRanking() {
     return {.IsThere = isRunning && hasPlayed && !GetService().OfflineMode, .Left = left};
 }
 
-// The present for a film comes anew each day, which the notice only learns from its offer.
+// Returns whether the present for watching an advert is available. The notice is only updated when its offer is
+// checked, since the present is renewed each day.
 bool HasPresentForFilm() {
     return HasPassed("S0002_03") &&
            ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(StoreGoods::PresentProduct) &&
@@ -220,24 +223,25 @@ Look Shop() {
 Look Pass() { return {.IsThere = Save().mShop->IsVipValid()}; }
 void ShowPass(HomeGame& home) { home.Subscription->OnClick_VipCard(); }
 
-// What the next day brings those who have begun to play.
+// Shows the item of the next day in the beginners' bonus.
 template <bool IsSecond>
 Look BeginnerBonus() {
     const int32_t item = IsReleased(Feature::LoginBonus) ? HomeLoginBonus::NextBeginnerItem(IsSecond) : 0;
     return {.IsThere = item > 0 && !GetService().OfflineMode, .Design = item};
 }
 
-// A beginner has time.
+// Shows the beginners' event without its remaining time, so that the player isn't hurried.
 Look Beginner() {
     Look look = Event<&Events::mCurrentSave_BeginnerEvent, &Events::mCurrentSchedule_BeginnerEventData>();
     look.Left.Reset();
     return look;
 }
 
-// The market's sales. While the player is led they would be in the way.
+// Returns whether this tab has sales. They are hidden until the first step of the island is done, as they would disturb
+// the tutorial.
 bool IsOnSale(SaleLists::Tab tab) { return HasPassed("S0000_02") && ShopManager::Instance()->Lists->IsOnSale(tab); }
 
-// With the time of the one that matters most, and of two such of the one that began last.
+// Shows the remaining time of the sale with the highest priority, and among equal ones of the latest.
 template <SaleLists::Tab Tab>
 Look Offers() {
     constexpr int64_t Ever = int64_t{3650} * 24 * 3600;
@@ -267,7 +271,7 @@ Look JewelBox() {
 
 namespace From = Define::ActionLog::IslandEnter;
 
-constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // of an event that has ended
+constexpr const char* Result = "COMMON_SP_RANKING_BUTTON_RESULT"; // for events that have ended
 
 constexpr Row Rows[] = {
     // In the header

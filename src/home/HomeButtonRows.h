@@ -4,16 +4,17 @@
 
 #include <span>
 
-// The buttons over the island that lead to a screen of the home. One whose screen nobody has built isn't there.
+// The table of the buttons over the island that lead to screens of the home. Buttons of screens that aren't implemented
+// are hidden.
 namespace HomeButtonRows {
 
-// What a button shows now.
+// What a button shows at the moment.
 struct Look {
     bool IsThere = false, HasNotice = false;
-    bool Burns = false;          // an event counts more just now
-    int32_t Design = -1;         // of an event, whose atlas has the icon, or the item that is the icon
-    Nullable<int64_t> Left = {}; // seconds
-    int32_t Plenty = 0;          // an item of which the player has enough to come and use it
+    bool Burns = false;          // true while playing the event counts more than usual
+    int32_t Design = -1;         // the design number of an event, or the item that is the icon
+    Nullable<int64_t> Left = {}; // the remaining seconds of an event
+    int32_t Plenty = 0;          // an item that the player can use or collect here; 0 for none
 };
 
 enum class Place { Left, Right, Menu, Events };
@@ -23,17 +24,17 @@ constexpr const char* ItemIcon = "";
 struct Row {
     Place Stands;
     HomeGame::STATE Opens;
-    int32_t Entered;   // one of IslandEnter, or 0
-    const char* Icon;  // of the atlas, or an ItemIcon; none for the portrait of the player's cat
-    const char* Atlas; // by the number of an event's design; none for the icons of the home
-    const char* Name;  // its wording, while it has no time to tell
+    int32_t Entered;   // the IslandEnter value for the analytics; 0 for none
+    const char* Icon;  // a sprite of the atlas, or ItemIcon; null for the portrait of the player's cat
+    const char* Atlas; // its address, in which {0} is the design number; null for the home's atlas
+    const char* Name;  // the key of the caption, which shows while no time is left
     Look (*Now)();
-    void (*Press)(HomeGame& home) = nullptr; // in place of opening the screen
+    void (*Press)(HomeGame& home) = nullptr; // called instead of opening the screen, if set
 };
 
 std::span<const Row> All();
 
-// Whether something waits on this page of the menu.
+// True if something new waits on this page of the menu.
 bool HasNews(HomeGame::STATE page);
 
 } // namespace HomeButtonRows

@@ -39,7 +39,8 @@ bool HomeButtons::IsAllowed(const Row& row) const {
            !(header && header->IsShowAcornOnly());
 }
 
-// To events once a start of the game, and to the full jewel box, which always has its balloon, once in two days.
+// Returns how a balloon invites the player. For events it appears once per start of the game. The full jewel box always
+// has a balloon, which is animated once in two days.
 static FullSpeachBubbleEffect::Type HowToInvite(HomeGame::STATE screen) {
     using enum FullSpeachBubbleEffect::Type;
     constexpr int64_t Pause = 48 * 3600;
@@ -68,7 +69,7 @@ void HomeButtons::Invite() {
     }
 }
 
-// They stand in the order of the rows.
+// Returns the row's button, which is created if necessary. Buttons are in the order of the rows.
 const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
     Ref<HomeButton>& button = m_Buttons[static_cast<int>(index)];
     if (button) return button;
@@ -79,7 +80,7 @@ const Ref<HomeButton>& HomeButtons::ButtonOf(size_t index) {
     button = Instantiate(row.Icon ? Original : Portrait, Places[static_cast<int>(row.Stands)]);
     button->GetSceneObject()->SetName(EnumName(row.Opens));
     button->GetTransform()->SetSiblingIndex(before);
-    // The bars may be hidden: a stage can lead back to the screen of an event.
+    // The button may be hidden: after a stage the player can return to an event's screen.
     button->GetSceneObject()->GetComponent<TavroButton>(Search::Below, true)->OnClick.Append(this, [this, &row] {
         Open(row);
     });

@@ -4,15 +4,16 @@
 
 class HomeButton;
 
-// Makes the buttons of HomeButtonRows when they are first needed, and shows what they have to tell.
+// Creates the buttons of HomeButtonRows when they are first needed, and updates them four times per second.
 class HomeButtons : public Component {
 public:
-    // Dialogs of events cover theirs.
+    // Shows or hides the buttons of events, which would otherwise lie over an event's dialog.
     void ShowEventButton(bool isShow) { m_ShowsEvents = isShow; }
-    // The home has come to rest: whoever has things for an event is called there, once a start of the game.
+    // Shows balloons over the buttons where the player can use or collect an item. Called when the home comes to rest;
+    // events get theirs once per start of the game.
     void Invite();
     int32_t GetNumActiveEventButton() const;
-    Ref<SceneObject> Find(HomeGame::STATE opens) const; // none while there is no such button
+    Ref<SceneObject> Find(HomeGame::STATE opens) const; // null while the button is hidden
 
     void OnUpdate() override;
 
@@ -22,9 +23,9 @@ private:
     const Ref<HomeButton>& ButtonOf(size_t row);
     void Open(const Row& row) const;
 
-    List<Ref<Transform>> Places;        // by HomeButtonRows::Place
-    Ref<HomeButton> Original, Portrait; // of which they are copies
-    List<Ref<HomeButton>> m_Buttons;    // by their rows, none before they are needed
+    List<Ref<Transform>> Places;        // the parents of the buttons, by HomeButtonRows::Place
+    Ref<HomeButton> Original, Portrait; // the buttons that are copied
+    List<Ref<HomeButton>> m_Buttons;    // by row; null before they are first needed
     bool m_ShowsEvents = true;
     float m_UntilLook = 0;
     DESCRIBED(HomeButtons);

@@ -34,7 +34,7 @@ bool HasServer() {
     return !GetService().OfflineMode && GetTables().mSettingManifest && ZUNBridge::IsInternetReachable();
 }
 
-// It learns from each log-in what the player has.
+// Sends a log-in, from which the server learns what the player has downloaded.
 Task<> TellServer() {
     using namespace tavro_App_API;
     constexpr int32_t AfterDownload = 3;
@@ -79,8 +79,8 @@ Task<> HomeDownloads::OnDownloadingProgress_Enter(HomeGame& home) {
 
 Task<> HomeDownloads::OnFirstDownloadAfterReload_Enter(HomeGame& home) {
     Remember(Flag::FirstResourceDownloadedAfterReloaded);
-    if (home.Setup->IsBuiltOfDownloads) co_return; // the title has seen to it
-    if (!MasterDataLoader::IsRemoteDataLoaded) {   // a download in the front brings them into force itself
+    if (home.Setup->IsBuiltOfDownloads) co_return; // the title has already loaded them
+    if (!MasterDataLoader::IsRemoteDataLoaded) {   // a download in the foreground loads them itself
         ItemHelper::SetDownloadedAtlasAddress();
         const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
         if (!isWhole) co_await MasterDataLoader::LoadBuiltIn(); // the next start tries again

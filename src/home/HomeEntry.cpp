@@ -22,7 +22,7 @@ bool HomeEntry::IsFirstPlay() {
     return IslandHooks::CanMakeProgress() && !Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02");
 }
 
-// Something else than the island is what the player is to see first.
+// Returns whether the player must first see something else than the island. Then the home doesn't wait for the fade.
 static bool IsLed() {
     using Flag = Define::OtherFlag::Id;
     const auto& flags = Data::UserData::Instance()->mPlayer->OtherFlag;
@@ -45,12 +45,12 @@ void HomeEntry::OnEnter() {
     ++mOnEnterCnt;
     m_IsHeld = DateTimeUtil::NowSeconds() < Data::UserData::Instance()->mPlayer->InterruptIntervalTime;
     const STATE next = FindNext([](STATE state) { return HomeStates::Find(state) != nullptr; });
-    if (m_Home.State() != STATE::Enter) return; // a step has led elsewhere
+    if (m_Home.State() != STATE::Enter) return; // a step has changed the state
     if (next == STATE::Idle) Finish();
     m_Home.ChangeState(next);
 }
 
-// A step that fails is left out.
+// Steps that throw are skipped.
 HomeGame::STATE HomeEntry::FindNext(const std::function<bool(STATE)>& canShow) {
     for (const HomeEntrySteps::Step& step : HomeEntrySteps::All()) {
         const bool waits = step.Rule & HomeEntrySteps::CanWait && m_IsHeld;

@@ -3,31 +3,33 @@
 #include "engine/async/Callback.h"
 #include "home/HomeGame.h"
 
-// Decides what the player meets next whenever the home comes to rest: the first that is due in the table of
-// HomeEntrySteps.cpp. Each screen comes back here when it has closed, so the player meets them one by one, in the order
-// of the table, and may act when none is left.
+// Decides what the player sees next whenever the home comes to rest: the first screen in the table of
+// HomeEntrySteps.cpp that is due. Each screen returns here when it closes, so the player sees them one by one, in the
+// order of the table. When none is left, the player may act.
 class HomeEntry : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    Callback<> mOnEnterCB;       // each time
-    int32_t mOnEnterCnt = 0;     // since the home was built
-    bool mCanReviewPopup = true; // nothing has interrupted the player since then
+    Callback<> mOnEnterCB;       // called whenever the home looks for the next screen
+    int32_t mOnEnterCnt = 0;     // how often the home has looked for the next screen since it was built
+    bool mCanReviewPopup = true; // false once a screen with the rule Interrupts was shown
 
     void WaitFadeIn();
     void OnEnter();
 
-    // The first that is due and can be shown, with what is done on the way there.
+    // Returns the first state that is due and for which canShow returns true, or Idle. Also runs the steps before it
+    // that only update something.
     STATE FindNext(const std::function<bool(STATE)>& canShow);
-    // It has failed, and would do so again and again.
+    // Skips this state from now on, because its screen has failed and would fail again.
     void PassOver(STATE state) { m_Failed.Add(state); }
 
-    // The island's first steps come before everything else.
+    // True until the player has finished the first step of the island, which comes before everything else.
     static bool IsFirstPlay();
 
 private:
     void Finish();
 
     List<STATE> m_Failed = List<STATE>::Empty();
-    bool m_IsHeld = false; // the bonus for coming back leaves the player in peace for some time
+    // True during the quiet time after the comeback bonus, in which steps with the rule CanWait are skipped.
+    bool m_IsHeld = false;
 };

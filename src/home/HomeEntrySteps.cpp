@@ -57,13 +57,13 @@ using Home = HomeGame&;
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 bool Has(Flag flag) { return Save().mPlayer->OtherFlag.IsOn(flag); }
 bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(step); }
-// The request has been heard.
+// Returns the request and clears it.
 bool Take(bool& request) { return std::exchange(request, false); }
 
-// A lesson comes first.
+// Does the same for the start of an event, but only if no tutorial is waiting, since that comes first.
 bool TakeStart(bool& request) { return request && !TutorialUIManager::Instance()->IsRequested() && Take(request); }
 
-// --- On the way
+// --- Updates
 
 bool UpdateSchedules(Home home) {
     if (!ScheduleManager::IsExist() || !Take(ScheduleManager::Instance()->mLateUpdate)) return false;
@@ -88,7 +88,7 @@ bool ReleaseSubQuests(Home) {
     return false;
 }
 
-// From then on monsters may come between the stages.
+// Allows monsters to appear between the stages from now on.
 bool UnlockEmergencyQuest(Home) {
     constexpr int32_t Stage = 1001023;
     if (HasPassed("S0004_03") && Save().mPlayer->mCurrentStageID > Stage)
@@ -96,7 +96,7 @@ bool UnlockEmergencyQuest(Home) {
     return false;
 }
 
-// Those of features that had opened before the game began.
+// Queues tutorials of features that were unlocked before the game started.
 bool QueueLessons(Home) {
     TutorialUIManager::Instance()->CheckTutorialRequest(false);
     return false;
@@ -112,7 +112,7 @@ bool CheckCollaboCodes(Home home) {
     return false;
 }
 
-// --- What is due
+// --- Conditions
 
 bool HasStory(Home) {
     const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
@@ -121,13 +121,13 @@ bool HasStory(Home) {
     return story && !Save().mStoryPlaySaves->IsPlayed(story->uniqueid);
 }
 
-// Since the player came home.
+// Returns whether the home has been in this state since the player came home.
 bool HasBeenIn(Home home, S state) {
     return home.GetLastTransitionNum(state, false) < home.GetLastTransitionNum(S::WaitFadeIn, false);
 }
 
-// Who has just rebuilt something, or got the gifts of the day, has seen enough dialogs. The rest waits until he comes
-// back.
+// These return whether the player has just rebuilt something, or got log-in bonuses. Then they have seen enough
+// dialogs, and some others wait for the next visit.
 bool IsAfterStep(Home home) { return HasBeenIn(home, S::Progress); }
 bool IsAfterGifts(Home home) { return HasBeenIn(home, S::PutLoginBonusAct); }
 
@@ -142,7 +142,7 @@ bool HasReminder(Define::Schedule::EVENTTYPE type) {
     return event && event->HasReminder();
 }
 
-// Of a contest. The player may have looked at it meanwhile.
+// Returns whether the result of a contest must be shown. The player may have seen it in the meantime.
 template <Define::Schedule::EVENTTYPE Type>
 bool TakeResult(Home home) {
     if (!Take(home.Requests.get()->*HomeEventRows::FindContest(Type)->ResultDue)) return false;
@@ -151,7 +151,7 @@ bool TakeResult(Home home) {
     return save && save->HasResult();
 }
 
-// Who has none yet is asked once they are needed.
+// Returns whether there are new downloads. Players without any are only asked when they need them.
 bool HasNewDownloads() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     return layer->HasUpdatableCatalog && layer->HasExternalCatalog();
@@ -184,7 +184,7 @@ const Step Steps[] = {
     {S::Enter, QueueLessons},
     {S::StoryDemo, HasStory},
 
-    // What the game can't go on without
+    // Required downloads, updates and maintenance
     {S::FirstDownloadAfterReload,
      [](Home home) { return HomeDownloads::IsDue(home) && Has(Flag::FirstResourceDownloaded); }},
     {S::DownloadingProgress, [](Home home) { return HomeDownloads::IsDue(home) && IsDownloading(); }},
@@ -196,7 +196,7 @@ const Step Steps[] = {
     {S::TapStrayBossQuest, [](Home) { return HomeTapEvents::HasTrophy(); }},
     {S::Progress, [](Home) { return IslandManager::HasInstance() && IslandManager::Instance()->Quests->Continue(); }},
 
-    // What was paid for
+    // Purchases
     {S::CheckDeferredTransaction, [](Home home) { return home.Purchases->IsDeferredDue(); }},
     {S::VipCheckMode, [](Home home) { return home.Subscription->IsCheckDue(); }},
     {S::RemainTransactionMode, [](Home home) { return home.Purchases->IsRemainDue(); }},
@@ -216,7 +216,7 @@ const Step Steps[] = {
 
     {S::ShowLostItems, [](Home home) { return !home.Requests->m_LostItems.IsEmpty(); }},
 
-    // What the market offers by itself, one thing at a time
+    // Sales that open by themselves, one at a time.
     {S::SaleDiscount, [](Home home) { return home.Sales->IsDiscountDue(); }, CanWait},
     {S::Sale, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::Sale); }, CanWait | Interrupts},
     {S::Offer, [](Home home) { return home.Sales->IsOfferDue(HomeSales::Tab::SpecialOffer); }, CanWait | Interrupts},
@@ -243,7 +243,7 @@ const Step Steps[] = {
      CanWait},
     {S::ShowDialogEatingContestBeginPop,
      [](Home home) {
-         const ScheduleManager& events = *ScheduleManager::Instance(); // it may have ended since it was asked for
+         const ScheduleManager& events = *ScheduleManager::Instance(); // it may have ended since the request
          return Take(home.Requests->IsStartEatingContest) && Has(Flag::UnlockEatingContest) &&
                 events.EatingContestStartCheck() && !events.IsEatingContestStarted();
      }},

@@ -4,23 +4,23 @@
 
 #include <span>
 
-// What the home looks for whenever it comes to rest.
+// The table of what the home checks whenever it comes to rest.
 namespace HomeEntrySteps {
 
 enum Rules : uint8_t {
-    CanWait = 1,    // until the bonus for coming back has had its time
-    Interrupts = 2, // no review is asked for after it
+    CanWait = 1,    // skipped during the quiet time after the comeback bonus
+    Interrupts = 2, // prevents that the player is asked for a review during this visit
 };
 
 struct Step {
     HomeGame::STATE Target;
-    // Whether to go there. A request ends with the answer. With Enter as its target a step does something on the way,
-    // and lets the home look again in the next frame if it says so.
+    // Returns whether the home must go to the target, and clears the request for it. If the target is Enter, the
+    // function only updates something; if it returns true, the home starts again at the top of the table.
     bool (*IsDue)(HomeGame& home);
     uint8_t Rule = 0;
 };
 
-// The most urgent first. What nobody has built is passed over, and stays asked for.
+// Returns the steps, the most urgent first. Steps whose state isn't implemented are skipped, and their requests stay.
 std::span<const Step> All();
 
 } // namespace HomeEntrySteps

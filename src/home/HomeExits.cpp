@@ -32,7 +32,8 @@ void ForgetLink() {
 
 } // namespace
 
-// A side quest goes on from its dialog, once it has been told how it ends.
+// Opens the event or sub-quest from which the last stage was played. A sub-quest whose final story is due must wait,
+// since the story comes first.
 bool HomeExits::CheckDirectTransitionEvent() {
     using Define::Stage::StageType;
     StageContext& stage = GetStageContext();

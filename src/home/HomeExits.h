@@ -5,17 +5,16 @@
 #include "home/HomeGame.h"
 #include "ui/dialogs/PopupManager.h"
 
-// The ways out of the home: into a stage, to the title, and straight into the dialog from which the last stage was
-// played.
+// The ways out of the home: into a stage, to the title, and back to the dialog from which the last stage was played.
 class HomeExits : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    Callback<> mStagePlayCB; // a stage is chosen and paid for, and is to begin
+    Callback<> mStagePlayCB; // starts the stage that the player has chosen and paid for
 
-    // True when the home goes somewhere else at once.
+    // Opens the event or side quest from which the last stage was played. Returns false if there is none.
     bool CheckDirectTransitionEvent();
-    // Whether the server has opened new main stages for a player who has reached the end.
+    // Requests the news about new main stages if the server has opened some for a player who had won all of them.
     void CheckOpenNewStage();
 
     void GoToPuzzle_Enter();
@@ -23,6 +22,5 @@ public:
     Task<> OnShowDialogOpenNewStage_Enter(PopupManager::CloseType closeType = PopupManager::CloseType::Close);
     void FriendWait();
 
-    // The game leaves the home.
     void TransitionOtherGameState(GameStateManager::GameStateType state, TipsDisplay tips);
 };

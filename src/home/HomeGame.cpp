@@ -60,7 +60,8 @@ int32_t HomeGame::GetLastTransitionNum(STATE state, bool contains_now_state) con
     return stamp ? *stamp : -1;
 }
 
-// One change may bring the next. Should they go round in a circle, the frame ends all the same.
+// Handles several state changes in a frame, since one may lead to the next. The limit ends the frame even if they form
+// a loop.
 void HomeGame::OnUpdate() {
     constexpr int MostChanges = 16;
     for (int i = 0; i < MostChanges; ++i) {
@@ -74,7 +75,7 @@ void HomeGame::OnUpdate() {
 bool HomeGame::Handle() {
     const STATE state = mState;
     const HomeStates::Row* row = HomeStates::Find(state);
-    if (!row) { // nobody has built it yet
+    if (!row) { // not implemented or available
         ChangeState(STATE::Enter);
         return true;
     }
@@ -98,12 +99,13 @@ void HomeGame::Try(const HomeStates::Row& row) {
         row.EachFrame(*this);
     } catch (const std::exception& error) {
         Fail(row.State, error);
-        const bool isOwn = row.State == STATE::Enter || row.State == STATE::Idle; // the player can act all the same
+        // Then the player can act all the same.
+        const bool isOwn = row.State == STATE::Enter || row.State == STATE::Idle;
         if (mState == STATE::Wait || mState == row.State) ChangeState(isOwn ? STATE::Idle : STATE::Enter);
     }
 }
 
-// A fault costs the player what the state would have shown, and not the home.
+// Logs an error, and skips this screen from now on. The home itself continues.
 void HomeGame::Fail(STATE state, const std::exception& error) {
     Log::Error("Home, " + EnumName(state).Str() + ": " + error.what());
     if (state != STATE::Enter && state != STATE::Idle) Entry->PassOver(state);

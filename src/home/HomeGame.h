@@ -21,34 +21,34 @@ namespace HomeStates {
 struct Row;
 }
 
-// What the home is made of: each concern has a class of its own, with its own data, which the home owns.
+// The parts of the home. Each has a class and data of its own, and is owned by the home.
 #define HOME_CONCERNS(_)                                                               \
-    _(HomeRequests, Requests)         /* what waits to be shown, for anybody to ask */ \
-    _(HomeEntry, Entry)               /* decides what comes next */                    \
-    _(HomeIdle, Rest)                 /* what goes on while the player may act */      \
-    _(HomeExits, Exits)               /* ways out: to a stage, the title, an event */  \
-    _(HomeSetup, Setup)               /* what is brought up to date at each return */  \
-    _(HomeStages, Stages)             /* from a wish to play to the stage */           \
-    _(HomePlayButtons, Plays)         /* which of them there are */                    \
+    _(HomeRequests, Requests)         /* screens that wait to be shown */              \
+    _(HomeEntry, Entry)               /* decides which screen comes next */            \
+    _(HomeIdle, Rest)                 /* runs while the player may act */              \
+    _(HomeExits, Exits)               /* the ways to a stage, the title or an event */ \
+    _(HomeSetup, Setup)               /* updates everything at each return */          \
+    _(HomeStages, Stages)             /* leads from a play button to the stage */      \
+    _(HomePlayButtons, Plays)         /* decides which play buttons are shown */       \
     _(HomeOptions, Options)           /* the menu and its pages */                     \
-    _(HomeSpeech, Speech)             /* what those on the island say */               \
-    _(HomeStories, Stories)           /* what leads a new player on */                 \
-    _(HomePurchases, Purchases)       /* what was paid for and has not arrived */      \
-    _(HomeSubscription, Subscription) /* whether it goes on, and its tickets */        \
-    _(HomeSales, Sales)               /* what the market offers */                     \
-    _(HomeHud, Hud)                   /* header and footer come and go */
+    _(HomeSpeech, Speech)             /* speech bubbles on the island */               \
+    _(HomeStories, Stories)           /* stories at home */                            \
+    _(HomePurchases, Purchases)       /* purchases that were not completed */          \
+    _(HomeSubscription, Subscription) /* its renewal and monthly tickets */            \
+    _(HomeSales, Sales)               /* sales and offers */                           \
+    _(HomeHud, Hud)                   /* the header and the footer */
 
 #define HOME_DECLARE(Class, Name) class Class;
 HOME_CONCERNS(HOME_DECLARE)
 #undef HOME_DECLARE
 
-// The home screen: the island between two stages, and everything that opens over it. Each screen is a state, with its
-// job in the table of HomeStates.cpp. After it comes Enter, which looks for what comes next and at last lets the player
-// act:
+// The home screen: the island between two stages, and everything that opens over it. Each screen is a state, whose job
+// is in the table of HomeStates.cpp. After each screen the home returns to the state Enter, which looks for the next
+// one, and finally to Idle, in which the player may act. Other code opens a screen like this:
 //     if (HomeGame::IsExist() && !HomeGame::Instance()->IsBusy()) HomeGame::Instance()->ChangeState(STATE::Shop);
 class HomeGame : public SceneSingleton<HomeGame> {
 public:
-    // Others know these numbers.
+    // The numbers are fixed.
     ENUM(STATE, int32_t, None = -1, Init, InitNextCity, WaitFadeIn, Enter, Wait, Idle, GoToPuzzle, InPuzzle, GoToTitle,
          ShowCityName, StoryDemo, GetFirstDLReward, ShowRemainRewards, ShowLostItems, ShowEndInfinityHeart,
          VipCheckMode, VipRestoreMode, GiveJewelHeart, Notice, NeedUpdateGoToTitle, MaintenanceGoToTitle,
@@ -89,36 +89,37 @@ public:
     HOME_CONCERNS(HOME_MEMBER)
 #undef HOME_MEMBER
 
-    void ChangeState(STATE state); // to the present one changes nothing
+    void ChangeState(STATE state); // does nothing if this is the current state
     STATE State() const { return mState; }
-    bool IsChangeStateTrg = false; // the present state is handled for the first time
+    bool IsChangeStateTrg = false; // true while the current state is handled for the first time
 
-    // The player's taps are not for the home now.
+    // True if the home must ignore the player's taps: in all states but Idle, while it loads, and during tutorials.
     bool IsBusy() const;
-    bool IsBusy_Exception() const; // for buttons that an event's dialog shows
-    bool mLoading = false;         // it is being brought up to date
-    int32_t Pauses = 0;            // screens and the like that it waits for
+    bool IsBusy_Exception() const; // the same, but false in the state Wait, for buttons over an event's dialog
+    bool mLoading = false;         // true while HomeSetup updates the home
+    int32_t Pauses = 0;            // how many HomePause objects there are
 
-    // The more recently a state was entered the smaller it is; -1 for never.
+    // Returns a number that is the smaller the more recently the state was entered; -1 for never, and 0 for the current
+    // state if it is included.
     int32_t GetLastTransitionNum(STATE state, bool contains_now_state) const;
 
-    // Called once, when the home rests again. The last one given counts.
+    // Sets a function that is called once, when the home next enters the state Idle. Replaces the previous one.
     void SetCallbackToIdle(const Callback<>& callback) { mToIdleCB = callback; }
-    // Called once, before the introduction of a sub-quest.
+    // Sets a function that is called once, before the next introduction of a sub-quest, and selects that sub-quest.
     void SetCallbackOnEnterCBForSubQuest(const Callback<>& callback) { mOnEnterCBForSubQuest = callback; }
     bool IsRegisterCallbackOnEnterCBForSubQuest() const { return static_cast<bool>(mOnEnterCBForSubQuest); }
     Callback<> mOnEnterCBForSubQuest;
 
-    // What its template has
+    // Set by the template
     Ref<Animator> mHeaderAnimator, mFooterAnimator;
     Ref<CockpitHeader> mHomeHeader;
     Ref<HomeButtons> mButtons;
     Ref<HomeBtnPlay> mPlayBtnNormal, mPlayBtnHard, mPlayBtnMaster;
-    Ref<TavroButton> mPlayBtnDummyCommingSoon; // in place of a stage that is not open yet
-    Ref<RectTransform> Root_RightBottom;       // with all of these buttons
-    Ref<RectTransform> TalkWindowMoveArea;     // in which speech bubbles stay
-    Ref<SceneObject> mLabelNewQuest;           // stages have opened that the player has not looked at
-    Ref<Joystick> MoveJoyStick;                // leads the player's cat
+    Ref<TavroButton> mPlayBtnDummyCommingSoon; // replaces them when all stages that exist are won
+    Ref<RectTransform> Root_RightBottom;       // the parent of all these buttons
+    Ref<RectTransform> TalkWindowMoveArea;     // the area in which speech bubbles stay
+    Ref<SceneObject> mLabelNewQuest;           // the mark for new stages
+    Ref<Joystick> MoveJoyStick;                // moves the player's cat
 
     void OnUpdate() override;
 
@@ -140,7 +141,7 @@ private:
     DESCRIBED(HomeGame);
 };
 
-// What all concerns of the home have.
+// The base class of the classes in HOME_CONCERNS.
 class HomeConcern {
 public:
     explicit HomeConcern(HomeGame& home) : m_Home(home) {}

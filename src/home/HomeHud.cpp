@@ -23,13 +23,13 @@ const AnimationId IsShow("IsShow"), OutType("OutType");
 
 bool IsShown(const Ref<Animator>& animator) { return animator && animator->GetFlag(IsShow); }
 
-// Stories ask for it before anything of the home is seen.
+// Returns whether the player has no name yet. A story asks for it before the home is shown.
 bool IsNameMissing() {
     return !Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::InputName) &&
            HomeStates::Find(HomeGame::STATE::StoryInputName);
 }
 
-// Its editor has widgets of its own.
+// Returns whether the island editor is open, which has its own widgets.
 bool IsIslandCovered() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     return island && island->IsEditMode;
@@ -81,7 +81,8 @@ bool HomeHud::Slide(const Ref<Animator>& animator, bool isShown, int32_t outType
     return true;
 }
 
-// What does not move has arrived. A motion without an event is over after this time.
+// Calls "finished" when the animation has ended, or at once if nothing moves. The timer is for animations without an
+// event at their end.
 void HomeHud::Await(const Callback<>& finished, bool moves) {
     constexpr float LongestSlide = 1;
     m_Finished = finished;

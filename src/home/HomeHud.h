@@ -3,29 +3,32 @@
 #include "engine/async/Callback.h"
 #include "home/HomeGame.h"
 
-// Header and footer of the home. Whatever opens over the island slides them out first.
+// The header and the footer of the home. They slide out before a screen opens over the island.
 class HomeHud : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // The callback comes once, when they have arrived, or at once where they may not show. One that still waits comes
-    // before they are shown, and never when they are hidden again.
+    // Calls "finished" once, when both have arrived, or at once if they may not be shown now. If they are shown again
+    // before that, the waiting callback is called first; if they are hidden again, it is dropped.
     void ShowHeaderFooter(const Callback<>& finished = {});
     void HideHeaderFooter(const Callback<>& finished = {});
     void ShowFooter(const Callback<>& finished = {});
     void HideFooter(int32_t hideType, const Callback<>& finished = {});
-    // Over the screen of an event, where only those show that lead into stages, until it gives them back.
+    // Lends the play buttons to an event's dialog: moves the footer above the dialogs, and hides all other buttons in
+    // it. With false everything returns to its place. Use ShowLentButtons to slide them in and out.
     void LendPlayButtons(bool isLent);
     void ShowLentButtons(bool isShown);
 
-    // Of jewels or acorns: where their icon is on the screen.
+    // Returns the screen position of the acorn icon in the header, or of the jewel icon for any other item. Empty
+    // without a header.
     Nullable<Vector2> CounterOf(int32_t item) const;
 
     bool IsIdleHeaderAnimation() const;
     bool IsIdleFooterAnimation() const;
 
 private:
-    static bool Slide(const Ref<engine::Animator>& animator, bool isShown, int32_t outType = 0); // whether it moves
+    // Returns whether it moves.
+    static bool Slide(const Ref<engine::Animator>& animator, bool isShown, int32_t outType = 0);
     static bool IsIdle(const Ref<engine::Animator>& animator);
     void Await(const Callback<>& finished, bool moves);
 

@@ -29,20 +29,20 @@ void HomeIdle::IdleWait() {
     RefillDailyCounts();
 }
 
-// What it brings waits at the title, where the player would not look for it.
+// Returns whether a new deep link was opened. It is handled at the title, so the player is asked to go there.
 bool HomeIdle::HasNewLink() const {
     return DeepLinkDetector::Instance()->HasNew && !m_Home.IsBusy() &&
            PopupManager::Instance()->GetActivePopupCount() == 0 && !FriendManager::IsVisiting();
 }
 
-// Its prize is gone, and nothing else would tell why.
+// Explains why a contest has disappeared, and its reward with it.
 static Task<> TellOfMissedContest() {
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("SPRANKING_TIMEUP"),
                               LocalizeManager::GetWording("SPRANKING_MISSED"));
 }
 
-// The player has seen their results, or they have been over for long.
+// Removes events whose results the player has seen, or which ended long ago.
 void HomeIdle::ForgetEvents() {
     const auto save = [](bool hasForgotten) {
         if (hasForgotten) Data::UserData::Instance()->SaveEventData();

@@ -2,18 +2,18 @@
 
 #include "home/HomeGame.h"
 
-// What goes on while the home rests and the player may act.
+// Runs while the home rests and the player may act.
 class HomeIdle : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
     void IdleWait();
 
-    // Tickets and limited quests, when their time has come.
+    // Refills tickets and the daily limits of sub-quests if they are due.
     static void RefillDailyCounts();
 
 private:
     bool HasNewLink() const;
     static void ForgetEvents();
-    static void EndTimes(); // in which the player had lives or a booster without end
+    static void EndTimes(); // ends endless hearts and boosters whose time is over
 };

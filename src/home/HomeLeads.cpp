@@ -34,7 +34,7 @@ bool IsFirstLook(const HomeGame& home) {
            FriendManager::IsExist();
 }
 
-// New players hear of it every day, later ones every four days.
+// Returns whether it is time for an invitation: each day for new players, and every four days later.
 bool IsTimeToInvite() {
     const Data::User::Player& player = *Save().mPlayer;
     const int64_t now = DateTimeUtil::NowSeconds(), age = now - player.StartTime;
@@ -44,7 +44,7 @@ bool IsTimeToInvite() {
     return DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(last), DateTimeUtil::Now());
 }
 
-// The player is free meanwhile.
+// Asks the server for players whom the player could invite as friends. The player can act in the meantime.
 Task<> LookForFriends(HomeGame& home) {
     constexpr int32_t Most = 20;
     const auto answer = co_await tavro_App_API::ApiRequest::GetRaidFriendsCandidates.Ask(Most, {.Mute = true});
@@ -53,10 +53,10 @@ Task<> LookForFriends(HomeGame& home) {
     if (!home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
 
-// He is free here, too. An account that the game is linked to keeps it as well as a code. One visit leads him to one
-// thing.
+// Asks the server whether the game has a backup. A linked account is as good as a code. The player can act in the
+// meantime, and sees only one of these prompts per visit.
 Task<> LookForBackup(HomeGame& home, bool areRequestsDue) {
-    if (co_await DataTransferPopup::HasLink()) { // or nobody knows; it asks again the next time
+    if (co_await DataTransferPopup::HasLink()) { // also if that is unknown; the next visit asks again
         if (areRequestsDue) co_await LookForFriends(home);
         co_return;
     }

@@ -2,15 +2,15 @@
 
 #include "home/HomeGame.h"
 
-// Leads the player to friends, when he comes home for the first time since the game has started: to those whom he can
-// invite, and to others whom he doesn't know yet. In between it reminds him that a device can be lost.
+// Three prompts about friends and backups, which the home shows only when it first comes to rest: to invite friends, to
+// back up the game, and to send friend requests to suggested players.
 namespace HomeLeads {
 
 bool IsInvitationDue(HomeGame& home);
 bool IsBackupDue(HomeGame& home);
-bool LacksBackup(HomeGame& home); // when one is due it begins to ask whether there is one
+bool LacksBackup(HomeGame& home); // asks the server if a reminder is due; true once there is no backup
 bool AreRequestsDue(HomeGame& home);
-bool HasSuggestions(HomeGame& home); // when requests are due it begins to look for somebody
+bool HasSuggestions(HomeGame& home); // looks for players if requests are due; true once it has found some
 Task<> OnLeadInviteFriends_Enter(HomeGame& home);
 Task<> OnLeadBackup_Enter(HomeGame& home);
 Task<> OnAutoFriendRequest_Enter(HomeGame& home);

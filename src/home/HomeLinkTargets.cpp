@@ -22,7 +22,7 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The land of the present step; 0 while there is none.
+// Returns the area of the current step, or 0.
 int32_t GetProgressedAreaId() {
     if (!IslandManager::IsExist()) return 0;
     const auto section = IslandManager::Instance()->Sections->GetSectionData(Save().mIsland->GetProgressNow());
@@ -44,10 +44,10 @@ bool IsInTime(const Target& target) { return target.DeadlineTime >= DateTimeUtil
 bool IsPaid(const Target& target) { return Save().mPlayer->DeepLinkReceivedClearRewardPathList.Contains(target.Path); }
 bool IsOpen(const Target& target) { return IsInTime(target) && !IsPaid(target); }
 
-// A device whose clock is wrong loses no goal.
+// Returns whether the goal can be removed. Only the server's time can end it, since the device's clock may be wrong.
 bool IsOver(const Target& target) { return IsPaid(target) || (DateTimeUtil::IsServerTimeKnown() && !IsInTime(target)); }
 
-// The player has it before it is shown.
+// Gives the items before they are shown.
 List<WinEntry> Give(const Target& target) {
     auto given = List<WinEntry>::Empty();
     const Data::UserData::Together together;
@@ -75,7 +75,7 @@ bool HomeLinkTargets::IsDue(HomeGame&) {
                [](const Target& target) { return IsOpen(target) && IsReached(target); }) != nullptr;
 }
 
-// The last one came last, and is shown first.
+// Shows the newest goals first.
 Task<> HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(HomeGame&) {
     const List<Target> targets = Save().mPlayer->DeepLinkTargetDataList;
     for (int32_t i = targets.Count() - 1; i >= 0; --i) {

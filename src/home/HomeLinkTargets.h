@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// What a link from outside has promised the player for getting as far as a stage, a step or a land in time.
+// Rewards that a deep link has promised the player for reaching a stage, a step or an area of the island in time.
 namespace HomeLinkTargets {
 
 bool IsDue(HomeGame& home);

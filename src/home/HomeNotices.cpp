@@ -42,7 +42,7 @@ bool HasForcedNotice() {
     return false;
 }
 
-// New players have other things to learn first.
+// Returns whether the news must open. New players don't see them, since they have other things to learn first.
 bool IsNoticeDue() {
     constexpr int32_t FirstStage = 1001015;
     Data::User::Player& player = ThePlayer();
@@ -64,7 +64,7 @@ void GoToTitle(HomeGame& home) {
     home.Exits->TransitionOtherGameState(GameStateManager::GameStateType::Title, TipsDisplay::GameToTitle);
 }
 
-// What the player has of the downloads, and is to have after the next one.
+// What the player must download, and their download mode afterwards.
 struct Download {
     List<Text> Labels;
     DownloadResourceMode Next = ThePlayer().DLResMode;
@@ -119,7 +119,7 @@ Task<> OnShowAppUpdate_Enter(HomeGame&) {
     if (!GetService().IsSupportVersion) GetService().OfflineMode = true;
 }
 
-// From these two there is no other way on.
+// These two dialogs only lead to the title.
 Task<> OnMaintenanceGoToTitle_Enter(HomeGame& home) {
     co_await MaintenancePopup::Show(false);
     GoToTitle(home);
@@ -155,7 +155,7 @@ Task<> OnResourceNeedUpdateGoToTitle_Enter(HomeGame&) {
 
 Task<> OnShowReviewOfferPopup_Enter(HomeGame&) {
     co_await ReviewOfferPopup::Show();
-    // Who has gone to write one is not asked again.
+    // Players who have gone to write a review are not asked again.
     if (ThePlayer().OtherFlag.IsOn(Flag::OpenReviewPopup)) ThePlayer().OtherFlag.On(Flag::IsWatchedReviewPopup);
     UserDataManager::Instance()->Save();
 }

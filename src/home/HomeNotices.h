@@ -2,10 +2,10 @@
 
 #include "home/HomeGame.h"
 
-// What the game has to tell the player about itself: news, and why it must go back to the title.
+// News about the game itself, and the dialogs that explain why the player must return to the title.
 namespace HomeNotices {
 
-// Whether the board of news opens at this return to the home.
+// Decides whether the news open by themselves during this visit to the home.
 void DecideNotice();
 
 Task<> OnNotice_Enter(HomeGame& home);

@@ -97,7 +97,7 @@ Task<> HomeOptions::OnOptionProfile_Enter() {
     FriendManager::SendPutMeProfile();
     if (!wantsToPlay) co_return;
     m_IsReturn = false;
-    m_Home.ChangeState(S::Enter); // and from there to that stage
+    m_Home.ChangeState(S::Enter); // which then opens the stage
 }
 
 Task<> HomeOptions::OnOptionNotice_Enter() { co_await NoticePopup::Show(); }

@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// The menu of the home and its pages. The player comes back to it from each of them.
+// The menu of the home and its pages. Each page returns to the menu when it closes.
 class HomeOptions : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;

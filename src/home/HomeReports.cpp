@@ -26,7 +26,8 @@ constexpr CallOptions Quietly{.Mute = true};
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 Data::User::Player& ThePlayer() { return *Save().mPlayer; }
 
-// A notice about it comes when the home next looks for what is due.
+// Asks the server whether there is a new version or a maintenance. The home shows a notice when it next looks for the
+// next screen.
 Task<> AskForNews(HomeGame& home) {
     constexpr int64_t SecondsBetween = 900;
     ServiceState& service = GetService();
@@ -37,7 +38,7 @@ Task<> AskForNews(HomeGame& home) {
         home.ChangeState(HomeGame::STATE::Enter);
 }
 
-// What others see of the player. Each of these owes it again if it fails.
+// Sends what other players see of this one. If a request fails, it is repeated later.
 void TellOfPlayer() {
     constexpr int32_t HoursBetween = 24;
     if (ThePlayer().OtherFlag.IsOn(Flag::OfflineAPIRequest)) {
@@ -61,7 +62,7 @@ void TellOfHonors() {
     PopupManager::Instance()->SendHonorRewards(honors);
 }
 
-// The player has come by a friend's code: that friend is asked, and learns how the player gets on.
+// Sends a request to the friend who has invited the player, and tells the server when the player has come far enough.
 Task<> AnswerInvitation() {
     constexpr int32_t ByInvitation = 2; // for the analytics
     const Text friendId = ThePlayer().InviteFriendCode;
@@ -107,7 +108,8 @@ Task<> HomeReports::Send(HomeGame& home) {
     TellOfHonors();
     co_await AskForNews(home);
     const Ref<FriendManager> friends = FriendManager::Instance();
-    if (!friends->LastGetFriendsRequestSuccess) co_await friends->GetFriendList(true); // the title goes on without
+    // The title continues without the list.
+    if (!friends->LastGetFriendsRequestSuccess) co_await friends->GetFriendList(true);
     co_await friends->GetReceptionList(true);
     co_await friends->GetFriendsRequestList(true);
     co_await friends->GetFriendInvitation(true);

@@ -2,12 +2,12 @@
 
 #include "home/HomeGame.h"
 
-// What the home tells the server, and asks it, whenever the player comes back. Nobody waits for it, and what fails is
-// tried again the next time.
+// What the home sends to the server, and asks it, whenever the player returns. The player doesn't wait for it, and
+// failed requests are repeated at the next return.
 namespace HomeReports {
 
 Task<> Send(HomeGame& home);
-// In a game that runs without the server: tells the player once when it is there again.
+// Waits in offline mode until the server can be reached again, and tells the player once.
 Task<> LookForServer(HomeGame& home);
 
 } // namespace HomeReports

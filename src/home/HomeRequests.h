@@ -2,15 +2,15 @@
 
 #include "home/HomeGame.h"
 
-// What waits to be shown. Anybody may ask for it, and HomeEntry comes to it when it is its turn.
+// Screens that wait to be shown. Any code may set a request; HomeEntry handles it when its turn comes:
 //     HomeGame::Instance()->Requests->m_PossibleNewStageId = stage->displayid;
 class HomeRequests : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    int32_t m_PossibleNewStageId = -1; // the number of a main stage that has just opened
+    int32_t m_PossibleNewStageId = -1; // the number of the newest main stage that has just opened; -1 for none
 
-    // Events that begin for the player, and results of those that have ended.
+    // Events that start for the player, and results of events that have ended
     bool m_PowerUpStartPopupRequest = false, m_PowerUpEndPopupRequest = false;
     bool m_SpRankingStartPopupRequest = false, m_SpRankingResultPopupRequest = false;
     bool MasterRankingStartPopupRequest = false, MasterRankingResultPopupRequest = false;
@@ -25,18 +25,18 @@ public:
     bool SearchEventStartPopupRequest = false, SearchEventResultPopupRequest = false;
     bool FashionFortuneStartPopupRequest = false, FashionFortuneResultPopupRequest = false;
     bool BeginnerEventStartPopupRequest = false;
-    // By the ids of their schedules.
+    // By schedule id
     List<Text> CollaboCodeStartPopupRequest = List<Text>::Empty(), CollaboCodeClearPopupRequest = List<Text>::Empty();
 
-    bool LacksBackup = false;                                             // nothing would bring the game back
-    List<Text> SuggestedFriends = List<Text>::Empty();                    // whom the player could ask
-    Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item: how many were not used in time
-    bool OpensAchievements = false;                                       // with the next look at what there is to do
-    int32_t NextMewkinSelectProgressId = -1; // the step with which the player may begin to help somebody else
-    bool ShowsHeroinesHome = false;          // when the island's editor opens the next time
-    bool ExplainsJewelBox = false;           // when it opens the next time
-    int32_t ShopPage = 0;                    // on which the jewel store opens the next time
-    bool m_HasRefusedDownload = false;       // of what the game lacks, or it has failed
-    Text Option_SelectLoginBonusID;          // at which the player wants to look
-    bool m_IsOverflowStartUpTime = false;    // the game has run for a day, and starts afresh
+    bool LacksBackup = false;                          // the server has no backup of the game
+    List<Text> SuggestedFriends = List<Text>::Empty(); // the ids of players whom the player could ask
+    Dict<int32_t, int32_t> m_LostItems = Dict<int32_t, int32_t>::Empty(); // by item id: how many have expired
+    bool OpensAchievements = false;          // the missions dialog opens on its achievements next time
+    int32_t NextMewkinSelectProgressId = -1; // the step before which the player chooses the next cat to help
+    bool ShowsHeroinesHome = false;          // the island editor teaches about the heroine's home next time
+    bool ExplainsJewelBox = false;           // the jewel box opens with its help next time
+    int32_t ShopPage = 0;                    // the page on which the jewel store opens next time
+    bool m_HasRefusedDownload = false;       // the player has refused the full download, or it has failed
+    Text Option_SelectLoginBonusID;          // the log-in bonus that the player wants to see
+    bool m_IsOverflowStartUpTime = false;    // the game has run for a day and must restart
 };

@@ -39,7 +39,7 @@ namespace {
 
 constexpr int64_t SecondsOfADay = 86'400;
 
-// What fails is missing, and nothing else.
+// Runs a step of the setup. If it throws, only this step is missing.
 void Try(const char* what, const std::function<void()>& step) {
     try {
         step();
@@ -50,13 +50,13 @@ void Try(const char* what, const std::function<void()>& step) {
 
 } // namespace
 
-// Not while the player is led, who can't open them.
+// Loads presents from the server, once the player can open them.
 static Task<> FetchPresents() {
     if (Data::UserData::Instance()->mItem->IsGotRemoteClothesIconAtlas) PresentBox::UseDownloadedClothesIcons();
     if (Data::UserData::Instance()->mIsland->IsPassedProgressKey("S0000_02")) co_await PresentBox::Fetch(true);
 }
 
-// The island knows which cats have been helped.
+// Waits for the island, which knows the cats that the player has helped.
 static Task<> UnlockAchievements() {
     co_await Until([] { return !IslandManager::HasInstance() || IslandManager::Instance()->IsEndInit; });
     PlatformAchievements::CatchUp();
@@ -107,14 +107,15 @@ void HomeSetup::UpdateSchedules() {
     ScheduleManager::Instance()->UpdateActiveSchedules();
     if (!GetService().OfflineMode) {
         ScheduleHooks::ListSales();
-        ScheduleHooks::AnnounceSales(); // among the news, which begin anew
+        ScheduleHooks::AnnounceSales(); // adds them to the news, which were just cleared
     }
     if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
     VideoAdsManager::Instance()->AdRequestAll();
 }
 
-// The title puts them in force, too, but the designs of events come only with the tables that are loaded after it.
+// Applies the schedules again. The title has already done so, but the events' designs need tables that are loaded
+// later.
 void HomeSetup::FollowSchedules() {
     using Define::Schedule::NOTICETYPE;
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
@@ -126,7 +127,7 @@ void HomeSetup::FollowSchedules() {
                                        [this](auto type, const Text& id) { HomeEvents::Announce(m_Home, type, id); });
     schedules->OnChangeValidSchedules.Set(&m_Home, [this] { UpdateSchedules(); });
     schedules->SetDirtyChangeActions();
-    // It is missing after a look that has failed, and after a new log-in.
+    // Requests the schedules if they are missing: after a failed request, and after a new log-in.
     schedules->StartGetScheduleConnection(true, {&m_Home, [this] { UpdateSchedules(); }});
     m_Home.StartRoutine(PollSchedules());
 }
@@ -145,7 +146,7 @@ Routine HomeSetup::PollSchedules() {
 }
 
 void HomeSetup::OpenStages() {
-    constexpr int32_t FewestStages = 190; // open from the beginning, and so no news
+    constexpr int32_t FewestStages = 190; // open from the beginning, so they are not announced
     int32_t& open = Data::UserData::Instance()->mPlayer->mMaxStageDisplayID;
     open = std::max(open, FewestStages);
     m_Home.Exits->CheckOpenNewStage();

@@ -4,23 +4,24 @@
 #include "home/HomeGame.h"
 #include "session/MasterDataLoader.h"
 
-// Brings everything up to date whenever the home is built: after the title and after each stage. It shows nothing
-// itself, but leaves requests for what HomeEntry then comes to.
+// Updates everything whenever the home is built: after the title and after each stage. It shows nothing itself, but
+// leaves requests that HomeEntry handles.
 class HomeSetup : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // The island stands on the tables that it was built of.
+    // Whether the island was built from downloaded tables. MasterDataLoader may load them later, but the island stays
+    // as it is.
     const bool IsBuiltOfDownloads = MasterDataLoader::IsRemoteDataLoaded;
 
-    // Behind a covered screen. It ends whatever fails.
+    // Runs while the screen is covered. It always finishes: errors of single steps are only logged.
     Task<> InitRoutine();
-    void UpdateSchedules(); // puts in force what the server has planned for now
+    void UpdateSchedules(); // applies the schedules that are valid now
 
 private:
     void FollowSchedules();
     Routine PollSchedules();
     void OpenStages();
 
-    bool m_AwaitsNotices = false; // and with them whether their board opens
+    bool m_AwaitsNotices = false; // until the schedules are known, which decide whether the news open
 };

@@ -47,10 +47,10 @@ using enum HomePause::Bars;
 
 void Park(Home home) { home.ChangeState(S::Wait); }
 
-// From those of the menu the player comes back to it.
+// A page of the menu, which returns to the menu when it closes.
 constexpr Row Page(S state, Task<> (*job)(Home)) { return {state, job, HideBars, S::OptionMenuPopup}; }
 
-// Those of an event are there as soon as its folder is.
+// A state of an event. It is available if the event's code exists.
 using Event = Define::Schedule::EVENTTYPE;
 template <Event Type, Task<> (*Job)(Home, Event)>
 constexpr Row Of(S state) {
@@ -65,9 +65,9 @@ const Row Rows[] = {
     {.State = S::Enter, .EachFrame = [](Home home) { home.Entry->OnEnter(); }},
     {.State = S::Wait, .EachFrame = [](Home) { HomeIdle::RefillDailyCounts(); }},
     {.State = S::Idle, .EachFrame = [](Home home) { home.Rest->IdleWait(); }},
-    {.State = S::Progress, .EachFrame = Park}, // the island goes on
+    {.State = S::Progress, .EachFrame = Park}, // the island continues
 
-    // Ways out
+    // Leaving the home
     {.State = S::GoToPuzzle, .EachFrame = [](Home home) { home.Exits->GoToPuzzle_Enter(); }},
     {S::InPuzzle},
     {S::GoToTitle, [](Home home) { return home.Exits->OnGotoTitle_Enter(); }, KeepBars},
@@ -92,7 +92,7 @@ const Row Rows[] = {
     {S::ShowGetNewBonusMewkin, [](Home home) { return HomeNewCompanions::OnGetNewBonusMewkin_Enter(home); }},
     {S::Photo, [](Home home) { return HomePhoto::OnPhoto_Enter(home); }},
 
-    // What the player pays for
+    // Purchases
     {S::CheckDeferredTransaction, [](Home home) { return home.Purchases->OnCheckDeferredTransaction_Enter(); },
      KeepBars},
     {S::RemainTransactionMode, [](Home home) { return home.Purchases->OnRemainTransactionMode_Enter(); }, KeepBars},
@@ -117,12 +117,12 @@ const Row Rows[] = {
     {S::ShowMasterRankingResultPop, HomeMasterQuest::OnShowMasterRankingResultPop_Enter},
     {.State = S::ShowDialogEndEventPowerUp, .EachFrame = HomePowerUp::OnShowDialogEndEventPowerUp_Enter},
 
-    // What the player has got, and what was not used in time
+    // Items that the player has got, and expired ones
     {S::DeepLinkTargetClearPopup, HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter, KeepBars},
     {S::ShowDialogNewMaterialPopup, HomeItems::OnShowDialogNewMaterialPopup_Enter},
     {.State = S::ShowLostItems, .EachFrame = HomeItems::OnShowLostItems_Enter},
 
-    // What the game tells of itself
+    // News about the game itself
     {S::Notice, HomeNotices::OnNotice_Enter, KeepBars},
     {S::ShowAppUpdate, HomeNotices::OnShowAppUpdate_Enter, KeepBars},
     {S::MaintenanceGoToTitle, HomeNotices::OnMaintenanceGoToTitle_Enter, KeepBars},
@@ -179,7 +179,7 @@ const Row Rows[] = {
     {S::IslandEdit, HomeIslandEdit::OnIslandEdit_Enter},
     {S::Birdview, HomeBirdview::OnBirdview_Enter},
 
-    // What the player finds on the island
+    // Things to find on the island
     {S::TapEvent, HomeTapEvents::OnTapEvent_Enter, KeepBars},
     {S::TapStrayBossQuest, HomeTapEvents::OnTapStrayBossQuest_Enter},
     {S::TapEventAllGet, HomeTapEvents::OnTapEventAllGet_Enter},

@@ -6,5 +6,5 @@ namespace engine {
 class SceneObject;
 }
 
-// A balloon that pops up over the home's buttons, and goes when it has been read.
+// Pops up a balloon over the home's buttons, and hides it after some seconds.
 Task<> ShowNoticeBalloon(Ref<SceneObject> balloon, float seconds);

@@ -17,7 +17,7 @@
 
 COMPONENT(PromotionGuide, FIELD(Arrow), FIELD(NextTasks), FIELD(Play));
 
-// Players have learned it when the first bonuses come.
+// Returns whether the guide may appear. Players no longer need it once the log-in bonuses are unlocked.
 bool PromotionGuide::IsNeeded() {
     return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy() && IslandManager::HasInstance() &&
            PopupManager::Instance()->GetActivePopupCount() == 0 &&

@@ -17,7 +17,7 @@ COMPONENT(SpeechBubble, FIELD(Window), FIELD(WindowName), FIELD(Spout), FIELD(Te
 
 namespace {
 
-constexpr Vector2 Border{72, 52}; // around the line
+constexpr Vector2 Border{72, 52}; // around the text
 
 void SetShown(const Ref<RectTransform>& part, bool isShown) {
     if (part->GetSceneObject()->IsActive() != isShown) part->GetSceneObject()->SetActive(isShown);
@@ -37,7 +37,7 @@ void SpeechBubble::Init(const Ref<SceneObject>& target, const Text& lines, const
     OnLateUpdate();
 }
 
-// As large as the line needs, which breaks when it gets too long.
+// Fits the bubble to its text, which is wrapped if it is too long.
 void SpeechBubble::Fit(const Text& name) {
     const Ref<RectTransform> line = TextSpeech->GetTransform()->AsRect();
     const float width = std::min(TextSpeech->Measure(Axis::Horizontal).Preferred + 1, Widest);
@@ -60,7 +60,7 @@ void SpeechBubble::OnUpdate() {
     Destroy(GetSceneObject());
 }
 
-// Cats go on talking beside the battle that the player fights together with others.
+// Returns whether a dialog hides the bubble. Cats may keep talking beside the monster battle.
 bool SpeechBubble::IsBehindDialog() const {
     const List<Ref<PopupBase>>& open = PopupManager::Instance()->ActivePopup();
     if (open.IsEmpty()) return false;
@@ -73,7 +73,7 @@ bool SpeechBubble::IsInTheWay() const {
     if (View) return false;
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     return !island || (IsCheckProgress && island->mIsMakeProgress) ||
-           island->Markers->IsOpenNextProgressUI() || // its price lies there
+           island->Markers->IsOpenNextProgressUI() || // its price would be covered
            IsBehindDialog() || !island->CameraController->CheckCameraState(IslandCameraController::CameraState::NORMAL);
 }
 
@@ -87,18 +87,18 @@ void SpeechBubble::OnLateUpdate() {
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     const auto find = [&](float height) {
         Vector3 at = camera->WorldToScreen(Target->GetTransform()->Position() + Vector3{0, height, 0});
-        // Behind the viewer everything is the wrong way round.
+        // Behind the camera the projection is mirrored.
         if (at.z < 0) at = camera->ViewportToScreen({1, 1, 0}) - at;
         return canvas->FromScreen(Vector2(at), GetTransform()->Parent());
     };
     Place(find(Height), find(0));
 }
 
-// Above the speaker, or below where there is no room for that.
+// Places the bubble above the speaker, or below if there is no room.
 void SpeechBubble::Place(Vector2 head, Vector2 feet) {
     const Rect area = GetTransform()->Parent()->AsRect()->GetRect();
     const Vector2 half = Window->Size() / 2;
-    const float spout = Spout->Size().y - 8; // its end lies in the window
+    const float spout = Spout->Size().y - 8; // its end overlaps the window
     const auto clamp = [](float value, float low, float high) {
         return low > high ? (low + high) / 2 : std::clamp(value, low, high);
     };

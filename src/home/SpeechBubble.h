@@ -11,19 +11,20 @@ class Label;
 class RectTransform;
 } // namespace engine
 
-// What somebody on the island says, or what the player learns about a place there. The bubble follows its speaker and
-// stays on the screen, hides while something else is going on, and leaves when its time is over, the speaker goes or a
-// story begins.
+// A speech bubble of a character on the island, or a text about a place there. It follows its speaker, but stays on the
+// screen, and hides while a dialog or something else is open. It is destroyed when its time is over, the speaker
+// disappears or a story starts.
 class SpeechBubble : public Component {
 public:
     void Init(const Ref<SceneObject>& target, const Text& lines, const Text& name, float timeSelfKill,
-              bool isCheckProgress = true);      // it hides while something is rebuilt
-    void CompleteRequest() { TimeSelfKill = 0; } // it ends now
+              bool isCheckProgress = true);      // hides it while something is rebuilt
+    void CompleteRequest() { TimeSelfKill = 0; } // ends it now
     void SetVisible(bool isVisible) { m_IsVisible = isVisible; }
     const Ref<SceneObject>& Speaker() const { return Target; }
 
-    float OffsetY = 0; // higher by so much
-    Ref<Camera> View;  // of another place than the island, where nothing is in the way
+    float OffsetY = 0; // moves it up
+    // The camera of another place than the island, where nothing hides the bubble; null for the island's.
+    Ref<Camera> View;
     Callback<> mFinishCB;
 
     void OnUpdate() override;
@@ -37,9 +38,9 @@ private:
 
     Ref<RectTransform> Window, WindowName, Spout;
     Ref<Label> TextSpeech, TextName;
-    float Height = 1.2f; // over the speaker's feet
+    float Height = 1.2f; // above the speaker's feet
     float Widest = 460;
-    bool IsFlavor = false; // of a place: it stays while that is hidden, and behind every dialog
+    bool IsFlavor = false; // a text about a place: it stays while the place is hidden, and hides behind every dialog
 
     Ref<SceneObject> Target;
     float TimeSelfKill = 0;

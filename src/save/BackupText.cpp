@@ -9,7 +9,7 @@ Text ToBackupText(ByteView record) { return UpperHexOf(Lz4::Pack(record)); }
 
 Bytes FromBackupText(const Text& text) {
     const std::string_view digits = text.View();
-    return Lz4::Unpack(BytesOfHex(digits.substr(0, digits.size() / 2 * 2))); // a last digit alone is no byte
+    return Lz4::Unpack(BytesOfHex(digits.substr(0, digits.size() / 2 * 2))); // ignores an incomplete last byte
 }
 
 } // namespace Data

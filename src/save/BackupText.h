@@ -5,10 +5,10 @@
 
 namespace Data {
 
-// Records of the save as the server keeps them, packed and in hexadecimal digits:
+// Converts records of the save to the form in which the server stores them: compressed, as hexadecimal digits:
 //     const Text text = ToBackupText(MessagePack::Write(record));
 //     record = MessagePack::Read<Record>(FromBackupText(text));
 Text ToBackupText(ByteView record);
-Bytes FromBackupText(const Text& text); // throws for a damaged text
+Bytes FromBackupText(const Text& text); // throws if the text is damaged
 
 } // namespace Data

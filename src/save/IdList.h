@@ -4,15 +4,15 @@
 
 namespace Data {
 
-// For lists in which each id stands once, in the order in which they came.
+// Lists of unique ids, in the order in which they were added.
 
-// Whether the id was new.
+// Adds an id. Returns false if the list has it already.
 inline bool AddId(List<int32_t>& ids, int32_t id) {
     if (ids.Contains(id)) return false;
     ids.Add(id);
     return true;
 }
-// -1 when there is none.
+// Returns the id that was added last, or -1.
 inline int32_t LastId(const List<int32_t>& ids) { return ids.IsEmpty() ? -1 : ids.Last(); }
 
 } // namespace Data

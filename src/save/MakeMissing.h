@@ -4,7 +4,7 @@
 
 namespace Data {
 
-// For AfterRead(): what an older file lacks becomes an empty container or a new record.
+// Creates the containers and records that an older file lacks. Call it in AfterRead():
 //     void Mewkin::AfterRead() { MakeMissing(PossessionMewkinIdList, PickupList); }
 template <class... Fields>
 void MakeMissing(Fields&... fields) {

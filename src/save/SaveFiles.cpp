@@ -17,20 +17,20 @@ DESCRIBE(File, POSITIONAL, FIELD(Name), FIELD(Content));
 
 namespace {
 
-// Stands in the journal before the files of each call.
+// Precedes the files of each call in the journal.
 struct Header {
     uint32_t Mark, Size, Check;
 };
 constexpr uint32_t Mark = 0x45564153;
 
-// Whoever needs both takes them in this order. Nobody waits for the disk while holding the second one.
+// Code that needs both must lock them in this order. It must not wait for the disk while it holds the second one.
 std::mutex s_Files, s_Journal;
 std::atomic<bool> s_IsStoreDue = false, s_IsMirrorDue = false;
 
 Text InData(std::string_view name) { return Files::Join(ZUNBridge::getDataPath(), name); }
 
-// The newest content of each file in a piece of the journal. Half a call, which the end of the process or of the power
-// has left, is passed over.
+// Returns the newest content of each file in this part of the journal. Skips incomplete calls, which are left if the
+// process or the power ends.
 Dict<Text, Bytes> ReadCalls(ByteView journal) {
     auto files = Dict<Text, Bytes>::Empty();
     Header header;
@@ -55,7 +55,7 @@ Bytes ReadPiece(const Text& path, int64_t from, int64_t to) {
     return piece;
 }
 
-// Brings all of the journal into the files. Whoever calls it holds s_Files.
+// Writes the whole journal to the files. The caller must hold s_Files.
 void Store() {
     const Text journal = InData(Journal);
     for (int64_t done = 0;;) {
@@ -66,7 +66,7 @@ void Store() {
             size = Files::Size(journal);
             if (size == done) return Files::Delete(journal);
         }
-        // From here on a power cut finds either all files of a call in the journal or none of them changed.
+        // From now on, all files of a call survive a power cut in the journal, or none of them has changed.
         Files::Sync(journal);
         for (const auto& [name, content] : ReadCalls(ReadPiece(journal, done, size))) {
             const Text path = InData(name);
@@ -77,7 +77,7 @@ void Store() {
     }
 }
 
-// File by file, so that the mirror is never without a section that it had.
+// Copies file by file, so that the mirror always contains each section.
 void CopyToMirror() {
     const Text mirror = InData(MirrorFolder);
     Files::MakeFolder(mirror);
@@ -142,7 +142,7 @@ void Keep() {
 
 void Clear() {
     const std::lock_guard guard(s_Files);
-    s_IsMirrorDue = false; // or it would become as empty
+    s_IsMirrorDue = false; // otherwise the mirror would be emptied, too
     Files::Delete(InData(Journal));
     Files::EmptyFolder(InData(Folder));
 }

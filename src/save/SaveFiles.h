@@ -3,13 +3,13 @@
 #include "core/Prelude.h"
 #include "engine/values/ByteView.h"
 
-// The files of the save. No frame waits for the disk: what is written goes to a journal, which outlives the process
-// from that moment on, and a worker brings it from there into its files. What one call writes is there as a whole or
-// not at all, even after a power cut, which may cost the calls of the last moments.
+// Reads and writes the files of the save. Writing doesn't wait for the disk: the files are appended to a journal, which
+// survives the end of the process, and a worker thread copies them from there. The files of one call are written all or
+// not at all, even after a power cut; only the calls of the last moments may be lost:
 //     SaveFiles::Write({{"Save/d1050.dat", bytes}});
 namespace Data::SaveFiles {
 
-// Below the data folder.
+// Paths in the data folder.
 inline constexpr std::string_view Folder = "Save", MirrorFolder = "MSave", KeptFolder = "OldSaves",
                                   Journal = "save.journal";
 
@@ -21,11 +21,11 @@ struct File {
 void Write(const List<File>& files);
 Bytes Read(const Text& name);
 
-// Makes the mirror folder a copy of the save folder, soon.
+// Copies the save folder to the mirror folder, on the worker thread.
 void Mirror();
-// Moves the save to a folder of its own among the kept ones, which nothing in the game changes.
+// Moves the save to a new folder in KeptFolder, which the game never changes.
 void Keep();
-// Deletes the save, but neither the mirror nor what was kept.
+// Deletes the save. The mirror and the kept saves stay.
 void Clear();
 
 } // namespace Data::SaveFiles

@@ -8,27 +8,28 @@ namespace User {
 class TransferSave;
 }
 
-// What every section of the player's save begins with. A section lists these fields among its own, under its own keys:
+// The base class of all sections of the player's save. A section lists these fields in its own description, under its
+// own keys:
 //     class Present : public SaveSection { ... DESCRIBED(Present); };
 //     DESCRIBE(Present, FIELD_AS(version, "Version"), ...);
-// What its stored form needs done before writing or after reading stands in BeforeWrite() and AfterRead().
+// Conversions between the fields and their stored form belong in BeforeWrite() and AfterRead().
 class SaveSection {
 public:
     SaveSection();
     virtual ~SaveSection() = default;
 
-    // The data version of the program that wrote the section last.
+    // The data version of the program that last wrote the section.
     int32_t version;
     DateTime mSaveTimeStamp; // UTC
     int64_t mFileCheckFlag;
 
-    static int64_t FileCheck(); // what mFileCheckFlag holds in every section
+    static int64_t FileCheck(); // the value of mFileCheckFlag in every valid section
 
 protected:
-    // Runs before the section is stored in its file or in a backup, while the version is still that of the last time.
+    // Called before the section is written to its file or to a backup. The version is still the previous one.
     virtual void BeforeSave() {}
-    // Runs when the player's whole save has been loaded, or replaced by a backup, for upgrades that reach beyond the
-    // section. The version is still that of the program that wrote it. Not for copies that are only looked at.
+    // Called after the whole save was loaded or replaced by a backup, for upgrades that also change other sections. The
+    // version is still that of the program that wrote it. Not called for copies that are only read.
     virtual void AfterLoad() {}
 
 private:

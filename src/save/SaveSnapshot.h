@@ -8,7 +8,7 @@ namespace Data {
 
 class SectionFile;
 
-// The player's save as it is now, in memory, for a change that may fail half-way.
+// A copy of the player's save in memory, for undoing a change that fails halfway:
 //     const UserData::Together together;
 //     const SaveSnapshot before;
 //     if (!Exchange()) before.Restore();

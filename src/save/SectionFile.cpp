@@ -33,7 +33,7 @@ namespace {
 
 enum Framing { Packed, Plain };
 
-// A row for the section in this field of UserData:
+// Creates the row for the section in this field of UserData:
 //     Row<&UserData::mItem>(Id::ITEM, "d1010.dat", "Item"),
 template <auto Field>
 constexpr SectionFile Row(SectionFile::Id section, const char* file, const char* name, Framing framing = Packed) {
@@ -89,7 +89,8 @@ Bytes SectionFile::Pack(SaveSection& section) const {
     section.mSaveTimeStamp = DateTimeUtil::Now();
     section.mFileCheckFlag = SaveSection::FileCheck();
     if (!IsPacked) return MessagePack::Write(Record, dynamic_cast<void*>(&section));
-    static Bytes s_Plain; // fresh memory for a full list of analytics records takes longer than filling it
+    // Reused, since allocating memory for a full list of analytics records takes longer than filling it.
+    static Bytes s_Plain;
     s_Plain = MessagePack::Write(Record, dynamic_cast<void*>(&section), std::move(s_Plain));
     return Lz4::Pack(s_Plain);
 }

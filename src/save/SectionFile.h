@@ -9,17 +9,17 @@
 
 namespace Data {
 
-// One row of the table of sections: where a section stands in UserData, and how it is stored.
+// A row in the table of sections: which field of UserData holds the section, and how its file is stored.
 class SectionFile {
 public:
     using Id = UserData::IMPORTANTSAVES;
 
-    static std::span<const SectionFile> All();  // in the order in which they are saved and loaded
-    static const SectionFile* Find(Id section); // none for the numbers without a section
+    static std::span<const SectionFile> All();  // in the order of saving and loading
+    static const SectionFile* Find(Id section); // null for unused numbers
 
     Id Section;
     const char* File;
-    const char* Name; // in errors
+    const char* Name; // for error messages
     bool IsPacked;
     const TypeInfo& Record;
     Shared<SaveSection> (*Make)();
@@ -28,14 +28,14 @@ public:
 
     bool IsEmptyAtFirst() const { return Section == Id::STAGE || Section == Id::STORYDEMO || Section == Id::EVENT; }
 
-    // The stored form. Writing stamps the section with the version and the time.
+    // Converts the section to its stored form and back. Pack also updates its version and time.
     Bytes Pack(SaveSection& section) const;
     Shared<SaveSection> Unpack(ByteView bytes) const;
 
-    // Its name and content for SaveFiles.
+    // Returns the section's file for SaveFiles::Write.
     SaveFiles::File Store(SaveSection& section) const;
     Shared<SaveSection> Read(std::string_view folder = SaveFiles::Folder) const;
-    // What is being caught, with the name of the file.
+    // Logs the current exception with the name of the file. Call it in a catch block.
     void LogError() const;
 };
 

@@ -15,9 +15,10 @@ int64_t Latest(const Field& field) {
     return DateTimeUtil::NowSeconds() + (field.Marks >> 10);
 }
 
-constexpr int64_t StepBack = 10; // seconds by which an answer may set the clock back
+constexpr int64_t StepBack = 10; // seconds by which a response may set the clock back
 
-// A time that lies ahead only since such an answer stays: lowered over a change of day, it would count the day twice.
+// Lowers a time to the latest one that is allowed. Ignores times that are only ahead because a response has just set
+// the clock back: lowering them across a change of day would count that day twice.
 template <class T, class Make>
 void Lower(void* time, int64_t latest, Make make) {
     T& stored = *static_cast<T*>(time);
@@ -54,7 +55,7 @@ bool HasTimes(const TypeInfo& type) {
     return type.Element && type.Kind != TypeKind::Enum && HasTimes(*type.Element);
 }
 
-// Most of a save holds none, and is left out.
+// Returns the fields that can contain marked times. Most records have none, and are skipped.
 const std::vector<Field>& FieldsWithTimes(const RecordInfo& record) {
     static std::map<const RecordInfo*, std::vector<Field>> s_Known;
     const auto [known, isNew] = s_Known.try_emplace(&record);

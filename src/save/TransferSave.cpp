@@ -36,7 +36,7 @@ namespace {
 
 using Id = SectionFile::Id;
 
-// Sections that belong to a device more than to a player begin anew when a save has none of them.
+// Sections that belong to the device rather than to the player are created if a save lacks them.
 enum Need { Needed, MayBeMissing };
 
 struct Part {
@@ -77,7 +77,7 @@ constexpr Part s_Parts[] = {
     Row<&TransferSave::mRirePower>(Id::RIREPOWER),
 };
 
-// Up to this version there were other missions, and no cat power.
+// Up to this version the save had other missions, and no cat power.
 constexpr int32_t LastVersionWithoutMissions = 2099;
 
 } // namespace

@@ -5,12 +5,13 @@
 
 namespace Data::User {
 
-// The whole save but for the results of stages, as the server keeps it for backups and for the player's next device:
+// The whole save except the results of stages, as the server stores it for backups and for the transfer to another
+// device:
 //     const Text text = TransferSave::SerializeNowSaves();
 //     if (TransferSave::DeserializeToNowSaves(text)) UserData::Instance()->SaveAll(true);
 class TransferSave {
 public:
-    int32_t version = 0; // kept for the server alone
+    int32_t version = 0; // only used by the server
     DateTime mSaveTimeStamp;
     Shared<Ad> mAd;
     Shared<Item> mItem;
@@ -32,19 +33,19 @@ public:
     Shared<EnvironmentBiology> mEnvironmentBiology;
     Shared<RirePower> mRirePower;
 
-    void Init(); // gives it new sections
+    void Init(); // creates new sections
 
-    // The live sections themselves, not copies. Putting a save in their place writes no file.
+    // Returns the current sections themselves, not copies. SetTransferSaveToNowSaves replaces them, but writes no file.
     static Shared<TransferSave> GetTransferSaveFromNowSaves();
     void SetTransferSaveToNowSaves();
-    // That of the mirror folder; none when it lacks something.
+    // Returns the save in the mirror folder, or null if it is incomplete.
     static Shared<TransferSave> FromMirror();
 
     Text SerializeString();
-    static Shared<TransferSave> DeserializeFromString(const Text& text); // none for a damaged text
+    static Shared<TransferSave> DeserializeFromString(const Text& text); // null if the text is damaged
 
     static Text SerializeNowSaves() { return GetTransferSaveFromNowSaves()->SerializeString(); }
-    static bool DeserializeToNowSaves(const Text& text); // false, and nothing changes, for a damaged text
+    static bool DeserializeToNowSaves(const Text& text); // changes nothing and returns false if the text is damaged
 
 private:
     bool Complete();

@@ -39,11 +39,11 @@ namespace SaveFiles {
 struct File;
 }
 
-// The player's whole saved state, a section for each concern:
+// The player's whole save, with a section for each part of the game:
 //     const Shared<UserData> data = UserData::Instance();
 //     data->mItem->AddItem(...);
 //     data->SaveItemData();
-// Loading and restoring replace whole sections, so ask for them anew instead of keeping them.
+// Loading and restoring replace the sections, so don't keep pointers to them.
 class UserData : public Singleton<UserData> {
 public:
     ENUM(IMPORTANTSAVES, int32_t, PLAYER, ITEM, MISSION, CITY, STAGE, STORYDEMO, PHOTO, SHOP, ROCKETMODE, EVENT,
@@ -53,20 +53,20 @@ public:
     static constexpr std::string_view PPKEY_CRUSHFLAG_KEY_HEADER = "SAVES_", PPKEY_SAVEEXIST_KEY = "SAVE_EXIST";
 
     bool mSaveDataExist = false;
-    // Sections whose file could not be read and has not been written anew since.
+    // Sections whose file could not be read, and which were not written again since.
     std::array<bool, static_cast<size_t>(IMPORTANTSAVES::LENGTH)> mCrushFlags = {};
-    // The disk or a permission is to blame for it, so another Load may find the save sound.
+    // True if a section was unreadable because of the disk or a permission, so that another Load may succeed.
     bool mIsUnreadable = false;
-    // The last writing failed, as on a full disk: what is played since then gets lost.
+    // True if the last write failed, for instance because the disk is full. Progress since then may be lost.
     bool mIsWriteFailing = false;
-    // Nothing is written: the account has been deleted, or the game starts over and the save is still to be read.
+    // True while nothing may be written, because the account was deleted or the save is about to be read again.
     bool mIsDeleted = false;
 
     Shared<User::Player> mPlayer;
     Shared<User::Option> mOption;
     Shared<User::Item> mItem;
     Shared<User::MissionSaves> mMissions;
-    Shared<User::StageSaves> mStages; // none until the first Load, like the stories and events
+    Shared<User::StageSaves> mStages; // null until the first Load, like the stories and events
     Shared<User::Ad> mAd;
     Shared<User::StoryPlaySaves> mStoryPlaySaves;
     Shared<User::Shop> mShop;
@@ -85,9 +85,9 @@ public:
 
     UserData();
 
-    // Call the section's saver after changing it. It answers whether the section was written: without force it is not
-    // while any section is corrupt, and never during a visit to a friend's island. The preferences are flushed when the
-    // write has ended a corruption, unless more savers follow.
+    // These write a section, and must be called after changing it. They return whether it was written: without force
+    // nothing is written while any section is corrupt, and nothing during a visit to a friend's island. If that repairs
+    // a corrupt section, the preferences are flushed too; pass flush = false if more sections follow.
     bool SavePlayerData(bool force = false, bool flush = true) { return Save(IMPORTANTSAVES::PLAYER, force, flush); }
     bool SaveItemData(bool force = false, bool flush = true) { return Save(IMPORTANTSAVES::ITEM, force, flush); }
     bool SaveMissionData(bool force = false, bool flush = true) { return Save(IMPORTANTSAVES::MISSION, force, flush); }
@@ -122,48 +122,49 @@ public:
     }
 
     void SaveOptions() { SaveOptionData(); }
-    void SaveActionLogs(); // at the end of the frame, since many records may follow
+    void SaveActionLogs(); // writes the logs at the end of the frame, since many records may follow
     void SaveDueLogs();
     void SaveViewedAdCount() { SaveAdData(); }
-    // All sections together: wherever the process ends, the files hold the old save or the new one. Answers whether
-    // they were written. From then on the player has a save.
+    // Writes all sections together, so that the files always hold either the old save or the new one. Returns whether
+    // they were written.
     bool SaveAll(bool force = false);
-    // What belongs together, though some of it saves its section by itself: nothing is written before the end, and then
-    // everything at once.
+    // Collects changes that belong together: while it exists, no section is written, and its destructor writes all of
+    // them at once.
     //     const UserData::Together together;
     class Together;
-    // A file beside the sections that goes with all of them when they are next saved together. It is made then.
+    // Adds a file that is written together with all sections the next time. The function is called at that moment.
     void WriteAlong(std::function<SaveFiles::File()> file) { m_Along = std::move(file); }
-    bool IsAlongDue() const { return static_cast<bool>(m_Along); } // what goes with it is in memory alone
+    bool IsAlongDue() const { return static_cast<bool>(m_Along); } // true until that file is written
 
-    // Fills all sections. When one of an existing player can't be read, all start anew in memory, their files stay, and
-    // only forced savers write until the title has recovered the save.
+    // Loads all sections. If one of them can't be read, all start empty in memory and their files stay. Only calls with
+    // force write then, until the title has recovered the save.
     void Load(bool new_user);
     Observable<> OnLoadFinished() const { return m_OnLoadFinished; }
 
-    // Lets the mirror follow the save, for a player whose save gets lost.
+    // Updates the mirror, from which a lost save can be restored.
     void MirrorSave();
-    // What the copy holds of a section, without touching this object; none when it is missing or can't be read.
+    // Loads one section from the mirror, without changing this object. Returns null if it is missing or can't be read.
     //     const auto stages = data->LoadMirror(IMPORTANTSAVES::STAGE).As<User::StageSaves>();
     Shared<SaveSection> LoadMirror(IMPORTANTSAVES section) const;
 
-    // Begins a new save. The files of the old one are kept where nothing changes them.
+    // Starts a new save, and keeps the files of the old one in a separate folder.
     void SetAside();
-    // Deletes the save's files. Load(true) must follow.
+    // Deletes the save's files. Call Load(true) afterwards.
     void ClearAllSave();
     static void DeleteDirectry(const Text& targetDirectoryPath, bool _delete_me);
 
-    // When the clock was corrected.
+    // Corrects stored times that lie too far ahead. Called when the clock was corrected.
     void BringBackTimes();
 
     bool IsCrush() const;
     List<IMPORTANTSAVES> GetCrushSaves() const;
-    // Whether a section holds another check value than this program writes.
+    // True if the check value of any section is wrong.
     bool IsCrushSavesWithCheckFlag() const;
 
     int32_t GetTotalGetStar() const { return 0; } // stars are no longer counted
     void ResetViewedAdCount();
-    // After the player has logged in to this service or failed to. Whether it is one of those that know friends.
+    // Stores the player's account with this service, after a successful or failed log-in. Returns whether the service
+    // has friends.
     bool UpdateSNS(SNS _sns, const Text& id, const Text& name);
 
 private:
@@ -171,7 +172,7 @@ private:
 
     bool Save(IMPORTANTSAVES section, bool force, bool flush);
     bool Write(const List<const SectionFile*>& sections, bool isAll = false);
-    bool IsSealed() const; // what is in memory must not be stored, on purpose
+    bool IsSealed() const; // nothing may be stored: the save is deleted, or the player visits a friend
     bool IsFromOldVersion() const;
     void LoadSection(const SectionFile& file, bool mayBeMissing);
     void FinishLoading(const SectionFile& file);
@@ -182,9 +183,9 @@ private:
 
     Subject<> m_OnLoadFinished;
     bool m_AreLogsDue = false;
-    int32_t m_Together = 0; // how many of these there are now
+    int32_t m_Together = 0; // how many Together objects there are
     std::function<SaveFiles::File()> m_Along;
-    bool m_HadInstallation; // before this save made its player
+    bool m_HadInstallation; // the device had an installation id before this object was created
 };
 
 class UserData::Together {

@@ -7,13 +7,13 @@
 #include "save/SectionFile.h"
 #include "save/player/Player.h"
 
-// How the sections come back from their files.
+// Loads the sections from their files.
 namespace Data {
 namespace {
 
 using Id = UserData::IMPORTANTSAVES;
 
-// Up to this version there were no files of missions and cat power.
+// Up to this version there were no files for missions and cat power.
 constexpr int32_t LastVersionWithoutMissions = 2099;
 constexpr bool CameAfterThat(Id section) { return section == Id::MISSION || section == Id::RIREPOWER; }
 
@@ -34,13 +34,13 @@ void UserData::Load(bool new_user) {
     const bool isNew = !mSaveDataExist || new_user;
     const bool isOld = !isNew && IsFromOldVersion();
 
-    // The marks of an earlier start don't count: what could not be read then may be sound.
+    // Ignores the marks of an earlier start, since the files may be readable now.
     mCrushFlags = {};
     mIsUnreadable = false;
     for (const SectionFile& file : SectionFile::All())
         LoadSection(file, isNew || (isOld && CameAfterThat(file.Section)));
     mIsDeleted = false;
-    // Sections of different ages would contradict each other, so one that is lost takes all others with it.
+    // If a section is lost, all others are reset, too, because sections of different ages would contradict each other.
     if (IsCrush()) {
         for (const SectionFile& file : SectionFile::All()) file.Set(*this, file.Make());
     } else {
@@ -59,7 +59,7 @@ bool UserData::IsFromOldVersion() const {
     try {
         return SectionFile::Find(Id::PLAYER)->Read()->version <= LastVersionWithoutMissions;
     } catch (const std::exception&) {
-        return false; // told when the section is loaded
+        return false; // reported when the section is loaded
     }
 }
 
@@ -77,7 +77,8 @@ void UserData::LoadSection(const SectionFile& file, bool mayBeMissing) {
     }
 }
 
-// The server knows the player by the installation, whose file a moved or restored save may lack.
+// Stores the id of the installation, by which the server knows the player. Its file may be missing if the save was
+// moved or restored.
 void UserData::KeepInstallation() {
     if (m_HadInstallation || mPlayer->Uuid.IsEmpty()) return;
     try {
@@ -101,7 +102,7 @@ Shared<SaveSection> UserData::LoadMirror(IMPORTANTSAVES section) const {
     try {
         return file ? file->Read(SaveFiles::MirrorFolder) : nullptr;
     } catch (const std::exception&) {
-        return nullptr; // the caller goes on with what the server has
+        return nullptr; // the caller uses the server's data instead
     }
 }
 

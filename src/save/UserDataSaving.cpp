@@ -5,7 +5,7 @@
 #include "save/SectionFile.h"
 #include "social/FriendManager.h"
 
-// How the sections come into their files.
+// Writes the sections to their files.
 namespace Data {
 
 Text UserData::CrushKey(IMPORTANTSAVES section) { return Text(PPKEY_CRUSHFLAG_KEY_HEADER) + EnumName(section); }
@@ -53,7 +53,7 @@ bool UserData::Save(IMPORTANTSAVES section, bool force, bool flush) {
 }
 
 void UserData::SaveActionLogs() {
-    if (FrameLoop::IsPaused()) SaveActionLog(); // there may be no other frame
+    if (FrameLoop::IsPaused()) SaveActionLog(); // this may be the last frame
     else m_AreLogsDue = true;
 }
 
@@ -67,14 +67,14 @@ void UserData::SaveDueLogs() {
 }
 
 bool UserData::SaveAll(bool force) {
-    if ((!force && IsCrush()) || mIsDeleted) return false; // or the next start would miss it
+    if ((!force && IsCrush()) || mIsDeleted) return false; // otherwise the next start would not notice it
     const bool isSealed = IsSealed();
     const bool wasMarked = mSaveDataExist && !IsCrush();
     if (!isSealed) {
         List<const SectionFile*> sections;
         for (const SectionFile& file : SectionFile::All())
             if (file.Get(*this)) sections.Add(&file);
-        const bool isWhole = sections.Count() == std::ssize(SectionFile::All()); // not before the first Load
+        const bool isWhole = sections.Count() == std::ssize(SectionFile::All()); // false before the first Load
         if (!Write(sections, true) || !isWhole) return false;
         m_AreLogsDue = false;
         mCrushFlags = {};
@@ -82,7 +82,8 @@ bool UserData::SaveAll(bool force) {
     }
     mSaveDataExist = true;
     Preferences::SetInt(PPKEY_SAVEEXIST_KEY, 1);
-    if (!wasMarked) Preferences::Flush(); // waits for the disk, and others may have changed some
+    // Only if necessary, since it waits for the disk, and there may be other changes to write.
+    if (!wasMarked) Preferences::Flush();
     return !isSealed;
 }
 
@@ -100,7 +101,7 @@ void UserData::SetAside() {
         SaveFiles::Keep();
         ClearAllSave();
     } catch (const std::exception&) {
-        // Then it stays in its place, and the player with it.
+        // The old save then stays where it is, and the player continues with it.
         Log::Error("The old save: " + DescribeError(std::current_exception()));
     }
     Load(true);

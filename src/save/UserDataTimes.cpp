@@ -11,7 +11,7 @@
 namespace Data {
 namespace {
 
-// These waits are as long as their design says.
+// Limits the waiting times of tap events to those in their design.
 void BringBackFinds(const User::Island& island) {
     const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
     if (!table) return;
@@ -23,10 +23,10 @@ void BringBackFinds(const User::Island& island) {
 } // namespace
 
 void UserData::BringBackTimes() {
-    // Tickets and tours come back offline, too.
+    // Tickets and tours are corrected by any clock, since they are also refilled offline.
     mItem->BringBackTicketTime();
     mSubQuest->BringBackRecoverTimes();
-    if (!DateTimeUtil::IsServerTimeKnown()) return; // the device's clock may be the one that is wrong
+    if (!DateTimeUtil::IsServerTimeKnown()) return; // the device's clock may be wrong itself
 
     for (const SectionFile& file : SectionFile::All())
         if (const Shared<SaveSection> section = file.Get(*this))

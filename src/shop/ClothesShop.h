@@ -3,7 +3,7 @@
 #include "design/companions/MyMewkinClothesData.h"
 #include "shop/ItemSale.h"
 
-// Sells clothes for the player's cat, for jewels or for what the island and its stages give.
+// Sells clothes for the player's cat, for jewels or for materials.
 namespace ClothesShop {
 
 using Clothes = MyMewkinClothesData::MyMewkinClothesInfo;

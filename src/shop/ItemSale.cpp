@@ -46,12 +46,13 @@ void ItemSale::Exchange() const {
 bool ItemSale::Buy() const {
     if (Cost < 0 || Items().GetItemNum(Item) > 0 || !CanPay()) return false;
     const Data::UserData::Together together;
-    // What the player buys for the heroine is nothing new to him.
+    // Adds designs for the heroine without a notice, since the player has just seen them in the shop.
     const bool isHome = ItemHelper::IsMirelSelectBuilding(Item);
     if (isHome) Items().AddMirelSelectBuilding(Item, 1, false);
     const bool isBought = IsForJewels() ? BuyForJewels() : BuyForMaterial();
     if (isHome && !isBought) Items().AddMirelSelectBuilding(Item, -1, false);
-    if (isBought) Items().UpdateListRequiredMaterialYet(); // it may have been the last thing that needed one
+    // It may have been the last item that needed a certain material.
+    if (isBought) Items().UpdateListRequiredMaterialYet();
     return isBought;
 }
 

@@ -35,7 +35,8 @@ using Product = ShopItemDatas::ShopItemData;
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
 
-// Of these a product gives one, whatever number it names: times without end, and what nobody has twice.
+// Items of which a product always gives one, whatever number it contains: endless periods, and items that the player
+// can own only once.
 constexpr struct {
     int32_t First, Last;
 } Single[] = {{100, 106},     {11001, 11808}, {20001, 29998},  {30001, 39998},
@@ -51,7 +52,7 @@ int64_t SourceOf(const ShopManager::Purchase& purchase) {
     return purchase.GetId != 0 ? purchase.GetId : purchase.Product->id;
 }
 
-// Paid jewels know what they cost.
+// Gives paid jewels, which are stored with their price.
 void GrantJewels(int32_t num, const ShopManager::Purchase& purchase) {
     const int32_t before = Items().PaidJewel();
     Items().AddPaidJewel(num, purchase.Product->doller);
@@ -84,7 +85,7 @@ void TellUse(Id id, int32_t num, int32_t before, const ShopManager::Purchase& pu
     ActionLog::Send_item_uses(use, false);
 }
 
-// Products that hold what the player has saved in a box.
+// Products that contain what the player has collected in a box.
 constexpr struct Box {
     int32_t Product;
     Id Saved;
@@ -115,7 +116,7 @@ void GrantBox(const ShopManager::Purchase& purchase) {
     TellUse(box->Saved, saved, saved, purchase);
 }
 
-// Those of the subscription.
+// Pays with tickets of the subscription.
 void PayTickets(const ShopManager::Purchase& purchase) {
     const int32_t free = Items().mFreeVipTicket, paid = Items().mVipTicket;
     const auto spent = Items().SubVipTicket(purchase.Product->cost);
@@ -156,7 +157,8 @@ void Pay(const ShopManager::Purchase& purchase) {
     data->mActRecord->AddJewelConsumeLog(product.id, product.cost);
 }
 
-// All of it, or nothing: what fails half-way would be given again with the next try.
+// Gives the items and takes the price. If that fails halfway, everything is undone, since the next try would give some
+// items again.
 bool Exchange(const ShopManager::Purchase& purchase) {
     const Data::UserData::Together together;
     const Data::SaveSnapshot before;
@@ -230,7 +232,7 @@ Task<> ShopManager::CheckRemoteABLoaded(Shared<Product> product) {
 
 bool ShopManager::BuyShopItem(const Purchase& purchase) {
     if (!purchase.Product || (!purchase.IsPaidFor && !CanPay(*purchase.Product))) return false;
-    // While its event is not there, nobody knows what is in a box.
+    // The content of a box is unknown while its event isn't running.
     if (const Box* box = BoxOf(*purchase.Product); box && !ContentOf(*box).HasValue()) return false;
     if (!Exchange(purchase)) return false;
     ActionLog::SendStack();

@@ -14,7 +14,7 @@ class SaleItem;
 class SaleLists;
 class SaleOffers;
 
-// The shop: what there is for this player, and how it is paid for. Its concerns have classes of their own.
+// The shop: what it offers this player, and how they pay. Its parts have classes of their own. To sell something:
 //     const bool isBought = ShopManager::Instance()->BuyShopItem({.Product = heart, .Use =
 //     USE_SPOT::RecoverHeartMenu});
 class ShopManager : public SceneSingleton<ShopManager> {
@@ -24,34 +24,35 @@ public:
     ShopManager();
     ~ShopManager() override;
 
-    const std::unique_ptr<SaleCatalog> Catalog; // what the server has planned to sell
-    const std::unique_ptr<SaleLists> Lists;     // what of it the player can buy now
-    const std::unique_ptr<SaleOffers> Offers;   // what comes to the player by itself
-    const std::unique_ptr<Purchases> Buying;    // with money
+    const std::unique_ptr<SaleCatalog> Catalog; // the sales that the server has planned
+    const std::unique_ptr<SaleLists> Lists;     // the sales that this player can buy now
+    const std::unique_ptr<SaleOffers> Offers;   // the sales that appear by themselves
+    const std::unique_ptr<Purchases> Buying;    // purchases with money
 
     struct Purchase {
         Shared<ShopManager::Product> Product;
-        bool IsPaidFor = false;            // with money in the store, or with an advert
-        Define::ActionLog::USE_SPOT Use{}; // where the jewels go, for the analytics
-        int64_t UseId = 0;                 // the stage or event there
+        bool IsPaidFor = false;            // with money in the store, or by watching an advert
+        Define::ActionLog::USE_SPOT Use{}; // for what the jewels are spent, for the analytics
+        int64_t UseId = 0;                 // the stage or event for which they are spent
         Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;
-        int64_t GetId = 0;          // there; 0 for the product's
+        int64_t GetId = 0;          // the source of the goods, for the analytics; 0 for the product's id
         std::function<void()> Also; // changes the save together with the purchase
     };
 
-    static Shared<Product> Find(int32_t id); // none when the table lacks it
+    static Shared<Product> Find(int32_t id); // null if there is no such product
     static bool CanPay(const Product& product);
-    // False for a box that holds less than is sold, or that belongs to an event that isn't there.
+    // Returns false for a box that is not full enough to be sold, or that belongs to an event that isn't running.
     static bool HasContent(const Product& product);
-    // Gives the player the product and takes its price: the save has both or neither. False when it can't be bought.
+    // Gives the player the product and takes its price; if that fails, the save stays unchanged. Returns false if the
+    // product can't be bought.
     bool BuyShopItem(const Purchase& purchase);
-    // The same for a sale, which counts it.
+    // Buys the product of a sale, and counts the purchase in the sale's record.
     bool BuySaleItem(SaleItem& sale, Purchase purchase);
-    // Waits until all that the product contains can be shown.
+    // Waits until all items of the product are downloaded.
     static Task<> CheckRemoteABLoaded(Shared<Product> product);
 
-    bool VipCheckInMap = false; // the subscription has changed: the home looks what it brings
-    Callback<const Product&> OnBuyShopItem; // something was bought
+    bool VipCheckInMap = false;             // the subscription has changed, and the home must check it
+    Callback<const Product&> OnBuyShopItem; // called after each purchase
 
 private:
     DESCRIBED(ShopManager);

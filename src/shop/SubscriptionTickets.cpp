@@ -8,7 +8,7 @@
 int32_t SubscriptionTickets::GiveDue() {
     const auto data = Data::UserData::Instance();
     if (!data->mShop->CheckVipRewardTicket()) return 0;
-    const Data::UserData::Together together; // the tickets, and that the player has had them
+    const Data::UserData::Together together; // saves the tickets together with the mark that they were given
     int32_t free = 0, paid = 0;
     for (const auto& [price, num] : data->mShop->AddVipRewardTicket()) {
         if (price < 0) {

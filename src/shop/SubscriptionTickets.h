@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-// The tickets that the subscription brings with each month that is paid for.
+// The tickets that the player gets for each month of the subscription.
 namespace SubscriptionTickets {
 
-int32_t GiveDue(); // all that the player has not had yet; tells how many
+int32_t GiveDue(); // gives all tickets that are due, and returns their number
 
 } // namespace SubscriptionTickets

@@ -5,7 +5,7 @@
 
 class MewkinBaseController;
 
-// A cat that plays in stories on the island, with what it feels and holds.
+// A cat in stories on the island, with emotions and items in its hands.
 class Story3DCharacterMewkin : public Story3DCharacterBase {
 public:
     void OnStart() override;

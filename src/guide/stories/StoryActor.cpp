@@ -21,7 +21,7 @@ void StoryActor::OnStart() {
     if (m_Mud) m_Mud->SetActive(IsInTrouble());
 }
 
-// Asks the save, since there is no island behind a stage.
+// Asks the save instead of the island, which doesn't exist while a story plays before a stage.
 bool StoryActor::IsInTrouble() const {
     const Shared<MewkinData> cats = GetTables().MewkinMasterData;
     const auto cat = cats ? cats->GetMewkinInfoFromDictWithNameKey(
@@ -34,12 +34,12 @@ bool StoryActor::IsInTrouble() const {
 void StoryActor::OnUpdate() {
     StayInWindow();
     const bool speaks = Speaks(), listens = m_Area && m_Area->Speaker().HasValue() && !speaks;
-    constexpr float Aside = 0.82f, Change = 1.2f; // a second
+    constexpr float Aside = 0.82f, Change = 1.2f; // Change is per second
     const float light = listens ? Aside : 1, step = Change * Time::Delta();
     m_Light = std::clamp(light, m_Light - step, m_Light + step);
     if (speaks) m_Area->PointAt(GetTransform());
     if (m_Picture) m_Picture->SetColor({m_Light, m_Light, m_Light, 1});
-    // Bodies come from the left and look to the right. At the other side it is the other way round.
+    // The textures show bodies that look to the right, for the left side. On the right side they are mirrored.
     if (m_Picture) m_Picture->SetArea(GetTransform()->LocalPosition().x > 0 ? Rect(1, 0, -1, 1) : Rect(0, 0, 1, 1));
 
     Act(speaks && m_Area->typeText->IsPlaying());
@@ -53,7 +53,7 @@ bool StoryActor::Speaks() const {
     return place <= L3 ? x < 0 : place <= R3 ? x > 0 : x == 0;
 }
 
-// Scripts place it for a wide one. It stands behind the balloon.
+// Keeps the body inside of a narrow window, since scripts place it for a wide one. It stands behind the balloon.
 void StoryActor::StayInWindow() {
     const Ref<Transform> place = GetTransform();
     if (IsTweening(place)) return m_Place.Reset();
@@ -61,7 +61,7 @@ void StoryActor::StayInWindow() {
     const Vector3 at = m_Place.Value();
     const RectTransform* around = place->Parent() ? place->Parent()->AsRect() : nullptr;
     if (!around || !m_Area) return;
-    constexpr float Body = 0.26f; // of its picture, from the middle
+    constexpr float Body = 0.26f; // the body's half width, as a share of the texture
     constexpr float WideHeight = 1080, WideBalloon = 300;
     const float most = std::max(0.0f, around->Size().x / 2 - place->AsRect()->Size().x * Body);
     place->SetLocalPosition({std::clamp(at.x, -most, most),

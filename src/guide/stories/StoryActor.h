@@ -7,7 +7,7 @@ class RawImage;
 }
 class TalkArea;
 
-// A character beside the speech balloon, which steps back a little while others speak.
+// A character beside the speech balloon, which gets a little darker while others speak.
 class StoryActor : public Story3DCharacterBase {
 public:
     void OnStart() override;
@@ -19,9 +19,9 @@ private:
     bool IsInTrouble() const;
 
     Ref<RawImage> m_Picture;
-    Ref<SceneObject> m_Mud; // in the fur of a cat that still waits for the player's help
+    Ref<SceneObject> m_Mud; // mud in the fur of a cat that the player has not helped yet
     Ref<TalkArea> m_Area;
-    Nullable<Vector3> m_Place; // as the script has it
+    Nullable<Vector3> m_Place; // the position set by the script
     float m_Light = 1;
     DESCRIBED(StoryActor);
 };

@@ -7,14 +7,14 @@
 class SnapScrollRect;
 class StoryChapterPanelController;
 
-// The stories of the island, to be told again: pages of banners.
+// The list of island stories, which the player can watch again: pages of banners.
 class StoryChapterListController : public Component {
 public:
     static constexpr int32_t Chapters = 10;
 
     Callback<> CloseCallback;
 
-    // The second call comes when a story that was chosen has ended.
+    // Fills the list. "clicked" is called when a story is chosen, and "ended" when it is over.
     void Setup(const Callback<>& clicked, const Callback<>& ended);
     void OnClick_Close();
 

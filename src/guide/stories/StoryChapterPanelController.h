@@ -9,7 +9,7 @@ class StorySelectBannerVerticalViewController : public VerticalViewController<Ta
     DESCRIBED(StorySelectBannerVerticalViewController);
 };
 
-// A page of a list of stories.
+// A page in the list of island stories.
 class StoryChapterPanelController : public Component {
 public:
     static constexpr int32_t Episodes = 12;

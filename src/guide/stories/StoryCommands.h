@@ -5,13 +5,14 @@
 
 class StoryDemoManager;
 
-// What the words of stories do; the table of StoryWords.cpp names them. Each group has its own source.
+// The commands of story scripts. The table in StoryWords.cpp assigns them to the words of the scripts. Each group has a
+// source file of its own.
 namespace StoryCommands {
 
 using Now = void(StoryDemoManager& story, const StoryLine& line);
 using Play = Routine(StoryDemoManager& story, StoryLine line);
 
-// The way through the script, and what lies around the story
+// The flow of the script, and the screen around the story
 Now CmdJump, CmdSkipDisable, CmdSkipEnable, CmdUIIn, CmdUIOut, CmdClean;
 Play CmdWait, CmdTapWait, CmdShowPopup;
 Now SkipToPoint, SkipToChoice, SkipToEnd, SkipToName, SkipTapWait;
@@ -19,13 +20,13 @@ Now SkipToPoint, SkipToChoice, SkipToEnd, SkipToName, SkipTapWait;
 // Sounds and music
 Now CmdPlaySe, CmdPlayJingle, CmdPlayBgm, CmdVolumeBgm, CmdStopBgm, CmdMuteBgm, CmdUnMuteBgm;
 
-// Characters who stand on the island, and the player's cat there
+// Characters on the island, and the player's cat there
 Play Cmd3DCharacterSet, Cmd3DCharacterMove, Cmd3DCharacterLookAt, Cmd3DCharacterRotate, Cmd3DCharacterMotion,
     Cmd3DCharacterMotionFixedTime, CmdAvatarSet, CmdAvatarRotation, CmdAvatarMotion, CmdAvatarMove;
 Now Cmd3DCharacterOut, Cmd3DCharacterSetEmotion, Cmd3DCharacterResetEmotion, Cmd3DCharacterSetHandItem,
     Cmd3DCharacterResetHandItem, CmdAvatarOut, CmdDisableAvatarRender, CmdEnableAvatarRender;
 
-// The camera over the island, those who live there, and their houses
+// The island's camera, its residents and their houses
 Play CmdCameraFocusStart, CmdCameraFocusEnd, CmdCameraEffectDof, CmdCameraShake, CmdIslandCameraSet,
     CmdStoryMewkinFocusCameraStart, CmdStoryMewkinFocusCameraEnd, CmdSectionUnique;
 Now SkipCameraFocusEnd, CmdDisableMewkinRender, CmdEnableMewkinRender, CmdUpdateSectionMewkin, CmdSetMewkinHandItem,
@@ -36,23 +37,23 @@ Now CmdChangeStateCameraStorm;
 // Presents
 Play CmdPresentUI, CmdPresentUISubQuest, CmdPresentUITapEvent;
 
-// What is placed on the screen and on the island
-Text EmotionOf(const StoryLine& line); // the address of its sign
+// Objects on the screen and on the island
+Text EmotionOf(const StoryLine& line); // returns the address of the emotion's symbol
 Play CmdEmotionIn, CmdAvatar2dPopOut;
 Now CmdEmotionOut, CmdAvatar2dPopIn;
 Play CmdTemplateIn, CmdTemplateOut, CmdTemplate3DIn, CmdTemplate3DOut, CmdTemplatePlayAnimation;
 Now SkipTemplateOut, SkipAnimation;
 
-// Who speaks, and what
+// Text and speakers
 Play CmdTextTutorial, CmdMewkinText, Cmd3DCharacterText;
 Now CmdTextFlush, CmdWindowOff, SkipText;
 
-// Covers, pictures, shaking and the sky
+// Fades, backgrounds, shaking and the sky
 Play CmdFadeIn, CmdFadeOut, CmdBlink, CmdScFadeOut, CmdBgIn, CmdBgColor, CmdBgOut, CmdShake;
 Now CmdSkyColor, CmdSkyReset, SkipFadeIn, SkipFadeOut, SkipBgColor, SkipBgOut;
 Play SkipBgIn;
 
-// What the player answers
+// Choices of the player
 Play CmdStoryTalkSelectStart, CmdSelectImage, CmdSelectMaskOn, CmdSelectMaskOff;
 Now CmdStoryTalkSelectEnd, CmdSelectImageInfo, CmdSelectImageEnd, SkipSelectMaskOn, SkipSelectMaskOff;
 

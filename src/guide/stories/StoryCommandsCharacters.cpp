@@ -14,7 +14,7 @@
 
 #include <cmath>
 
-// Who stands on the island, and what they do there: the characters of the story, and the player's own cat.
+// The commands for characters on the island, and for the player's cat there.
 
 namespace {
 
@@ -31,7 +31,7 @@ Ref<Transform> PlaceIn(const StoryLine& line, int word) {
 
 Vector3 AtHeightOf(const Ref<Transform>& body, Vector3 place) { return {place.x, body->Position().y, place.z}; }
 
-// So long does a turn towards this place take by itself.
+// Returns how long a turn towards this place takes at the usual speed.
 float SecondsToFace(const Ref<Transform>& body, Vector3 place) {
     constexpr float DegreesPerSecond = 100;
     const Vector3 way = AtHeightOf(body, place) - body->Position();
@@ -122,7 +122,7 @@ Routine StoryCommands::Cmd3DCharacterMotionFixedTime(StoryDemoManager&, StoryLin
     if (line.Int(3) != 0) co_await Until([&] { return !who || who->IsFinishAnimation(); });
 }
 
-// --- What they feel and hold. Only cats do.
+// --- Emotions, and items in their hands. Only cats have them.
 
 static Ref<Story3DCharacterMewkin> CatIn(const StoryLine& line) {
     const Ref<Story3DCharacterBase> who = WhoIn(line);

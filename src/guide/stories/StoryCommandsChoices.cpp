@@ -17,7 +17,7 @@
 #include "save/UserData.h"
 #include "save/island/Island.h"
 
-// What the player answers.
+// The commands for the player's choices.
 
 namespace {
 
@@ -25,7 +25,7 @@ using SELECT_KIND = Define::Story::SELECT_KIND;
 
 constexpr float MaskSeconds = 0.3f, Darkness = 0.5f;
 
-// Saved at once: the step of the island that the story belongs to has been saved before.
+// Saves the chosen design at once, since the step of the island to which the story belongs is already saved.
 void KeepDesign(const StoryLine& line, int32_t design) {
     const int32_t section = line.Int(0), place = line.Int(1);
     Data::UserData::Instance()->mIsland->SetSelectionPerSectionDic(section, place, design);
@@ -45,7 +45,7 @@ void KeepDesign(const StoryLine& line, int32_t design) {
 
 } // namespace
 
-// Each answer has its words and the label at which the story goes on.
+// Each answer has a text, and the label at which the story continues.
 Routine StoryCommands::CmdStoryTalkSelectStart(StoryDemoManager& story, StoryLine line) {
     const Ref<StoryTalkSelectUIController> choices = story.Area().Choices;
     const List<Text> answers = {line.At(0), line.At(2), line.At(4)};
@@ -96,7 +96,7 @@ void StoryCommands::CmdSelectImageEnd(StoryDemoManager& story, const StoryLine&)
     story.cmdSelectImageInfoA = story.cmdSelectImageInfoB = story.cmdSelectImageInfoC = {};
 }
 
-// --- What darkens the scene around a choice
+// --- The mask that darkens the scene around a choice
 
 static Ref<Image> ShowMask(const StoryDemoManager& story, float alpha) {
     const Ref<Image> mask = story.View().TalkSelectMask;

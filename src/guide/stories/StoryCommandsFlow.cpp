@@ -10,11 +10,11 @@
 #include "social/FriendManager.h"
 #include "ui/dialogs/PopupManager.h"
 
-// The way through the script, and what lies around the story.
+// The commands for the flow of the script, and for the screen around the story.
 
 namespace {
 
-// The sign that asks for a tap moves only while it shows.
+// Shows or hides the sign that asks for a tap. It is only animated while it is visible.
 void ShowTapSign(StoryDemoManager& story, bool isShown) {
     const Ref<SceneObject> sign = story.Area().TapStringParent;
     if (!sign) return;
@@ -78,7 +78,7 @@ void StoryCommands::SkipToChoice(StoryDemoManager& story, const StoryLine&) { st
 void StoryCommands::SkipToPoint(StoryDemoManager& story, const StoryLine&) {
     if (!story.IsSkippingOpening()) story.StopSkip(false);
 }
-// The player chooses a name in any case.
+// Stops the skipping at the dialog for the player's name, which nobody can skip.
 void StoryCommands::SkipToName(StoryDemoManager& story, const StoryLine& line) {
     if (line.At(0) == "Name") SkipToPoint(story, line);
 }

@@ -27,25 +27,25 @@
 #include "island/sections/SectionObject.h"
 #include "island/tapevents/IslandTapEventManager.h"
 
-// The camera over the island, those who live there, and their houses.
+// The commands for the island's camera, its residents and their houses.
 
 namespace {
 
-constexpr float Usual = 0.5f; // seconds, where the script gives none
+constexpr float Usual = 0.5f; // seconds, if the script gives none
 
 Ref<IslandManager> Island() { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; }
 Ref<CameraBrain> Brain() {
     return Island() && Island()->CameraController ? Island()->CameraController->Brain() : nullptr;
 }
 
-// One view has become the other. The brain takes up the change in the next frame.
+// Waits until the camera has blended to its new view. The brain notices the change in the next frame.
 Routine Blend() {
     co_await Frame();
     co_await Frame();
     co_await Until([] { return !Brain() || !Brain()->IsBlending(); });
 }
 
-// Ends one that is still under way, which might win otherwise.
+// Kills a running tween first, which might otherwise overwrite the new value.
 Tween TweenFocalLength(const Ref<StoryStage>& stage, float length, float seconds) {
     KillTweens(stage);
     return TweenProperty<&StoryStage::FocalLength, &StoryStage::SetFocalLength>(stage, length, seconds);
@@ -109,7 +109,7 @@ Routine StoryCommands::CmdIslandCameraSet(StoryDemoManager&, StoryLine line) {
         co_await LookAt(place->Position() + Island()->Focus->TurnedByCamera(line.Vector(2)), 0.5f);
 }
 
-// Near one of the characters, from where the script says.
+// Shows a close-up of a character, from the direction in the script.
 Routine StoryCommands::CmdStoryMewkinFocusCameraStart(StoryDemoManager&, StoryLine line) {
     const Ref<StoryStage> stage = StoryStage::Find();
     const Ref<VirtualCamera> view = stage ? stage->StoryMewkinFocusCamera : nullptr;
@@ -133,7 +133,7 @@ Routine StoryCommands::CmdStoryMewkinFocusCameraEnd(StoryDemoManager&, StoryLine
     if (Brain()) Brain()->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
 }
 
-// --- Who lives there
+// --- Residents
 
 static void HideOthers(bool areHidden) {
     if (const Ref<StoryStage> stage = StoryStage::Find()) stage->HideOthers(areHidden);
@@ -154,7 +154,7 @@ void StoryCommands::CmdChangeAnimeRepelQuestMewkin(StoryDemoManager&, const Stor
     if (quest) quest->ChangeAnime(line.At(0));
 }
 
-// None for what is no hand.
+// Returns null if the script doesn't name a hand.
 static const ClothesKind* HandOf(const StoryLine& line) {
     const auto hand = static_cast<ClothesKind::Types>(line.Int(0));
     const bool isHand = hand == ClothesKind::Types::RIGHTHAND || hand == ClothesKind::Types::LEFTHAND;
@@ -172,7 +172,7 @@ void StoryCommands::CmdResetMewkinHandItem(StoryDemoManager&, const StoryLine& l
     if (avatar && avatar->Body() && hand) avatar->Body()->Dress.Set(hand->Type, avatar->Body()->SetData.*hand->Worn);
 }
 
-// --- The heroine's buildings, and what a section has of its own
+// --- The heroine's buildings, and special objects of the sections
 
 static Ref<MirelAreaController> HerArea() {
     return Island() && Island()->IslandAreaManager ? Island()->IslandAreaManager->MirelAreaController : nullptr;

@@ -15,7 +15,7 @@
 #include "guide/stories/TalkArea.h"
 #include "island/IslandManager.h"
 
-// What a script places on the screen and on the island.
+// The commands for objects on the screen and on the island.
 
 namespace {
 
@@ -53,7 +53,7 @@ void Move(const Ref<SceneObject>& object, int32_t tween, float seconds, bool isC
     }
 }
 
-// What comes too late is left out, since the story has gone on without it.
+// Loads and creates an object. Returns null if that takes longer than this, because the story continues without it.
 Task<Ref<SceneObject>> Place(Text address, Ref<Transform> parent, float seconds) {
     if (!parent) co_return nullptr;
     const Task<Shared<Template>> load = StartProcessTask(StoryObjects::Load(address));
@@ -111,7 +111,7 @@ void StoryCommands::SkipAnimation(StoryDemoManager& story, const StoryLine& line
     if (const Ref<Animator> animator = story.Objects.FindAnimator(line.At(0))) animator->Play(line.At(1), 0, 1);
 }
 
-// --- Signs of what somebody feels
+// --- Emotion symbols
 
 static Text SignOf(const StoryLine& line) { return "Emotion/" + line.At(0); }
 

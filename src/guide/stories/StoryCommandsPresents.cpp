@@ -13,11 +13,11 @@
 #include "island/tapevents/IslandTapEventManager.h"
 #include "popups/items/GetItemPopup.h"
 
-// What the player is shown to have got. Whoever performs the step or the sub-quest has given it before.
+// The commands that show presents to the player. The step or the sub-quest has already given them.
 
 namespace {
 
-// The text may name the cat from whom it comes.
+// Shows items with a message, which may contain the name of the cat that gives them.
 Routine ShowPresent(List<WinEntry> items, Text message, int32_t mewkinId) {
     const auto mewkin = MewkinData::Find(mewkinId);
     if (message.Contains("{0}") && mewkin) message = StringUtils::SafeFormat(message, mewkin->LocalizeMewkinName());
@@ -54,7 +54,7 @@ Routine StoryCommands::CmdPresentUISubQuest(StoryDemoManager&, StoryLine line) {
     co_await ShowPresent(items, LocalizeManager::GetWording(line.At(0)), set ? set->iconid : -1);
 }
 
-// Of the tap event that the player has touched.
+// Shows the present of the tap event that the player has tapped.
 Routine StoryCommands::CmdPresentUITapEvent(StoryDemoManager&, StoryLine line) {
     Text message = LocalizeManager::GetWording(line.At(0));
     if (message.Contains("{0}")) message = StringUtils::SafeFormat(message, LocalizeManager::GetWording(line.At(1)));

@@ -15,11 +15,11 @@
 
 #include <charconv>
 
-// Covers, pictures, shaking and the sky.
+// The commands for fades, backgrounds, shaking and the sky.
 
 namespace {
 
-// "FF8000", "0xFF8000" or "#FF8000FF"
+// Reads colours such as "FF8000", "0xFF8000" or "#FF8000FF".
 Nullable<Color> ReadColor(const Text& text) {
     const Text digits = text.Replace("0x", "").Replace("#", "");
     const std::string_view view = digits.View();
@@ -44,7 +44,7 @@ void Paint(const Ref<CanvasGroup>& filter, const Text& color) {
     if (const Ref<Image> image = filter->GetComponent<Image>(); image && read.HasValue()) image->SetColor(read.Value());
 }
 
-// Nobody sees it now.
+// Deletes cached dialogs while the screen is covered.
 void FreeDialogs() {
     if (PopupManager::Instance()->GetActivePopupCount() < 1) PopupManager::Instance()->DeleteAll();
 }
@@ -67,7 +67,7 @@ Routine StoryCommands::CmdFadeIn(StoryDemoManager& story, StoryLine line) {
 }
 void StoryCommands::SkipFadeIn(StoryDemoManager& story, const StoryLine&) {
     Cover(story, 0)->GetSceneObject()->SetActive(false);
-    std::exchange(story.mCmdFirstFadeInStartCB, {})(); // whoever waits for it shows the screen
+    std::exchange(story.mCmdFirstFadeInStartCB, {})(); // the caller waits for it to show the screen
 }
 
 Routine StoryCommands::CmdFadeOut(StoryDemoManager& story, StoryLine line) {
@@ -79,7 +79,7 @@ Routine StoryCommands::CmdFadeOut(StoryDemoManager& story, StoryLine line) {
 }
 void StoryCommands::SkipFadeOut(StoryDemoManager& story, const StoryLine&) { Cover(story, 1); }
 
-// Something changes on the island meanwhile.
+// Covers the screen for a moment, while something changes on the island.
 Routine StoryCommands::CmdBlink(StoryDemoManager& story, StoryLine) {
     constexpr float Half = 0.5f;
     const Ref<CanvasGroup> filter = Cover(story, 0);

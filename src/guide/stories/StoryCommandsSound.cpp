@@ -4,19 +4,19 @@
 #include "guide/stories/StoryCommands.h"
 #include "guide/stories/StoryDemoManager.h"
 
-// Sounds and music. The story never waits for them.
+// The commands for sounds and music. The story never waits for them.
 
 namespace {
 
 SoundManager& Sound() { return *SoundManager::Instance(); }
 
-// A number above 0, or the address itself.
+// Returns the address for a number above 0, and otherwise the parameter itself.
 Text AddressOf(const StoryLine& line, const char* format) {
     const int32_t id = line.Int(0);
     return id > 0 ? Format(format, id) : line.At(0);
 }
 
-// It may come when the story is over.
+// Plays a sound, maybe after a delay. It is then played even if the story has ended.
 void PlaySound(const Text& address, const StoryLine& line, Nullable<SoundManager::Port> port) {
     const auto play = [=, volume = line.Float(1)] { Sound().Play(address, {.Port = port, .Volume = volume}); };
     if (const float delay = line.Float(2); delay > 0) CallAfter(SoundManager::Instance(), delay, play);

@@ -10,7 +10,7 @@
 #include "guide/stories/TalkArea.h"
 #include "ui/effects/TypeText.h"
 
-// Who speaks, and what.
+// The commands for texts and their speakers.
 
 namespace {
 
@@ -27,11 +27,11 @@ void FillPage(TalkArea& area, const Text& words, Color color) {
 }
 
 struct Turning {
-    float TypesFor = 0; // at most; 0: as long as it takes
-    float ShowsFor = 0; // and goes on by itself; 0: until a tap
+    float TypesFor = 0; // seconds until all of the text is shown; 0 if there is no limit
+    float ShowsFor = 0; // seconds until the story continues by itself; 0 to wait for a tap
 };
 
-// A tap shows all of the page, and the next one turns it.
+// Types the page and waits. The first tap shows all of its text, the next one ends the page.
 Routine TurnPage(StoryDemoManager& story, Turning how) {
     TalkArea& area = story.Area();
     const bool isTimed = how.ShowsFor > 0;
@@ -100,7 +100,8 @@ void StoryCommands::CmdWindowOff(StoryDemoManager& story, const StoryLine&) {
     story.mLastTakerID = "";
 }
 
-// The page shows only where a skip stops. Characters who are drawn flat would be its speakers; without them it is told.
+// Shows the text of a skipped page, which is only visible where the skipping stops. It has no speaker, since flat
+// characters are not supported.
 void StoryCommands::SkipText(StoryDemoManager& story, const StoryLine& line) {
     TalkArea& area = story.Area();
     if (std::exchange(story.mLastTakerID, line.At(0)) != line.At(0)) area.WindowDeactive();

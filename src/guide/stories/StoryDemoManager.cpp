@@ -36,9 +36,9 @@ namespace {
 using Timing = ABTestManager::OpeningSkipTiming;
 
 constexpr float SkipFadeSeconds = 0.3f;
-constexpr int32_t NamedInOpening = 120; // the line of the opening up to which the player has no name
+constexpr int32_t NamedInOpening = 120; // the line in the opening's script up to which the player has no name
 
-// Where stories show; none before the game has started.
+// Returns the screen of stories; null before the game has started.
 Ref<TalkView> Screen() {
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
     return root && root->Talk && root->Talk->Area ? root->Talk : Ref<TalkView>();
@@ -51,7 +51,7 @@ bool StoryDemoManager::IsDownloaded() { return MasterDataLoader::IsRemoteDataLoa
 TalkView& StoryDemoManager::View() const { return *Screen(); }
 TalkArea& StoryDemoManager::Area() const { return *View().Area; }
 
-// Its buttons belong to the screen.
+// Connects the screen's buttons.
 void StoryDemoManager::Init() {
     if (std::exchange(m_IsReady, true)) return;
     View().TalkNextButton->OnClick.Append(this, &StoryDemoManager::OnNextPushed);
@@ -62,7 +62,7 @@ void StoryDemoManager::Init() {
         pictures[i]->OnClick.Append(this, [this, i] { mSelectKind = static_cast<SELECT_KIND>(i); });
 }
 
-// The screen outlives it.
+// Resets the screen, which outlives this object.
 void StoryDemoManager::OnDestroy() {
     if (_IsPlaying && Screen()) {
         LeaveIsland();
@@ -124,7 +124,7 @@ Routine StoryDemoManager::PlayRoutine(Text address, Telling telling) {
 
 void StoryDemoManager::Begin() {
     SetPlaying(true);
-    LeaveIsland(); // of a story that was broken off
+    LeaveIsland(); // in case the previous story was aborted
     Clean();
     mBeforeBGM.Reset();
     mCurrentIndex = 0;
@@ -168,7 +168,7 @@ Task<Shared<TalkDatas>> StoryDemoManager::Load(Text address) {
     co_return nullptr;
 }
 
-// Side by side. What can't be had is missing in the story.
+// Loads all templates of the script in parallel. If one fails, the story runs without it.
 Task<> StoryDemoManager::PreLoadingStart() {
     List<Task<Shared<Template>>> loads = List<Task<Shared<Template>>>::Empty();
     for (const auto& data : mCurrentTalkData->datas)
@@ -233,9 +233,9 @@ void StoryDemoManager::Log(int32_t progressId) const {
                            .result = m_WasSkipped ? 2 : 1});
 }
 
-// --- One command after the other
+// --- Playing the commands
 
-// Those that take no time share a frame.
+// Runs the commands one after another. Commands that take no time run in the same frame.
 Routine StoryDemoManager::PlayLines(int32_t progressId) {
     co_await PreLoadingStart();
     SetWindow();
@@ -245,7 +245,8 @@ Routine StoryDemoManager::PlayLines(int32_t progressId) {
         while (mNowRoutine.IsRunning() && !mSkipPushed) {
             const bool canSkip = View().TalkSkipButton->GetSceneObject()->IsActiveInHierarchy() &&
                                  !View().TalkFadeFilter->GetSceneObject()->IsActive() &&
-                                 PopupManager::Instance()->GetActivePopupCount() == 0; // or it means the dialog
+                                 // Otherwise the key is meant for the dialog.
+                                 PopupManager::Instance()->GetActivePopupCount() == 0;
             if (canSkip && GetGameInput().BackKeyTrgStoryDemo()) OnSkipPushed();
             co_await Frame();
         }
@@ -261,7 +262,7 @@ void StoryDemoManager::ExecuteCommand(int32_t progressId) {
     m_OnCommand.Next(line.Command());
 }
 
-// A fault costs the player what the word would have shown, and not the rest of the story.
+// Runs a command. If it throws, only this command is lost, not the rest of the story.
 void StoryDemoManager::Perform(const StoryWords::Act& act, const StoryLine& line) {
     mNowRoutine = {};
     try {
@@ -304,8 +305,8 @@ void StoryDemoManager::OnSkipPushed() {
     m_SkipFade = TweenAlpha(filter, 1, SkipFadeSeconds).CompleteOnDisable(filter->GetSceneObject());
 }
 
-// Behind a covered screen everything comes into the state in which the skipped commands would have left it, up to the
-// next one that a skip must not pass over.
+// Covers the screen, and runs the Skip actions of the commands, which have the same lasting effects. Ends at the next
+// command that the player must see.
 Routine StoryDemoManager::FastForward(int32_t progressId) {
     co_await m_SkipFade;
     m_WasSkipped = true;
@@ -320,7 +321,7 @@ Routine StoryDemoManager::FastForward(int32_t progressId) {
         if (!m_IsAtPoint && !m_IsAtEnd) continue;
         ShowNext(false);
         mSkipPushed = mNextPushed = false;
-        if (m_IsAtEnd) co_return; // nobody needs to see the rest
+        if (m_IsAtEnd) co_return; // the rest isn't shown
         const Ref<CanvasGroup> filter = Area().SkipFadeFilter;
         m_SkipFade = TweenAlpha(filter, 0, SkipFadeSeconds).CompleteOnDisable(filter->GetSceneObject());
         co_await m_SkipFade;

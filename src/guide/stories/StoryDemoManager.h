@@ -15,8 +15,9 @@ namespace StoryWords {
 struct Act;
 }
 
-// Plays stories over whatever the game shows: a script of commands, one after the other. StoryWords.h says what each of
-// them does. A story always ends with one of the two calls, whatever is missing.
+// Plays stories over the current screen. A story is a script of commands, which run one after another; StoryWords.h
+// describes them. At the end of each story, Finished or Failed is called, even if parts of it are missing, unless
+// another story has replaced it:
 //     co_await StoryDemoManager::ShowIslandStory(3);
 class StoryDemoManager : public SceneSingleton<StoryDemoManager> {
 public:
@@ -24,26 +25,27 @@ public:
     using POSKIND = Define::Story::POSKIND;
 
     struct Telling {
-        int32_t ProgressId = -1; // the step of the island that it belongs to
-        Callback<bool> Finished; // whether the player has skipped it
-        Callback<> Failed;       // it can't be shown
-        Callback<> FirstFadeIn;  // the story shows the screen for the first time
+        int32_t ProgressId = -1; // the step of the island to which the story belongs; -1 for none
+        Callback<bool> Finished; // called with whether the player has skipped the story
+        Callback<> Failed;       // called if the story can't be shown
+        Callback<> FirstFadeIn;  // called when the story shows the screen for the first time
         bool IsBuiltIn = !IsDownloaded();
     };
     void Play(int32_t storyId, const Telling& telling);
     void PlayIslandStory(int32_t storyId, const Telling& telling);
     void Play(const Text& address, const Telling& telling);
-    // The same for a coroutine. False when there is no such story.
+    // Plays a story, for coroutines. Returns false if it can't be shown.
     static Task<bool> Show(int32_t storyId, int32_t progressId = -1);
     static Task<bool> ShowIslandStory(int32_t storyId, int32_t progressId = -1);
 
-    bool IsPlaying() const { return _IsPlaying; } // from the request on
-    bool IsScriptPlaying = false;                 // all that it needs is there
+    bool IsPlaying() const { return _IsPlaying; } // true as soon as a story is requested
+    bool IsScriptPlaying = false;                 // true once everything for the story is loaded
     Callback<> OnChangePlayingFlag;
-    Observable<Text> OnCommand() const { return m_OnCommand; } // each word, when it has begun
+    Observable<Text> OnCommand() const { return m_OnCommand; } // raised with each command that has started
     int32_t StoryId = -1;
 
-    // The place in its section for which the story lets the player choose a building; -1 for none.
+    // Calls back with the section and the place for which the story lets the player choose a building; -1 for none.
+    // Doesn't call back if the story can't be loaded.
     void CheckIncludeBuildingSelect(int32_t storyId, const Callback<int32_t, int32_t>& answer);
 
     void OnSkipPushed();
@@ -53,19 +55,19 @@ public:
     // --- For the commands
     TalkView& View() const;
     TalkArea& Area() const;
-    void GoToLabel(const Text& label); // only forwards, and not beyond an end
+    void GoToLabel(const Text& label); // jumps forwards only, and not beyond an END
     void ShowSkip(bool isShown);
     void ShowNext(bool isShown);
     void ShowHomeHud(bool isShown);
     void RememberMusic();
     void Clean();
-    void LeaveIsland(); // as it was before the story
+    void LeaveIsland(); // restores the island
     void StopSkip(bool isEnd) { (isEnd ? m_IsAtEnd : m_IsAtPoint) = true; }
-    bool IsSkippingOpening() const; // which has no stops then
+    bool IsSkippingOpening() const; // true while the opening is skipped, which then has no such stops
 
     StoryObjects Objects;
     Callback<> mCmdFirstFadeInStartCB;
-    bool ShowsCat = false; // the player's own, beside the scene
+    bool ShowsCat = false; // the player's cat stands beside the scene
     bool mNextPushed = false, mScreenPushed = false;
     SELECT_KIND mSelectKind = SELECT_KIND::NONE;
     Nullable<StoryLine> cmdSelectImageInfoA, cmdSelectImageInfoB, cmdSelectImageInfoC;
@@ -97,10 +99,11 @@ private:
     Shared<TalkDatas> mCurrentTalkData;
     int32_t mCurrentIndex = 0;
     Routine mPlayRoutine, mNowRoutine;
-    Nullable<Text> mBeforeBGM; // empty when it was silent; none while the story has left the music alone
+    // The music before the story; empty for silence, and without a value while the story has not changed it.
+    Nullable<Text> mBeforeBGM;
     Subject<Text> m_OnCommand;
     Tween m_SkipFade;
     bool m_IsReady = false, _IsPlaying = false, mSkipPushed = false, m_WasSkipped = false;
-    bool m_IsAtPoint = false, m_IsAtEnd = false; // of what a skip passes over
+    bool m_IsAtPoint = false, m_IsAtEnd = false; // where the skipping has stopped
     DESCRIBED(StoryDemoManager);
 };

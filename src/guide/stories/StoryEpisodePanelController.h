@@ -8,11 +8,11 @@ class Label;
 }
 
 struct TableStorySelectBannerViewData {
-    int32_t StoryId = 0; // from 0; players see one more
+    int32_t StoryId = 0; // from 0; the screen shows one more
     Callback<> ClickAction, EndAction;
 };
 
-// A banner in a list of stories. A tap tells the story on the island again.
+// A banner in the list of island stories. A tap plays the story again.
 class StoryEpisodePanelController : public TableViewCellBase<TableStorySelectBannerViewData> {
 public:
     void UpdateItemData(const Shared<TableStorySelectBannerViewData>& row) override;

@@ -4,8 +4,8 @@
 #include "design/stories/TalkDatas.h"
 #include "engine/values/Vector3.h"
 
-// A command of a story's script, with the step of the island to which the story belongs. What the script leaves out
-// reads as an empty text, and what is no number as 0 or what the reader says.
+// A command of a story's script, with the step of the island to which the story belongs. Missing parameters are read as
+// an empty text, and invalid numbers as 0 or the given default.
 class StoryLine {
 public:
     StoryLine(const Shared<TalkDatas::TalkData>& data, int32_t progressId) : m_Data(data), ProgressId(progressId) {}
@@ -15,10 +15,10 @@ public:
     int32_t Int(int i, int32_t otherwise = 0) const;
     float Float(int i, float otherwise = 0) const;
     Vector3 Vector(int i) const;
-    Define::Story::POSKIND Place(int i) const; // L1 for all that is none
+    Define::Story::POSKIND Place(int i) const; // L1 if it is invalid
     Text Words(int i) const { return Words(At(i)); }
 
-    // A text of a story, with the player's name in it.
+    // Returns a text of a story, in which the player's name is inserted.
     static Text Words(const Text& key);
 
 private:

@@ -19,7 +19,7 @@ void StoryObjects::Put(const Text& id, const Ref<SceneObject>& object) {
     m_Objects.Put(id, object);
 }
 
-// A body may stand further down in its template.
+// Searches the children, too, since the animator may be deeper in the template.
 Ref<Animator> StoryObjects::FindAnimator(const Text& id) const {
     const Ref<SceneObject> object = Find(id);
     return object ? object->GetComponent<Animator>(Search::Below) : nullptr;

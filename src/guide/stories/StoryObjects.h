@@ -10,16 +10,17 @@ class Animator;
 class Template;
 } // namespace engine
 
-// What a story's script has placed, by the names that it gives. A new object takes the place of an old one.
+// The objects that a story's script has created, by the names in the script. A new object replaces the one with the
+// same name.
 class StoryObjects {
 public:
-    // None when it can't be had.
+    // Returns null if the template can't be loaded.
     static Task<Shared<Template>> Load(Text address);
 
     void Put(const Text& id, const Ref<SceneObject>& object);
     Ref<SceneObject> Find(const Text& id) const { return m_Objects.Get(id); }
     Ref<Animator> FindAnimator(const Text& id) const;
-    Text NameOf(const Text& id) const; // of somebody who speaks
+    Text NameOf(const Text& id) const; // the name of a speaking character
     void Remove(const Text& id);
     void Clear();
 

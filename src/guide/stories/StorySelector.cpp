@@ -18,7 +18,7 @@ namespace {
 
 constexpr float Fade = 0.3f, Grow = 0.5f;
 
-// Without a sprite nothing shows in its place.
+// Hides the image if there is no sprite.
 void Fill(const Ref<Image>& image, const Shared<Sprite>& sprite) {
     image->SetSprite(sprite);
     image->GetSceneObject()->SetActive(static_cast<bool>(sprite));

@@ -15,7 +15,7 @@
 
 COMPONENT(StoryStage, FIELD(StoryMewkinFocusCamera));
 
-constexpr int32_t Seen = 100; // before all other views
+constexpr int32_t Seen = 100; // above the priority of all other cameras
 
 static Ref<CameraBrain> Brain() {
     const Ref<IslandCameraController> rig = IslandManager::Instance()->CameraController;
@@ -34,7 +34,7 @@ Ref<AvatarLife> StoryStage::Avatar() {
     return cats ? cats->GetComponent<AvatarLife>(Search::Below) : nullptr;
 }
 
-// --- Who and where
+// --- Characters and places
 
 Text StoryStage::KeyOf(const StoryLine& line, int word) { return Format("{0}/{1}", line.Int(0), line.At(word)); }
 
@@ -72,7 +72,7 @@ void StoryStage::Speak(const StoryLine& line, const Ref<TypeText>& words) {
         if (who) who->Speak(key == KeyOf(line) ? words : Ref<TypeText>());
 }
 
-// --- What is seen
+// --- The camera
 
 void StoryStage::Focus(const Ref<VirtualCamera>& view, bool isOn, float blendSeconds) {
     if (const Ref<CameraBrain> brain = Brain()) brain->BlendSeconds = blendSeconds;
@@ -105,7 +105,7 @@ void StoryStage::Restore(bool wasSkipped) {
     if (const Ref<CameraBrain> brain = Brain()) {
         brain->BlendSeconds = IslandCameraController::DefaultBlendSeconds;
         if (wasSkipped) {
-            brain->SetEnabled(false); // so that it begins anew, with a cut
+            brain->SetEnabled(false); // restarts it, so that it cuts to the new view
             brain->SetEnabled(true);
         }
     }

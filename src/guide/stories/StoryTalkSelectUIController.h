@@ -11,7 +11,7 @@ class CanvasGroup;
 class Label;
 } // namespace engine
 
-// Up to three answers on boards, of which the player taps one.
+// Shows up to three answers, of which the player taps one:
 //     choices->Init({"STORY_YES", "", "STORY_NO"}, false, {this, &Story::Answer});
 //     co_await choices->FocusTalkSelect(answer);
 class StoryTalkSelectUIController : public Component {
@@ -24,12 +24,12 @@ public:
     };
 
     void Hide();
-    // A board without a text stays away.
+    // Shows the answers. Those without a text are hidden.
     void Init(const List<Text>& keys, bool hasGuide, const Callback<int32_t>& clicked);
-    // The chosen one stays and shines, the others fade.
+    // Highlights the chosen answer, and fades out the others.
     Routine FocusTalkSelect(int32_t board);
 
-    // For the boards' buttons.
+    // Called by the answers' buttons.
     void OnClickedBoard(int32_t board) { std::exchange(OnClickedCallback, {})(board); }
 
     void OnAwake() override;
@@ -40,7 +40,7 @@ private:
 
     TalkSelectData SelectedTalkSelectData;
     List<TalkSelectData> TalkSelectDataList = List<TalkSelectData>::Empty();
-    Ref<SceneObject> GuideArrow; // points at them when the player hesitates
+    Ref<SceneObject> GuideArrow; // points at the answers if the player hesitates
     Routine GuideArrowRoutine;
     Callback<int32_t> OnClickedCallback;
     DESCRIBED(StoryTalkSelectUIController);

@@ -9,10 +9,10 @@ namespace {
 
 using namespace StoryCommands;
 
-constexpr Act NoEffect = nullptr; // old scripts have them
+constexpr Act NoEffect = nullptr; // words of old scripts that are ignored
 
 constexpr Row Rows[] = {
-    // The way through the script
+    // The flow of the script
     {"JUMP", CmdJump},
     {"LABEL", NoEffect},
     {"END", NoEffect, SkipToEnd},
@@ -35,14 +35,14 @@ constexpr Row Rows[] = {
     {"MUTE_BGM", CmdMuteBgm, CmdMuteBgm},
     {"UNMUTE_BGM", CmdUnMuteBgm, CmdUnMuteBgm},
 
-    // What is placed on the screen and on the island
+    // Objects on the screen and on the island
     {"PREFAB_IN", CmdTemplateIn, CmdTemplateIn},
     {"PREFAB_OUT", CmdTemplateOut, SkipTemplateOut},
     {"PREFAB_3D_IN", CmdTemplate3DIn},
     {"PREFAB_3D_OUT", CmdTemplate3DOut},
     {"PREFAB_PLAY_ANIME", CmdTemplatePlayAnimation, SkipAnimation},
 
-    // Who speaks, and what
+    // Text and speakers
     {"TEXT", NoEffect, SkipText},
     {"TEXT_MULTI", NoEffect},
     {"TEXT_FLUSH", CmdTextFlush, CmdTextFlush},
@@ -51,7 +51,7 @@ constexpr Row Rows[] = {
     {"MEWKIN_TEXT", CmdMewkinText},
     {"3D_CHARACTER_TEXT", Cmd3DCharacterText},
 
-    // What the player answers
+    // Choices of the player
     {"STORY_TALK_SELECT_START", CmdStoryTalkSelectStart},
     {"STORY_TALK_SELECT_END", CmdStoryTalkSelectEnd, CmdStoryTalkSelectEnd},
     {"SELECT_IMAGE", CmdSelectImage, SkipToChoice},
@@ -60,7 +60,7 @@ constexpr Row Rows[] = {
     {"SELECT_MASK_ON", CmdSelectMaskOn, SkipSelectMaskOn},
     {"SELECT_MASK_OFF", CmdSelectMaskOff, SkipSelectMaskOff},
 
-    // Characters drawn flat, and the signs of their moods
+    // Flat characters, and emotion symbols
     {"CHARACTER_SET", NoEffect},
     {"CHARACTER_F", NoEffect},
     {"CHARACTER_P", NoEffect},
@@ -71,7 +71,7 @@ constexpr Row Rows[] = {
     {"AVATAR_2D_POP_IN", CmdAvatar2dPopIn, CmdAvatar2dPopIn},
     {"AVATAR_2D_POP_OUT", CmdAvatar2dPopOut},
 
-    // Covers, pictures, shaking and the sky
+    // Fades, backgrounds, shaking and the sky
     {"FADE_IN", CmdFadeIn, SkipFadeIn},
     {"FADE_OUT", CmdFadeOut, SkipFadeOut},
     {"SC_FADE_OUT", CmdScFadeOut},
@@ -82,7 +82,7 @@ constexpr Row Rows[] = {
     {"SKY_COLOR", CmdSkyColor, CmdSkyColor},
     {"SKY_RESET", CmdSkyReset, CmdSkyReset},
 
-    // The camera of the island
+    // The island's camera
     {"CAMERA_FOCUS_START", CmdCameraFocusStart},
     {"CAMERA_FOCUS_END", CmdCameraFocusEnd, SkipCameraFocusEnd},
     {"CAMERA_EFFECT_DOF", CmdCameraEffectDof},
@@ -90,7 +90,7 @@ constexpr Row Rows[] = {
     {"ISLAND_CAMERA_SET", CmdIslandCameraSet},
     {"CHANGE_STATE_CAMERA_STORM", CmdChangeStateCameraStorm, CmdChangeStateCameraStorm},
 
-    // Characters who stand on the island
+    // Characters on the island
     {"3D_CHARACTER_SET", Cmd3DCharacterSet},
     {"3D_CHARACTER_MOVE", Cmd3DCharacterMove},
     {"3D_CHARACTER_LOOKAT", Cmd3DCharacterLookAt},
@@ -103,7 +103,7 @@ constexpr Row Rows[] = {
     {"3D_CHARACTER_SET_HAND_ITEM", Cmd3DCharacterSetHandItem},
     {"3D_CHARACTER_RESET_HAND_ITEM", Cmd3DCharacterResetHandItem, Cmd3DCharacterResetHandItem},
 
-    // The companions who live there
+    // The island's residents
     {"CREATE_MEWKIN", CmdBlink},
     {"UPDATE_MEWKIN_POS", CmdBlink},
     {"START_MEWKIN", NoEffect},
@@ -121,7 +121,7 @@ constexpr Row Rows[] = {
     {"STORY_MEWKIN_FOCUS_CAMERA_START", CmdStoryMewkinFocusCameraStart},
     {"STORY_MEWKIN_FOCUS_CAMERA_END", CmdStoryMewkinFocusCameraEnd, CmdStoryMewkinFocusCameraEnd},
 
-    // The player's cat there
+    // The player's cat on the island
     {"AVATAR_SET", CmdAvatarSet},
     {"AVATAR_OUT", CmdAvatarOut, CmdAvatarOut},
     {"AVATAR_ROTATION", CmdAvatarRotation},

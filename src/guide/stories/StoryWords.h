@@ -7,10 +7,10 @@
 
 class StoryDemoManager;
 
-// The words in which the scripts of stories are written.
+// The command words of story scripts.
 namespace StoryWords {
 
-// What a word does: at once, or in a routine, for whose end the story waits.
+// What a word does: an immediate action, or a routine for which the story waits.
 struct Act {
     constexpr Act(std::nullptr_t = nullptr) {}
     constexpr Act(void (*now)(StoryDemoManager& story, const StoryLine& line)) : Now(now) {}
@@ -24,12 +24,12 @@ struct Act {
 struct Row {
     std::string_view Word;
     Act Play;
-    Act Skip = nullptr; // while the player skips the story: leaves everything as the word would
+    Act Skip = nullptr; // used while the player skips the story; has the same lasting effects as Play
 };
 
 std::span<const Row> All();
 const Row* Find(const Text& word);
-// The address of the template that the line will need, or an empty text.
+// Returns the address of the template that this line needs, or an empty text.
 Text TemplateOf(const StoryLine& line);
 
 } // namespace StoryWords

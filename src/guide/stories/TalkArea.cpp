@@ -36,7 +36,7 @@ void Show(const Ref<SceneObject>& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }
 
-// The tail that points at somebody there.
+// Returns the tail that points at this place.
 auto ArrowFor(Place place) {
     if (place == Place::CL2) return &TalkWindow::mArrowCL;
     if (place == Place::CR2) return &TalkWindow::mArrowCR;
@@ -102,7 +102,7 @@ void TalkArea::FukidashiArrowSetPos(POSKIND place) {
 
 void TalkArea::PointAt(const Ref<Transform>& speaker) { m_SpeakerBody = speaker; }
 
-// The tail stands below whoever speaks, as far as the balloon goes, and the name beside it.
+// Moves the tail below the speaker, as far as the balloon reaches, and the name beside it.
 void TalkArea::OnLateUpdate() {
     constexpr float Edge = 110, Name = 210;
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
@@ -139,7 +139,7 @@ void TalkArea::TextArrowFinish() {
     if (WaitingMarker) WaitingMarker->GetSceneObject()->SetActive(false);
 }
 
-// Three hops, each lower than the last, and a rest; it turns about its upright axis all the time.
+// Three hops, each lower than the last, then a pause. The mark rotates about its vertical axis all the time.
 Routine TalkArea::Hop() {
     constexpr float Hops[] = {40, 8, 2};
     constexpr float HopSeconds = 0.25f, RoundSeconds = 9 * HopSeconds;

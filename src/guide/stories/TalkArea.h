@@ -16,7 +16,7 @@ class StoryTalkSelectUIController;
 class TalkWindow;
 class TypeText;
 
-// What stories show on the screen: who speaks and what, the picture behind, and what the player can answer.
+// The screen of stories: the speech balloon, the background and the player's answers:
 //     area->WindowActive(FUKIDASHI_KIND::NORMAL, FUKIDASHI_DIR::L);
 //     area->NameChange("Basil", POSKIND::L1);
 //     area->FukidashiArrowSetPos(POSKIND::L1);
@@ -26,24 +26,24 @@ public:
     using FUKIDASHI_DIR = Define::Story::FUKIDASHI_DIR;
     using POSKIND = Define::Story::POSKIND;
 
-    // --- The balloon. It grows from that side unless it is there already.
+    // --- The speech balloon. If it is hidden, it grows from the given side.
     void WindowActive(FUKIDASHI_KIND kind, FUKIDASHI_DIR direction);
     void WindowDeactive();
     bool IsBalloonAnimePlaying() const { return mBalloonAnimePlaying; }
-    void NameChange(const Text& name, POSKIND place); // without one no plate shows
+    void NameChange(const Text& name, POSKIND place); // shows the name of the speaker; hides the plate if it is empty
     float BalloonTop() const;                         // above the lower edge of the screen
     void FukidashiArrowErase();
     void FukidashiArrowSetPos(POSKIND place);
-    void PointAt(const Ref<Transform>& speaker); // on the island or before it, until the next one speaks
-    // The mark that asks for a tap hops about.
+    void PointAt(const Ref<Transform>& speaker); // lets the balloon's tail follow this object, until the next speaker
+    // These show and hide the hopping mark that asks for a tap.
     void TextArrowStart();
     void TextArrowFinish();
 
     Ref<SceneObject> GetCharacterParent(POSKIND place) const;
-    // Whose words are coming at the moment; none between two pages.
+    // Returns the place of the current speaker; empty if the balloon is hidden or has no speaker.
     Nullable<POSKIND> Speaker() const;
 
-    // --- The picture behind. Each call answers, whatever is missing.
+    // --- The background. The callbacks are always called, even if something is missing.
     void ChangeBg(const Text& address, const Callback<>& finished);
     void BgEnable(bool isShown);
     void BgFade(float from, float to, float seconds, const Callback<>& finished);
@@ -52,11 +52,11 @@ public:
     void BgFadeColorSkip(float level);
 
     Ref<SceneObject> mBgParent, mBg;
-    Ref<SceneObject> mTalkImageParentNotSafeArea, mTalkImageParent; // of what a script places
+    Ref<SceneObject> mTalkImageParentNotSafeArea, mTalkImageParent; // the parents of objects that the script creates
     Ref<TypeText> typeText;
-    Ref<Label> line; // its text
+    Ref<Label> line; // the label of typeText
     Ref<SceneObject> TapStringParent;
-    Ref<CanvasGroup> SkipFadeFilter; // covers it all while a story is skipped
+    Ref<CanvasGroup> SkipFadeFilter; // covers the screen while a story is skipped
     Ref<StoryTalkSelectUIController> Choices;
 
     void OnLateUpdate() override;
@@ -73,11 +73,11 @@ private:
     List<Ref<SceneObject>> mCharaParentL = List<Ref<SceneObject>>::Empty(), mCharaParentR = mCharaParentL;
 
     Routine mTextArrowRoutine;
-    Nullable<Vector2> markerbasePos; // where it rests
+    Nullable<Vector2> markerbasePos; // its resting position
     FUKIDASHI_KIND mFukidashiKind = FUKIDASHI_KIND::THINK;
     Nullable<POSKIND> m_Speaker;
     Ref<Transform> m_SpeakerBody;
     bool mBalloonAnimePlaying = false;
-    uint32_t m_BgRequest = 0; // the newest one counts
+    uint32_t m_BgRequest = 0; // only the newest request is shown
     DESCRIBED(TalkArea);
 };

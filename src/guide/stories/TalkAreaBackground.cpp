@@ -7,7 +7,7 @@
 #include "guide/stories/TalkArea.h"
 #include "guide/stories/TalkBg.h"
 
-// The picture behind a story.
+// The background of stories.
 
 namespace {
 

@@ -7,7 +7,7 @@ namespace engine {
 class Image;
 }
 
-// On the template of a picture that stands behind a story.
+// Belongs on the template of a story's background.
 class TalkBg : public Component {
 public:
     Ref<Image> ImageBg;

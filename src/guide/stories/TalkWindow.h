@@ -7,12 +7,12 @@ namespace engine {
 class RectTransform;
 }
 
-// A style of the speech balloon, with its tails towards whoever speaks.
+// A style of the speech balloon, with tails that point at the speaker.
 class TalkWindow : public Component {
 public:
-    // Shows the tail of this name and hides the others; none of it hides all.
+    // Shows this tail and hides the others. Null hides all.
     void ShowArrow(const Ref<SceneObject> TalkWindow::*arrow);
-    // How far from the middle the one that shows is, if any does. It goes back before the next one shows.
+    // Returns the horizontal position of the visible tail, or empty. MoveArrow changes it until the next tail is shown.
     Nullable<float> ArrowPlace() const;
     void MoveArrow(float x);
 
@@ -20,6 +20,6 @@ public:
 
 private:
     Ref<RectTransform> m_Shown;
-    float m_Usual = 0; // where it stands by itself
+    float m_Usual = 0; // its position in the template
     DESCRIBED(TalkWindow);
 };

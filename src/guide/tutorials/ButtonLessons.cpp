@@ -28,9 +28,9 @@ using S = HomeGame::STATE;
 
 constexpr struct Row {
     Id Number;
-    S Opens; // that the button leads to; None for the one that starts master quests
+    S Opens; // the screen that the button opens; None for the button that starts master quests
     const char* Texts[2];
-    bool HomeRequests::*Request = nullptr; // for the screen that opens
+    bool HomeRequests::*Request = nullptr; // a request for the screen that opens
 } Rows[] = {
     {Id::Shop, S::Shop, {"TUTORIAL_ISLAND_RELEASE_SHOP_000", "TUTORIAL_ISLAND_RELEASE_SHOP_001"}},
     {Id::Cashbox,
@@ -57,7 +57,7 @@ Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
     return play && play->GetSceneObject()->IsActiveInHierarchy() ? play->GetSceneObject() : nullptr;
 }
 
-// One that has just opened comes a moment later.
+// Waits for the button, since that of a new feature appears a moment later.
 Task<Ref<SceneObject>> AwaitButtonFor(const Row& row, Ref<HomeGame> home) {
     constexpr double Longest = 1;
     const double end = Time::Seconds() + Longest;
@@ -65,10 +65,11 @@ Task<Ref<SceneObject>> AwaitButtonFor(const Row& row, Ref<HomeGame> home) {
     co_return home ? ButtonFor(row, *home) : Ref<SceneObject>();
 }
 
-// Of a frame around something so long. A quarter more of a wide display would cut into its neighbours.
+// Returns the length of a frame around something of this length. The margin is limited, or the frame of a wide display
+// would cover its neighbours.
 float WithRoom(float length) { return length + std::min(length / 4, 36.0f); }
 
-// Whatever ends the lesson, nothing of it stays on the screen.
+// The highlight, texts and picture of a lesson. The destructor removes all of them, however the lesson ends.
 class Marked {
 public:
     Marked(Ref<TutorialUIManager> director, Ref<Transform> layer, const Ref<SceneObject>& button)
@@ -105,7 +106,7 @@ public:
         co_await said.Get();
         co_await m_Director->TapWait();
     }
-    // Whoever goes on tapping elsewhere is let go.
+    // Waits until the player taps the button. After a few taps elsewhere it gives up.
     Task<> AwaitButton() {
         constexpr int MostTaps = 4;
         for (int taps = 1; taps < MostTaps && m_Button && !IsOnButton(GetGameInput().mTouchPos); ++taps)

@@ -12,15 +12,15 @@ namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }
 
-// Shows a player the button of something new, and takes him there.
+// Shows the player the button of a new feature, and then opens its screen.
 namespace ButtonLessons {
 
 bool Knows(Define::IslandTutorialData::Id id);
-// False when there is no such button now. The home must rest.
+// Returns false if the button isn't visible now. The home must be idle.
 Task<bool> Play(Define::IslandTutorialData::Id id);
 
-// Marks what the home shows there and says these texts, each until the player taps; the last one with this picture, a
-// template. A hand may ask for a tap on the display itself.
+// Highlights a display of the home and shows these texts, each until the player taps. The last one comes with a
+// picture, which is the address of a template. With isToTap a hand asks the player to tap the display itself.
 Task<> Point(Ref<SceneObject> display, std::vector<const char*> keys, bool isToTap, Text picture = "");
 
 } // namespace ButtonLessons

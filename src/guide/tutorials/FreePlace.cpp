@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float Margin = 20; // of a screen that is 1920 units wide
+constexpr float Margin = 20; // for a screen that is 1920 units wide
 
 float Covered(const Rect& a, const Rect& b) {
     const Vector2 low(std::max(a.Min().x, b.Min().x), std::max(a.Min().y, b.Min().y));
@@ -18,7 +18,7 @@ float Covered(const Rect& a, const Rect& b) {
     return std::max(high.x - low.x, 0.0f) * std::max(high.y - low.y, 0.0f);
 }
 
-// In pixels.
+// Returns its rectangle in pixels.
 Rect OnScreen(const RectTransform& shape) {
     const Ref<Canvas> canvas = shape.GetSceneObject()->GetComponent<Canvas>(Search::Above, true);
     const Rect rect = shape.GetRect();

@@ -43,13 +43,13 @@ bool IsTutorialDone(Feature function) {
     return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(TutorialOf(function)));
 }
 
-// Whoever brings these asks for them when it can.
+// Features that other code unlocks when it can show them.
 bool HasOwnTime(Feature function) {
     return function == Feature::LoginBonus || function == Feature::Cashbox || function == Feature::SurveyMewkin ||
            function == Feature::AttackToMonster;
 }
 
-// There is nothing to show of a box that isn't on sale.
+// The jewel box can only be shown while it is on sale.
 bool CanBeShown(Feature function) { return function != Feature::Cashbox || ShopHooks::IsOnSaleJemBox(); }
 
 } // namespace
@@ -125,7 +125,7 @@ void FunctionReleaseManager::ReleaseFunctionPuzzleProgress(Feature function, boo
     for (const Shared<Row>& row : RowsOf(Row::ReleaseType::Stage)) {
         if (row->id != static_cast<int32_t>(function) || !IsReached(*row)) continue;
         if (function == Feature::SurveyMewkin || function == Feature::AttackToMonster) {
-            FunctionReleaseDic.GetOrAdd(function) = true; // it shows itself when it is time
+            FunctionReleaseDic.GetOrAdd(function) = true; // it appears by itself at the right time
             continue;
         }
         if (function == Feature::LoginBonus) GetLoginBonus().mLoginBonusConnectionRequest = true;

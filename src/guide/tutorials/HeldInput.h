@@ -1,6 +1,6 @@
 #pragma once
 
-// While a lesson runs, only what it asks for can be touched, and the device keeps its side.
+// Blocks the island's input, the back key and the rotation of the device during a lesson.
 struct HeldInput {
     HeldInput();
     ~HeldInput();

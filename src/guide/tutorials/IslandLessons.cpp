@@ -35,7 +35,7 @@ void Learn(Id id) {
     Data::UserData::Instance()->SavePlayerData();
 }
 
-// What stages, acorns and the island have to do with each other.
+// Explains how stages, acorns and the island belong together.
 Task<> FirstEnterIsland(Ref<TutorialUIManager> director) {
     if (Home()) {
         const Reply<bool> hidden;
@@ -52,7 +52,7 @@ Task<> FirstEnterIsland(Ref<TutorialUIManager> director) {
     if (Home()) Home()->Hud->ShowHeaderFooter();
 }
 
-// One after the other, each until the player taps.
+// Shows texts one after another, each until the player taps.
 Task<> Tell(Vector3 place, std::vector<const char*> texts, TutorialPanel::Look look) {
     const Ref<TutorialUIManager> director = TutorialUIManager::Instance();
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
@@ -75,7 +75,7 @@ Task<> Tell(Vector3 place, std::vector<const char*> texts, TutorialPanel::Look l
     }
 }
 
-// The taps that go on would press its buttons.
+// Pauses the open dialog, since the player's taps would otherwise press its buttons.
 struct PausedDialog {
     PausedDialog() {
         if (Dialog) Dialog->Pause();
@@ -87,17 +87,17 @@ struct PausedDialog {
     const Ref<PopupBase> Dialog = PopupManager::Instance()->CurrentPopup();
 };
 
-// In the jewel store, which is open.
+// Explains the jewel store while it is open.
 Task<> Shop2(Ref<TutorialUIManager>) {
     const PausedDialog store;
     co_await Tell({0, 0, 0}, {"TUTORIAL_ISLAND_RELEASE_SHOP_002", "TUTORIAL_ISLAND_RELEASE_SHOP_003"},
                   {.Open = TutorialPanel::OpenType::Scale, .HasFilter = true});
-    Learn(Id::Shop); // whoever is in the store has found its button
+    Learn(Id::Shop); // the player is in the store, so they know its button
 }
 
 constexpr struct Row {
     Id Number;
-    Task<> (*Play)(Ref<TutorialUIManager> director); // none: there is nothing to show of it
+    Task<> (*Play)(Ref<TutorialUIManager> director); // null if there is nothing to show
 } Rows[] = {
     {Id::FirstEnterIsland, FirstEnterIsland},
     {Id::PlayPuzzle, nullptr},
@@ -115,7 +115,7 @@ constexpr struct Row {
     {Id::MirelAreaOpen, nullptr},
 };
 
-// How far a new player has come once the lesson is over.
+// Tells the analytics how far a new player has come.
 void Note(Id id) {
     using Define::ActionLog::STEP;
     static constexpr std::pair<Id, STEP> Steps[] = {
@@ -142,13 +142,13 @@ Task<bool> PlayButton(Id id) {
     co_return true;
 }
 
-// What nobody has built yet stays to be learned.
+// Plays a tutorial, and marks it as done. If there is none yet, it stays open for later versions.
 Task<> Play(Id id, Ref<TutorialUIManager> director) {
     if (ThePlayer().IslandTutorialFlag.IsOn(static_cast<int32_t>(id))) co_return;
     const Row* row = std::ranges::find(Rows, id, &Row::Number);
     if (row == std::end(Rows)) {
         if (ButtonLessons::Knows(id) && co_await PlayButton(id)) co_return;
-        director->Untaught.Add(id); // or it would be due again at once
+        director->Untaught.Add(id); // otherwise it would be due again at once
         co_return;
     }
     if (row->Play) {

@@ -6,16 +6,16 @@
 
 class TutorialUIManager;
 
-// What the player learns on the island: a row of the table in IslandLessons.cpp for each tutorial.
+// The tutorials on the island. Each has a row in the table of IslandLessons.cpp.
 namespace IslandLessons {
 
-bool IsIslandFree(); // no story is told there, and nothing is being rebuilt
+bool IsIslandFree(); // true while no story is playing and nothing is being rebuilt
 
-// One after the other, until none is requested any more. Whatever fails on the way, the player can go on afterwards.
+// Plays all requested tutorials, one after another. If one fails, the player can continue all the same.
 Task<> PlayRequested(Ref<TutorialUIManager> director);
-// At once, since what it is about is on the screen.
+// Plays a tutorial at once, because the player is already on its screen.
 Task<> PlayHere(Define::IslandTutorialData::Id id);
-// What the player can see from above, while he does.
+// Explains what the player sees while the camera shows the island from above.
 Task<> DoTutorialBirdView();
 
 } // namespace IslandLessons

@@ -5,7 +5,7 @@
 // A picture that a tutorial shows.
 class TutorialImage : public TutorialPanel {
 public:
-    // Opens without the picture if there is none.
+    // Opens the panel, without an image if it can't be loaded.
     void SetWindow(int32_t atlas, const Text& sprite, const Look& look, const Callback<>& opened);
 
 private:

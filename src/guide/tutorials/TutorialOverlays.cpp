@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr float Unit = 100; // of a box at scale 1
+constexpr float Unit = 100; // the size of a box at scale 1
 
 Vector3 WithDepth(Vector2 flat, float z) { return {flat.x, flat.y, z}; }
 
@@ -177,7 +177,7 @@ void TutorialOverlays::DisplayTutorialCircle(const TutorialPlace& place, const C
          [place](const Ref<SceneObject>& made) { made->GetTransform()->SetLocalScale(WithDepth(place.Scale, 1)); });
 }
 
-// Its frame keeps its width, however large it is.
+// Shows a box whose frame always has the same width.
 void TutorialOverlays::DisplayTutorialBox(const TutorialPlace& place, const Callback<>& shown, float alpha) {
     const auto fit = [place, alpha](const Ref<SceneObject>& made) {
         const Ref<Transform> box = made->GetTransform()->Find("Box");
@@ -222,7 +222,7 @@ void TutorialOverlays::Move(const Slot& slot, const Motion& motion, const Callba
     Tween size = rect ? TweenSize(Ref<RectTransform>(rect), motion.Scale * Unit, motion.Seconds)
                       : TweenScale(place, WithDepth(motion.Scale, 1), motion.Seconds);
     size.SetClock(Clock::Real);
-    // It may be taken away before.
+    // A timer calls back, because the overlay may be destroyed before the animation ends.
     CallAfter(
         &m_Host, motion.Seconds, [moved] { moved(); }, Clock::Real);
 }

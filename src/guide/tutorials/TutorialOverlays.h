@@ -10,18 +10,19 @@
 class TutorialImage;
 class TutorialWindow;
 
-// Where an overlay hangs, and how large it is. Boxes, circles and hands are 100 units large at scale 1.
+// The position and size of an overlay. Boxes, circles and hands are 100 units large at scale 1.
 struct TutorialPlace {
     Ref<SceneObject> Parent;
     Vector3 Position;
-    bool IsWorld = false;    // a position of the world in place of one in the parent
-    bool IsAnchored = false; // one from the anchors
-    Vector3 Offset;          // beside a position of the world
+    bool IsWorld = false;    // Position is in world space, not in the parent's
+    bool IsAnchored = false; // Position is relative to the anchors
+    Vector3 Offset;          // added to a world position
     Vector2 Scale = Vector2(1, 1);
 };
 
-// What tutorials lay over the screen: at most one of each kind, so that the next one takes its place. Each call back
-// comes once, also for what can't be shown or is no longer wanted when it has loaded.
+// The overlays of tutorials. There is at most one of each kind, and a new one replaces the old one. The callbacks are
+// also called if an overlay can't be shown, or was replaced before it was loaded. Only those of DestroyTutorialWindow
+// and DestroyTutorialImage are not called if there is nothing to close:
 //     TutorialUIManager::Instance()->DisplayTutorialBox({.Parent = icon, .Scale = {1.2f, 1.2f}}, {this, next});
 class TutorialOverlays {
 public:
@@ -29,7 +30,7 @@ public:
     using Look = TutorialPanel::Look;
     using CloseType = TutorialPanel::CloseType;
 
-    // Converts to the object that is shown, if there is one.
+    // Holds the overlay of one kind. Converts to the visible object, or null.
     class Slot {
     public:
         operator const Ref<SceneObject>&() const { return m_Shown; }
@@ -38,7 +39,7 @@ public:
     private:
         friend class TutorialOverlays;
         Ref<SceneObject> m_Shown;
-        int32_t m_Calls = 0; // what loads for an older one comes too late
+        int32_t m_Calls = 0; // increased with each call, to recognise overlays that were loaded too late
     };
 
     explicit TutorialOverlays(Component& host) : m_Host(host) {}
@@ -47,23 +48,23 @@ public:
     Slot mTutorialCircle, mTutorialBox, mTutorialCursor, mTutorialGeneralMask, mTutorialFilter, mTutorialFallPointer,
         mTutorialWindow, m_TutorialImage;
 
-    // --- A text. It keeps off what a box, a circle or a mask shows, and stays on the screen.
+    // --- A text window. It avoids the area of a box, circle or mask, and stays on the screen.
     void SetTutorialWindow(const TutorialPlace& place, const Text& text, const Look& look = {},
                            const Callback<>& opened = {});
     void SetTutorialWindowText(const Text& text);
     void DestroyTutorialWindow(CloseType type = {}, const Callback<>& closed = {});
-    // Of what is to be read there: in tall windows it is as large as the displays.
+    // Returns the scale for texts and images below this parent. In tall windows they are enlarged like the displays.
     static float ScaleOn(const Transform& parent);
-    // One that comes and goes by itself; calls back when it has gone.
+    // Shows a text that disappears by itself, and then calls back.
     void DisplayTutorialEffect(const TutorialPlace& place, const Text& text, const Callback<>& finished = {});
-    // A template with an animation that shows something by itself; calls back when that has gone.
+    // Plays an animated template, and calls back when it is over.
     void PlayTutorialScene(int32_t key, const TutorialPlace& place, const Callback<>& finished = {});
-    // --- A picture of an atlas
+    // --- An image from an atlas
     void SetTutorialImage(int32_t atlas, const Text& sprite, const TutorialPlace& place, const Look& look = {},
                           const Callback<>& opened = {});
     void DestroyTutorialImage(CloseType type = {}, const Callback<>& closed = {});
 
-    // --- What shows where to look
+    // --- Highlights
     void DisplayTutorialCircle(const TutorialPlace& place, const Callback<>& shown = {});
     void DisplayTutorialBox(const TutorialPlace& place, const Callback<>& shown = {}, float alpha = 0.5f);
     void DisplayTutorialGeneralMask(int32_t key, const TutorialPlace& place, const Callback<>& shown = {});
@@ -72,11 +73,11 @@ public:
     void DestroyTutorialBox() { Remove(mTutorialBox); }
     void DestroyTutorialGeneralMask() { Remove(mTutorialGeneralMask); }
     void DestroyTutorialFilter() { Remove(mTutorialFilter); }
-    // At the side of a circle or box, pointing at it.
+    // Shows or hides an arrow beside a circle or box, which points at it.
     void EnableArrow(const Ref<SceneObject>& overlay, bool isLeft, bool isOn);
-    // The one that is shown goes elsewhere and becomes larger or smaller, whatever the speed of the game.
+    // Moves and resizes a visible overlay, in real time.
     struct Motion {
-        Nullable<Vector3> To; // absent: it stays there
+        Nullable<Vector3> To; // absent if it stays where it is
         bool IsRelative = false, IsWorld = false;
         Vector2 Scale = Vector2(1, 1);
         float Seconds = 0.5f;
@@ -88,10 +89,10 @@ public:
         Move(mTutorialBox, motion, moved);
     }
 
-    // --- A hand, which may play what is to be done
+    // --- A hand, which can demonstrate a gesture
     void DisplayTutorialCursor(const TutorialPlace& place, const Text& animation = {}, const Callback<>& shown = {});
     void DestroyTutorialCursor() { Remove(mTutorialCursor); }
-    // An arrow that grows down from the box.
+    // Shows an arrow that grows downwards from the box.
     void DisplayTutorialFallPointerOnBox(Vector3 position, const Callback<>& shown = {});
     Routine FallPointerTweenAnimationRoutine(float height, float seconds);
     void DestroyTutorialFallPointer() { Remove(mTutorialFallPointer); }
@@ -102,7 +103,7 @@ public:
     void DestroyAll();
 
 protected:
-    void FollowWindow(); // the game's, which has another shape now
+    void FollowWindow(); // keeps the overlays in place when the game's window changes its shape
 
 private:
     using Fit = std::function<void(const Ref<SceneObject>& made)>;
@@ -116,8 +117,8 @@ private:
 
     Component& m_Host;
     List<Ref<SceneObject>> mTutorialArrows = List<Ref<SceneObject>>::Empty();
-    Vector3 m_WindowPlace; // where it should be
-    Vector2 m_WindowScale; // 0 for one that moves by itself
+    Vector3 m_WindowPlace; // the position that the caller wants
+    Vector2 m_WindowScale; // 0 for a window that is animated by itself
     Vector2 m_Screen;
-    int32_t m_FramesToFollow = 0; // until the boxes have found their places
+    int32_t m_FramesToFollow = 0; // until the boxes have reached their new places
 };

@@ -10,7 +10,7 @@ namespace engine {
 class Image;
 }
 
-// What the windows of tutorials have in common: how they come and go.
+// The base class of tutorial windows: opens and closes them.
 class TutorialPanel : public Component {
 public:
     ENUM(OpenType, int32_t, None, Scale, FromRight);
@@ -18,12 +18,12 @@ public:
 
     struct Look {
         OpenType Open{};
-        bool HasMarker = true;  // which asks for a tap
+        bool HasMarker = true;  // the mark that asks for a tap
         bool HasFilter = false; // darkens everything else
         int32_t Sound = AddressableKeyEnum::RC_SE_013;
     };
 
-    // Destroys it in the end.
+    // Closes the window, and then destroys it.
     void CloseWindow(CloseType type, const Callback<>& closed);
 
     void SetFilter(bool isOn);
@@ -31,7 +31,7 @@ public:
     void SetFilterColorDefault();
 
 protected:
-    // From where it stands.
+    // Opens it at its current position.
     void Open(const Look& look, const Callback<>& opened);
 
     Ref<SceneObject> mWindow;

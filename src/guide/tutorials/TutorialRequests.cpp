@@ -15,7 +15,7 @@ bool IsDone(Id id) {
     return data && data->mPlayer->IslandTutorialFlag.IsOn(static_cast<int32_t>(id));
 }
 
-// A new building has two tutorials, of which a player sees one.
+// Returns the second tutorial about new buildings, if it is due. There are two of them, and each player sees only one.
 Id SecondOfBuildings() {
     const bool isOver = IsDone(Id::MirelBuildingGet2) || IsDone(Id::MirelBuildingTicketGet2);
     if (isOver) return Id::None;

@@ -12,29 +12,31 @@ namespace Define::TutorialFlag {
 enum class Id : int32_t;
 }
 
-// The island's tutorials that are due, in their order, and how far the one that runs has come. The island plays them as
-// soon as it is free.
+// The queue of the island's tutorials, and the progress of the current one. They are played as soon as the island is
+// free.
 class TutorialRequests {
 public:
     using IslandId = Define::IslandTutorialData::Id;
     using Ids = List<IslandId>;
 
-    bool IsRequestWait = false;       // until the first one may begin
-    bool IsRequestProcessing = false; // they are played
-    IslandId RequestFunction{};       // that waits or is played
+    bool IsRequestWait = false;       // true until the first one can start
+    bool IsRequestProcessing = false; // true while they are played
+    IslandId RequestFunction{};       // the one that waits or is playing
     Ids RequestFunctionList = Ids::Empty();
-    Ids RequestFunctionBackupList = Ids::Empty(); // due since the start, for the next look at the queue
-    Ids Untaught = Ids::Empty();                  // that could not be played: they wait for the next start of the game
+    // Tutorials that were due when the game started; the next CheckTutorialRequest queues them.
+    Ids RequestFunctionBackupList = Ids::Empty();
+    // Tutorials that could not be played, and wait for the next start of the game.
+    Ids Untaught = Ids::Empty();
 
     void RequestTutorial(IslandId id);
     void RequestTutorialBackup(IslandId id);
     bool FindRequest(IslandId id) const { return RequestFunctionList.Contains(id); }
     bool IsRequested() { return !RequestFunctionList.IsEmpty() || CheckTutorialRequest(true); }
-    // Queues what has become due, or only tells whether anything is.
+    // Queues the tutorials that are due. With isCheck it only returns whether there are any.
     bool CheckTutorialRequest(bool isCheck);
     void ClearTutorialRequest();
 
-    // --- Steps of a tutorial, each with the widget that it waits for
+    // --- The steps of a tutorial. Each waits for the player to use a widget.
     int32_t IndexPhase = 0;
     struct TutorialPhase {
         Dict<int32_t, Ref<TutorialTarget>> TargetDic = Dict<int32_t, Ref<TutorialTarget>>::Empty();

@@ -11,11 +11,11 @@ enum class Id : int32_t;
 class TutorialTarget : public Component {
 public:
     Define::IslandTutorialData::Id Function{};
-    int32_t IndexPhase = 0;                      // the step
-    Ref<SceneObject> PositionTarget, SizeTarget; // where the highlight lies, and how large it is
+    int32_t IndexPhase = 0;                      // the index of the step
+    Ref<SceneObject> PositionTarget, SizeTarget; // the position and the size of the highlight
 
     void OnEnable() override { SetTutorial(); }
-    void SetTutorial(); // again, after a change
+    void SetTutorial(); // call it again after changing the fields
 
 private:
     DESCRIBED(TutorialTarget);

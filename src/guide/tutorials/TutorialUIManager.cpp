@@ -18,7 +18,7 @@ COMPONENT(TutorialUIManager);
 
 namespace {
 
-// By the numbers of the stages' definitions. Of several rows for a stage the first one counts.
+// By stage id in the definitions. If a stage has several rows, the first one counts.
 constexpr struct StageLesson {
     int32_t StageId;
     PuzzleId Lesson;
@@ -71,7 +71,7 @@ constexpr struct StageLesson {
     {17442, PuzzleId::PUZZLE_WISPFINCH_RED},
     // The first steps of a new player.
     {100001, PuzzleId::PUZZLE_FIRST_TAP},
-    {1018, PuzzleId::PUZZLE_FIRST_TAP}, // which takes its place in a test
+    {1018, PuzzleId::PUZZLE_FIRST_TAP}, // replaces the first stage in an A/B test
     {100002, PuzzleId::PUZZLE_MISSILE},
     {100007, PuzzleId::PUZZLE_NUMOFMOVE},
     {100009, PuzzleId::PUZZLE_HORN},

@@ -11,7 +11,7 @@ namespace Define::TutorialFlag {
 enum class Id : int32_t;
 }
 
-// Leads the player through what is new: shows it, and waits for him.
+// Guides the player through new features: shows them, and waits for the player's taps:
 //     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
 //     tutorials->SetTutorialWindow({.Parent = mTutorialParent, .Position = {0, 150, 0}}, text);
 //     co_await tutorials->TapWait();
@@ -21,21 +21,22 @@ public:
 
     TutorialUIManager() : TutorialOverlays(static_cast<Component&>(*this)) {}
 
-    void OnUpdate() override; // begins with what is requested as soon as the island is free
+    void OnUpdate() override; // starts requested tutorials as soon as the island is free
     void OnLateUpdate() override { FollowWindow(); }
 
-    // Which stage of the puzzle teaches what. NONE for others, and -1 for what no stage teaches.
+    // These find the tutorial of a stage or condition, and the stage of a tutorial. NONE if there is no tutorial, and
+    // -1 if there is no stage.
     static PuzzleId GetPuzzleTutorialId(int32_t stageId);
     static int32_t GetPuzzleTutorialStageId(PuzzleId id);
     static PuzzleId GetPuzzleConditionTutorialId(Define::Puzzle::PO_CONDITION_KIND kind);
-    static bool IsTutorialStage(); // the present one, unless the player skips its lesson
+    static bool IsTutorialStage(); // true if the current stage has a tutorial that isn't skipped
 
-    // The finger comes, and leaves again.
+    // Waits until the player has touched the screen and released it.
     Routine TapWait();
     Routine TapOrTimeWait(float seconds);
 
-    bool IsTutorialUseBeforeBooster = false; // it has given the player a booster for this stage
-    bool IsCancelTutorialDressup = false;    // the player has left the one about clothes
+    bool IsTutorialUseBeforeBooster = false; // the tutorial has given the player a booster for this stage
+    bool IsCancelTutorialDressup = false;    // the player has left the tutorial about clothes
     void CancelTutorialDressup();
 
 private:

@@ -35,7 +35,7 @@ void TutorialWindow::TextArrowFinish() {
     if (mWaitingMarker) mWaitingMarker->SetActive(false);
 }
 
-// About its upright axis, once a second, whatever the game does.
+// Rotates the mark about its vertical axis, once per second of real time.
 Routine TutorialWindow::Turn() {
     mWaitingMarker->SetActive(true);
     for (float turned = 0;; turned += Time::RealDelta()) {

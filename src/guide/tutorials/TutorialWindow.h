@@ -7,14 +7,14 @@ namespace engine {
 class Label;
 }
 
-// What a tutorial says.
+// The text window of tutorials.
 class TutorialWindow : public TutorialPanel {
 public:
     void SetWindow(const Text& text, const Look& look, const Callback<>& opened);
     void SetText(const Text& text);
     const Ref<SceneObject>& Body() const { return mWindow; }
 
-    // The mark that asks for a tap.
+    // These show and hide the mark that asks for a tap.
     void TextArrowStart();
     void TextArrowFinish();
 

@@ -7,8 +7,8 @@ namespace engine {
 class Label;
 }
 
-// Beside the portrait of the player's cat: there are clothes that the player can have now and could not before. It
-// tells of them once, when nothing else is going on.
+// Tells the player once, beside the portrait of their cat, that there are new clothes that they can get. It waits until
+// the home rests.
 class AddDressLineupNotice : public Component {
 public:
     void Play(const Text& wordingKey);

@@ -5,7 +5,7 @@
 // The wardrobe, as a state of the home.
 namespace HomeDressUp {
 
-// A new player makes his cat there before anything else happens on the island.
+// Opens the wardrobe. New players create their cat there before anything else happens on the island.
 Task<> OnDressUpMenuPopup_Enter(HomeGame& home, bool isFirst);
 
 } // namespace HomeDressUp

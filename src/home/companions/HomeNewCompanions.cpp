@@ -42,7 +42,8 @@ Body Find(const IslandManager& island, int32_t id) {
     return nullptr;
 }
 
-// It comes to the open place where newcomers are welcomed, unless it has a home or is on the island already.
+// Lets the companion appear at the place where newcomers are welcomed, unless it has a home or is on the island
+// already.
 Task<Body> Bring(Ref<IslandManager> island, int32_t id) {
     constexpr double Longest = 5;
     if (!island->Residents->HasHome(id) && !Find(*island, id))
@@ -52,14 +53,14 @@ Task<Body> Bring(Ref<IslandManager> island, int32_t id) {
     co_return island ? Find(*island, id) : Body();
 }
 
-// As its kind does on the island.
+// Lets the companion continue as its category usually does.
 void GoOn(MewkinTouristController& visitor, int32_t category) {
     using enum MewkinTouristController::TouristStates;
     const bool isStroller = category == 4 || category == 13;
     visitor.ChangeTouristState(isStroller ? FREE_MOVE : ACTION_SELECT);
 }
 
-// To the end of its motion, or until the player taps.
+// Shows a frame with this name until its animation ends or the player taps.
 Task<> ShowFrame(Text name) {
     const Reply<Shared<Template>> loaded;
     ResManager::Instance()->AddressableLoadAsset<Template>(AddressableKeyEnum::EfcGetMewkinForcus, loaded,
@@ -97,7 +98,7 @@ Task<> GetMewkinEvent(Ref<IslandManager> island, int32_t id) {
     Save().SaveMewkinData();
 }
 
-// One without a place on the island is only in the picture book.
+// Introduces a creature. If it has no place on the island, it only appears in the picture book.
 Task<> GetEnvironmentEvent(Ref<IslandManager> island, int32_t id) {
     constexpr double Longest = 5;
     constexpr float UntilItIsNamed = 0.75f;
@@ -108,7 +109,7 @@ Task<> GetEnvironmentEvent(Ref<IslandManager> island, int32_t id) {
     co_await Until([&] { return !place || isThere() || Time::RealSeconds() > end; });
     if (isThere()) {
         place->BeginWay();
-        co_await Seconds(UntilItIsNamed); // the view goes to where it will be then
+        co_await Seconds(UntilItIsNamed); // the camera moves to where the creature will be then
     }
     if (info && isThere()) {
         const Vector3 body = place->Bot->GetTransform()->Position();
@@ -133,9 +134,9 @@ bool HomeNewCompanions::IsDue() {
 Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame&) {
     FriendManager::SendPutMeIsland(); // friends see them, too
     const Ref<IslandManager> island = IslandManager::Instance();
-    island->IsClearMewkinChance = true; // no icons over it
+    island->IsClearMewkinChance = true; // hides the icons above companions
 
-    island->Residents->InitResidentMewkinBot(); // those that were won at home, too
+    island->Residents->InitResidentMewkinBot(); // also creates companions that were won at home
     if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);
     for (const int32_t id : List<int32_t>(Save().EnvironmentBiology->GetEventIdList))

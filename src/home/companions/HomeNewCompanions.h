@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// Companions that the player has won in stages and events are shown on the island, where they live from now on.
+// Introduces companions that the player has won in stages and events, and which live on the island from now on.
 namespace HomeNewCompanions {
 
 bool IsDue();

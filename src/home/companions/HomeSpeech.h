@@ -4,18 +4,18 @@
 
 class SpeechBubble;
 
-// Lets those on the island speak.
+// Shows the speech bubbles of characters on the island.
 class HomeSpeech : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // For so many seconds. Whoever speaks again takes back what he said before.
+    // Shows a speech bubble for some seconds. It replaces the previous one of the same speaker.
     void SpeechMewkin(const Ref<SceneObject>& who, const Text& lines, const Text& name, bool hasVoice, float seconds);
-    // What there is to know about a place.
+    // Shows a text about a place.
     void ShowFlavorText(const Ref<SceneObject>& place, const Text& lines, const Text& name, float seconds,
                         bool isCheckProgress, float offsetY = 0);
     bool IsSpeaking(const Ref<SceneObject>& who) const;
-    void SetVisible(bool isVisible); // all that are there
+    void SetVisible(bool isVisible); // applies to all current bubbles
 
 private:
     struct Saying {

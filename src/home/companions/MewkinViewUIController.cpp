@@ -43,7 +43,7 @@ static void Play(int32_t sound) { SoundManager::Instance()->Play(sound, {.Port =
 void MewkinViewUIController::Show() {
     if (!IslandManager::IsExist() || !IslandManager::Instance()->Camera) return;
     m_Lens = PostEffectLens::Of(IslandManager::Instance()->Camera->GetSceneObject());
-    IslandManager::Instance()->CameraController->mCameraState = CameraState::ISLAND_FOCUS; // hides its icons
+    IslandManager::Instance()->CameraController->mCameraState = CameraState::ISLAND_FOCUS; // hides the island's icons
     m_State = STATE::Idle;
     GetSceneObject()->SetActive(true);
     SafeArea->SetActive(true);
@@ -74,7 +74,7 @@ void MewkinViewUIController::Cancel() {
     TellAnalytics(false);
 }
 
-// On a piece of paper with a white edge, which is broader below.
+// Fits the photo into a white frame, which is wider at the bottom.
 void MewkinViewUIController::FitPhoto(float aspect) {
     constexpr float Longest = 1136, Tallest = 960;
     const Vector2 size = aspect >= 1 ? Vector2(Longest, Longest / aspect) : Vector2(Tallest * aspect, Tallest);
@@ -83,7 +83,7 @@ void MewkinViewUIController::FitPhoto(float aspect) {
     photo->Parent()->AsRect()->SetSizeDelta(size + Vector2(64, 120));
 }
 
-// The island as it is seen, without anything that lies over it.
+// Takes a picture of the island without the user interface.
 void MewkinViewUIController::OnClick_Shot() {
     if (m_State != STATE::Idle || !IslandManager::IsExist()) return;
     const Ref<Camera> eye = IslandManager::Instance()->Camera;
@@ -112,7 +112,7 @@ void MewkinViewUIController::OnClick_Share() {
 
 void MewkinViewUIController::OnClick_Save() {
     if (!m_Photo || m_Photo == m_Saving) return;
-    if (m_Photo == m_Saved) return TellSaved(); // one copy is enough
+    if (m_Photo == m_Saved) return TellSaved(); // it is saved only once
     StartTask(this, Save(m_Photo));
 }
 
@@ -126,7 +126,7 @@ Task<> MewkinViewUIController::Save(Shared<RenderTexture> photo) {
     TellSaved();
 }
 
-// Why it can't be kept, or none.
+// Saves the photo. Returns the key of an error message, or null.
 Task<const char*> MewkinViewUIController::Keep(Shared<RenderTexture> photo) {
     if (!Permissions::Get().MayStorePictures()) {
         const Reply<bool> answered;
@@ -149,7 +149,7 @@ Task<> MewkinViewUIController::TellFailure(const char* why) {
                               LocalizeManager::GetWording(why));
 }
 
-// It rises and fades.
+// Shows a notice that rises and fades.
 void MewkinViewUIController::TellSaved() {
     constexpr float Reading = 2.5f, Rise = 30;
     const Ref<RectTransform> notice = BlockSaveText->GetSceneObject()->GetRect();
@@ -179,7 +179,7 @@ bool MewkinViewUIController::IsWalking() const {
            IslandManager::Instance()->CameraController->CheckCameraState(CameraState::TPS_AVATAR);
 }
 
-// Over the shoulder of the player's cat, and back.
+// Switches between the usual camera and one behind the player's cat.
 void MewkinViewUIController::OnClick_Walk() {
     if (!IslandManager::IsExist()) return;
     const Ref<IslandCameraController> camera = IslandManager::Instance()->CameraController;

@@ -13,16 +13,16 @@ class RenderTexture;
 } // namespace engine
 class PostEffectLens;
 
-// The camera of the home: the player looks over the island through a lens, and takes pictures of it. He can also walk
-// about with his cat.
+// The photo mode of the home: the player takes pictures of the island, with effects of the lens. They can also walk
+// around with their cat.
 class MewkinViewUIController : public Component {
 public:
     ENUM(STATE, int32_t, Wait, Idle, Preview);
 
-    void Show(); // puts the lens on the camera of the island
+    void Show(); // starts the photo mode with the island's camera
     void Hide();
     bool IsShow() const { return m_State != STATE::Wait; }
-    // Closes the picture that was taken, or the camera.
+    // Closes the picture that was taken, or the photo mode if there is none.
     void Cancel();
 
 private:

@@ -32,7 +32,7 @@ Shared<EventCollaboCodeSave> SaveOf(const Text& scheduleId) {
     return Save().mEventSaves->GetSave(scheduleId).As<EventCollaboCodeSave>();
 }
 
-// Once all codes have gone, the player hears of it.
+// Tells the player when no codes are left.
 Task<> CheckStock(Ref<HomeGame> home, Text project, Text scheduleId) {
     const auto stock = co_await tavro_App_API::ApiRequest::GetPromotionCodeExternalStock.Ask(project, {.Mute = true});
     if (!stock || stock->UseCode < stock->MaxCode) co_return;
@@ -44,7 +44,7 @@ Task<> UntilAlone() {
     co_await Until([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
 }
 
-// With the choice of a platform, where the code depends on it.
+// Shows the code. The player first chooses a platform if the code depends on it.
 Task<> ShowCode(Text scheduleId) {
     const Campaign campaign = CollaboCodePopup::FindCurrent(scheduleId);
     if (!campaign) co_return;
@@ -107,7 +107,7 @@ Task<> OnShowDialogClearCollaboCode_Enter(HomeGame& home) {
             const bool wantsCode = co_await CollaboCodePopup::Show(id, Mode::Clear);
             co_await UntilAlone();
             save->Set(Seen::WatchedEndPopup);
-            save->Set(Seen::WatchedStartPopup); // which it was done before
+            save->Set(Seen::WatchedStartPopup); // the campaign was completed before its start was shown
             home.Requests->CollaboCodeStartPopupRequest.Remove(id);
             isSaved = true;
             if (wantsCode) co_await ShowCode(id);

@@ -2,8 +2,8 @@
 
 #include "home/HomeGame.h"
 
-// Campaigns that give codes for partners' products: tells of those that have begun, and of those whose missions the
-// player has done.
+// Campaigns that reward players with codes for partners' products. Announces new campaigns, and those whose missions
+// the player has completed.
 namespace HomeCollaboCodes {
 
 void Check(HomeGame& home);

@@ -8,7 +8,7 @@
 
 #include <span>
 
-// What the home knows of each event that has a screen.
+// The table of the events that have a screen at home.
 namespace HomeEventRows {
 
 using Type = Define::Schedule::EVENTTYPE;
@@ -19,16 +19,16 @@ using S = HomeGame::STATE;
 struct Row {
     Type Event;
     S Start, Screen;
-    S Play = S::None; // the dialog of its own stages, if it has some
+    S Play = S::None; // the state that offers the event's own stages; None if it has none
     Define::OtherFlag::Id Unlocked;
     Request StartDue, ResultDue = nullptr;
-    Lesson Lessons[2] = {}; // that each new one brings again
+    Lesson Lessons[2] = {}; // the tutorials that each new event shows again
 };
 
 std::span<const Row> All();
 const Row* Find(Type type);
 
-// A contest has neither stories nor stages of its own.
+// An event in which players compete for a place. It has neither stories nor stages of its own.
 struct Contest {
     Type Event;
     S Screen;

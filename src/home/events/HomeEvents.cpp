@@ -36,7 +36,7 @@ void CountEntry() {
     ActionLog::Send_island_enter({.enter = Event});
 }
 
-// Players hear a story once. If it comes again with another event, its second part is told.
+// Tells the story of an event. If the player has seen its first part with an earlier event, the second one is told.
 Task<> Tell(int32_t first, int32_t second) {
     Data::User::EventSaves& events = *TheSave().mEventSaves;
     const int32_t story = events.IsFirstStoryWatched(first) ? second : first;
@@ -44,7 +44,7 @@ Task<> Tell(int32_t first, int32_t second) {
     if (co_await StoryDemoManager::ShowIslandStory(story)) events.AddFirstStoryWatched(first);
 }
 
-// What the player has got and what he has seen are saved in one go.
+// Starts the event, and saves all changes together.
 void StartAnew(const Row& row, const GameEvent& event, IEventSave& save) {
     event.Begin();
     save.Set(Seen::WatchedStartPopup);
@@ -55,12 +55,12 @@ void StartAnew(const Row& row, const GameEvent& event, IEventSave& save) {
     TheSave().SaveEventData();
 }
 
-// Whether the player wants to see its screen.
+// Introduces the event. Returns whether the player wants to see its screen.
 Task<bool> Meet(HomeGame& home, const Row& row, const GameEvent& event, IEventSave& save) {
     const GameEvent::About about = event.Running().Value();
     co_await Tell(about.StartStory, about.SecondStartStory);
     StartAnew(row, event, save);
-    home.Requests.get()->*row.StartDue = false; // the schedules may have asked for it again during the story
+    home.Requests.get()->*row.StartDue = false; // the schedules may have requested it again during the story
     event.Welcome();
     if (event.Stages != EventType::None)
         ActionLog::Send_event_attend({.ev_id = save.GetActionLogEventID(),
@@ -78,10 +78,10 @@ Task<> End(HomeGame& home, const Row& row, const GameEvent& event, GameEvent::Ab
     TheSave().SaveEventData();
 }
 
-// Stages of their own bring much with them, so the dialogs that the home has kept for later go first.
+// Deletes cached dialogs before an event with stages of its own opens, since it needs much memory.
 void MakeRoom() {
     const Ref<PopupManager> popups = PopupManager::Instance();
-    if (popups->GetActivePopupCount() > 0) return; // that one tells of something else
+    if (popups->GetActivePopupCount() > 0) return; // an open dialog shows something else
     popups->DeleteAll();
     Bundle::UnloadUnused();
 }
@@ -103,14 +103,16 @@ Task<> HomeEvents::Open(HomeGame& home, Type type) {
     const Row& row = *HomeEventRows::Find(type);
     const GameEvent& event = *GameEvent::Find(type);
     const Shared<IEventSave> save = event.Save();
-    const Nullable<GameEvent::About> about = event.Running(); // the next one may begin meanwhile
+    // Read now, since the next event may start in the meantime.
+    const Nullable<GameEvent::About> about = event.Running();
     if (!save || !about.HasValue()) co_return;
     if (row.Play != S::None) MakeRoom();
     co_await event.LoadIcons();
     event.PlayMusic(0);
     const GameEvent::Left left = co_await event.Show();
     if (left == GameEvent::Left::Plays) {
-        // Its own stages have a dialog. Others begin by the home's buttons, and the home is on its way.
+        // Events with stages of their own have a dialog for them. For others the player has used the home's play
+        // buttons, and the home is already changing its state.
         if (row.Play != S::None) home.ChangeState(row.Play);
         co_return;
     }
@@ -132,7 +134,7 @@ Task<> HomeEvents::BeginAndOpen(HomeGame& home, Type type) {
 Task<> HomeEvents::Invite(HomeGame& home, Type type) {
     const GameEvent& event = *GameEvent::Find(type);
     if (!co_await event.Invite()) {
-        // Without rivals there was nothing to see, and what comes next is still what the player meets first.
+        // Nothing was shown because there were no rivals, so the next screen still counts as the first one.
         const Shared<IEventSave> save = event.Save();
         if (save && !save->Has(Seen::WatchedStartPopup)) --home.Entry->mOnEnterCnt;
         co_return;
@@ -148,7 +150,7 @@ Task<GameEvent::Left> HomeEvents::ShowContest(const GameEvent& contest, bool isA
 }
 
 static Task<> Visit(HomeGame& home, HomeEvents::Type type, bool isAsked) {
-    home.Requests.get()->*HomeEventRows::FindContest(type)->ResultDue = false; // it comes now
+    home.Requests.get()->*HomeEventRows::FindContest(type)->ResultDue = false; // it is shown now
     const GameEvent::Left left = co_await HomeEvents::ShowContest(*GameEvent::Find(type), isAsked);
     if (left == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
 }
@@ -176,7 +178,7 @@ bool HomeEvents::GoTo(HomeGame& home, Type type, bool counts) {
     return true;
 }
 
-// A stage brings the player back to the event for which he has played it, and some dialogs lead to one.
+// Returns to the event for which the player has just played a stage, or opens the one that a dialog has chosen.
 bool HomeEvents::Return(HomeGame& home) {
     StageContext& stage = GetStageContext();
     const bool isWanted = stage.TransitionEventDirectRequest == EventType::BeginnerEvent ||

@@ -7,35 +7,39 @@ namespace Define::Stage {
 enum class EventType : int32_t;
 }
 
-// The events that players go through on screens of their own: when one is offered, how it begins and ends with the
-// player, and the ways to its screen and its stages.
+// The events that have screens of their own: when the home offers them, how they start and end for the player, and how
+// the player reaches their screens and stages.
 namespace HomeEvents {
 
 using Type = Define::Schedule::EVENTTYPE;
 
-// Its schedule has come into force, or was looked at again.
+// Requests what the player must see of this event: its start or its result. Called when its schedule becomes valid or
+// was checked again.
 void Announce(HomeGame& home, Type type, const Text& scheduleID);
-// Kinds that the player has come far enough for. True when the home has to look again for what it shows first.
+// Unlocks the kinds of events for which the player has come far enough. Returns true if the home must start again at
+// the top of its table.
 bool Unlock(HomeGame& home);
-bool FollowLink(HomeGame& home); // to the event for which a link has opened the game
+bool FollowLink(HomeGame& home); // opens the event to which a deep link leads
 
-// States
+// --- States
 Task<> Begin(HomeGame& home, Type type);
-Task<> Open(HomeGame& home, Type type); // its screen
+Task<> Open(HomeGame& home, Type type); // opens the event's screen
 Task<> PlayStage(HomeGame& home, Type type);
-Task<> SellBox(HomeGame& home, Type type);      // somebody has paid for it, and the game ended in between
-Task<> BeginAndOpen(HomeGame& home, Type type); // in one, for a small one
-// For a contest, which finds its rivals first, and has neither stories nor stages of its own.
+Task<> SellBox(HomeGame& home, Type type);      // completes a purchase that was interrupted when the game ended
+Task<> BeginAndOpen(HomeGame& home, Type type); // for small events, which do both in one state
+// Finds the rivals of a contest, and asks the player to take part.
 Task<> Invite(HomeGame& home, Type type);
 Task<> Show(HomeGame& home, Type type);
-Task<> ShowResult(HomeGame& home, Type type); // by itself
-// Who has tapped its button is told when there is nothing to see. What comes by itself comes again.
+Task<> ShowResult(HomeGame& home, Type type); // opens by itself when the contest is over
+// Shows the screen of a contest. If the server can't be reached, players who have tapped its button (isAsked) see an
+// error. A result that opens by itself is shown again later.
 Task<GameEvent::Left> ShowContest(const GameEvent& contest, bool isAsked);
-Task<> Remind(HomeGame& home, Type type); // of what is ready there
+Task<> Remind(HomeGame& home, Type type); // reminds the player of something that is ready there
 
-// To its screen, if it runs. Whoever taps a button for it is counted.
+// Opens the event's screen. Returns false if the event isn't running. With "counts" the analytics count the visit.
 bool GoTo(HomeGame& home, Type type, bool counts);
-// The player has come home from a stage that counts for an event, or wants to go to one.
+// Opens the event for which the player has just played a stage, or to which a dialog has sent them. Returns false if
+// there is none.
 bool Return(HomeGame& home);
 
 } // namespace HomeEvents

@@ -14,7 +14,7 @@
 #include "save/island/Island.h"
 #include "save/player/Player.h"
 
-// When the home offers an event by itself.
+// Decides when the home offers an event by itself.
 
 using HomeEventRows::Row;
 using Save = Data::User::IEventSave;
@@ -25,14 +25,14 @@ namespace {
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
 
-// Who has not come this far has other things to do.
+// Returns whether the player has come far enough for events.
 bool KnowsIsland() {
     constexpr int32_t LastStageBefore = 1001023;
     return TheSave().mIsland->IsPassedProgressKey("S0004_03") &&
            StageIDHelper::StageIDToDisplayID(LastStageBefore) < TheSave().mPlayer->CurrentStageDisplayID();
 }
 
-// Who has come further can do without.
+// Returns whether the beginners' event is for this player. Those who have come further don't need it.
 bool IsBeginner() {
     const auto design =
         ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_BeginnerEventData : nullptr;
@@ -41,7 +41,7 @@ bool IsBeginner() {
            stage <= design->BaseData->MaxUnlockedPuzzleStage && TheSave().mIsland->IsPassedProgressKey("S0002_09");
 }
 
-// These know by themselves when they begin.
+// Events that ScheduleManager checks itself.
 constexpr struct {
     Type Event;
     bool (ScheduleManager::*IsDue)() const;
@@ -68,7 +68,7 @@ bool IsStartDue(const Row& row, const Save& save) {
            ScheduleManager::Instance()->IsReleaseConditinoEvent(row.Event);
 }
 
-// By themselves they come twice, and not to a player who has just come back.
+// Results open by themselves at most twice, and not right after the player has returned from a long break.
 bool IsResultDue(const Save& save) {
     constexpr int32_t Most = 2;
     const int64_t now = DateTimeUtil::NowSeconds();
@@ -76,7 +76,7 @@ bool IsResultDue(const Save& save) {
            save.Has(Seen::WatchedStartPopup) && !save.Has(Seen::WatchedEndPopup) && save.ResultForceOpenCount < Most;
 }
 
-// Whoever has no score has no place either.
+// Returns whether the result of a contest must be shown. Players without points have no place in it.
 bool IsContestDue(Save& save) {
     const auto contest = dynamic_cast<Data::User::EventRankingSave*>(&save);
     if (!contest || DateTimeUtil::NowSeconds() < save.InValidAt || !contest->HasResult()) return false;
@@ -87,7 +87,8 @@ bool IsContestDue(Save& save) {
     return false;
 }
 
-// The winning streak and the contests, which compare players who know their pieces. True when one of them runs now.
+// Unlocks the power-up challenge and the contests, for players who know the pieces. Returns whether one of them is
+// running now.
 bool UnlockContests(HomeGame& home) {
     using Flag = Define::OtherFlag::Id;
     static constexpr struct {
@@ -120,7 +121,7 @@ bool UnlockContests(HomeGame& home) {
 void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
     HomeRequests& requests = *home.Requests;
     const Shared<Save> save = TheSave().mEventSaves->GetSave(scheduleID);
-    const bool isAwaited = TheSave().mPlayer->DeepLinkEventFlag; // by a link
+    const bool isAwaited = TheSave().mPlayer->DeepLinkEventFlag; // by a deep link
     bool isDue = RequestStart(requests, type) || isAwaited;
     if (const Row* row = HomeEventRows::Find(type); row && save) {
         if (IsStartDue(*row, *save)) isDue = requests.*row->StartDue = true;
@@ -141,10 +142,12 @@ void HomeEvents::Announce(HomeGame& home, Type type, const Text& scheduleID) {
     if (isDue && !home.IsBusy()) home.ChangeState(HomeGame::STATE::Enter);
 }
 
-// The first event of a kind is offered as soon as the player has come far enough, the others when they begin.
+// Offers the first event of each kind as soon as the player has come far enough. Later ones are offered when they
+// start.
 bool HomeEvents::Unlock(HomeGame& home) {
     if (!ScheduleManager::IsExist()) return false;
-    const bool hasContest = UnlockContests(home); // its invitation comes earlier, so the home looks once more
+    // The invitation is further up in the table, so the home starts again there.
+    const bool hasContest = UnlockContests(home);
     auto& flags = TheSave().mPlayer->OtherFlag;
     for (const Row& row : HomeEventRows::All()) {
         if (flags.IsOn(row.Unlocked)) continue;
@@ -161,7 +164,7 @@ bool HomeEvents::Unlock(HomeGame& home) {
     return hasContest;
 }
 
-// A link may lead to an event with stages of its own. It waits until the design of that event has come.
+// Opens an event with stages of its own to which a deep link leads. Waits until the event's design is loaded.
 bool HomeEvents::FollowLink(HomeGame& home) {
     Data::User::Player& player = *TheSave().mPlayer;
     if (!player.DeepLinkEventFlag) return false;

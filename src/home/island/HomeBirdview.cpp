@@ -21,7 +21,7 @@ bool HomeBirdview::IsDue() { return IsUp(); }
 Task<> HomeBirdview::OnBirdview_Enter(HomeGame& home) {
     const Ref<MapUIController> map = home.GetSceneObject()->GetComponent<MapUIController>(Search::Below, true);
     ActionLog::Send_panorama_enter({});
-    float seconds = 0; // while the game is seen
+    float seconds = 0; // real time while the game is visible
     if (map) map->Show();
     const HiddenCompanions hidden(*IslandManager::Instance());
     while (IsUp()) {

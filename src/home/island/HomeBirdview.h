@@ -2,10 +2,10 @@
 
 #include "home/HomeGame.h"
 
-// The home while the camera shows the whole island from above.
+// The state in which the camera shows the whole island from above.
 namespace HomeBirdview {
 
-bool IsDue(); // the camera is on its way up
+bool IsDue(); // true if the camera is up there, or on its way
 Task<> OnBirdview_Enter(HomeGame& home);
 
 } // namespace HomeBirdview

@@ -11,7 +11,7 @@
 
 namespace {
 
-// However it ends, the island is as always afterwards.
+// Prepares the island for the editor. The destructor restores it, however the editor is left.
 struct EditMode {
     explicit EditMode(const Ref<IslandManager>& island) : Island(island), Hidden(*island) {
         Island->IsEditMode = true;
@@ -29,7 +29,7 @@ struct EditMode {
     HiddenCompanions Hidden;
 };
 
-// It lies under all dialogs.
+// Finds a view of the editor, which belongs to the island's scene and lies below all dialogs.
 template <class View>
 Ref<View> Find(const Ref<IslandManager>& island) {
     const Ref<Transform> root = island ? island->GetTransform()->Parent() : nullptr;

@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// The player changes how the island looks.
+// The island editor, in which the player changes the look of the island.
 namespace HomeIslandEdit {
 
 Task<> OnIslandEdit_Enter(HomeGame& home);

@@ -11,7 +11,7 @@
 
 using S = HomeGame::STATE;
 
-// The island shows it, and gives the home back.
+// Lets the island show the step, after which it returns to the home.
 static void MakeProgress(HomeGame& home, int32_t step) {
     home.Hud->ShowHeaderFooter();
     home.ChangeState(S::Idle);

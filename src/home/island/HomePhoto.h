@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// The player takes pictures of the island. The home waits until the camera is put away.
+// The photo mode, as a state of the home. The home waits until it is closed.
 namespace HomePhoto {
 
 Task<> OnPhoto_Enter(HomeGame& home);

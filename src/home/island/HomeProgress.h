@@ -2,9 +2,9 @@
 
 #include "home/HomeGame.h"
 
-// What is counted whenever the home comes to rest, on its way there. Nothing holds it up.
+// Counters that are updated whenever the home comes to rest.
 namespace HomeProgress {
 
-bool CountDays(HomeGame& home); // on which the player was here, for the achievements
+bool CountDays(HomeGame& home); // counts the days on which the player was here, for the achievements; always false
 
 } // namespace HomeProgress

@@ -47,14 +47,14 @@ void HomeTapEvents::FocusNearest() {
 
 bool HomeTapEvents::HasTrophy() { return TapEventGain::LastTrophy.Item.ItemId > 0; }
 
-// What is taken at once leaves the header and the footer where they are.
+// Hides the header and the footer only for companions. Other things are collected at once.
 Task<> HomeTapEvents::OnTapEvent_Enter(HomeGame& home) {
     const auto event = IslandTapEventManager::FindInfo(Events()->RequestTapEventId);
     if (event && event->eventtype == Type::Mewkin) home.Hud->HideHeaderFooter();
     co_await Events()->StartTapEvent();
 }
 
-// The way to the monster, and the way back from it.
+// Leads to the monster's stage, and shows the reward after the return.
 Task<> HomeTapEvents::OnTapStrayBossQuest_Enter(HomeGame& home) {
     if (HasTrophy()) co_await Events()->ShowBossQuestReward();
     else if (co_await Events()->StartTapEvent()) co_return home.ChangeState(S::GoToPuzzle);

@@ -49,7 +49,7 @@ void MapUIController::Show() {
     }
     InitTapEvent();
     InitRepelQuest();
-    // What is nearer covers what is behind it.
+    // Draws the icons back to front.
     m_Icons.Sort([](const Icon& a, const Icon& b) {
         return a.Target3DTransform->Position().z > b.Target3DTransform->Position().z;
     });
@@ -65,7 +65,7 @@ void MapUIController::Hide() {
     GetSceneObject()->SetActive(false);
 }
 
-// Nobody knows who is there, and what that part of the island will be, before it is begun.
+// Adds the icon of a section's cat. Its name and face are hidden until the player has started the section.
 void MapUIController::InitMewkin(const IslandSectionBaseController& section, const Cat& cat) {
     if (!cat.MewkinTransform) return;
     const bool isKnown = Data::UserData::Instance()->mIsland->IsPassedProgressId(section.StartProgressNo);
@@ -79,7 +79,7 @@ void MapUIController::InitMewkin(const IslandSectionBaseController& section, con
     else ItemHelper::GetIconSprite({"HudAtlas", "IconUnknown"}, {image, take});
 }
 
-// Of what is found there only monsters have a mark.
+// Adds icons for tap events, but only for monsters.
 void MapUIController::InitTapEvent() {
     const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
     if (!table || !IslandTapEventManager::HasInstance()) return;

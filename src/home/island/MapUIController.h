@@ -11,8 +11,8 @@ class Toggle;
 } // namespace engine
 class TavroButton;
 
-// What lies over the island while the player sees all of it from above: the cat of each of its sections, and monsters.
-// A tap on one leads down there.
+// The icons over the island while the camera shows all of it from above: the cat of each section, and monsters. A tap
+// on an icon moves the camera down to that place.
 class MapUIController : public Component {
 public:
     void Show();
@@ -26,7 +26,7 @@ private:
     struct Icon {
         Ref<TavroButton> Button;
         Ref<Transform> Target3DTransform;
-        Bounds Room; // that it takes with its name, seen from its middle
+        Bounds Room; // the area of the icon and its name, relative to the icon's centre
     };
     ENUM(eMapIconType, int32_t, ResidentMewkin, TapEvent, StoryRepelQuest);
     using Cat = SectionProgressData::SectionMewkinData;
@@ -36,11 +36,11 @@ private:
     void AddMonster(const Ref<Transform>& target, int32_t monster, int32_t id, eMapIconType type);
     Ref<Image> AddIcon(const Ref<Transform>& target, const Text& name, int32_t id, eMapIconType type);
     void Leave();
-    // Nobody covers the name of a neighbour.
+    // Moves icons apart, so that none covers the name of another.
     void Spread(std::vector<Vector2>& places) const;
 
     Ref<Transform> IconParent;
-    Ref<TavroButton> UnitMapIcon; // of which all are copies
+    Ref<TavroButton> UnitMapIcon; // the original of all icons
     Ref<Toggle> ToggleIcon;
     Ref<Label> VillageName;
     List<Icon> m_Icons;

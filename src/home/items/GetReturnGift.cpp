@@ -38,7 +38,7 @@ Task<> GetReturnGift::Show(Ref<AvatarFriendIslandController> cat, Reward reward)
                                           gift->GetTransform()->Parent());
     gift->GetTransform()->SetLocalPosition({at.x, at.y, 0});
     gift->Rise(reward);
-    // It goes as soon as something else covers the island.
+    // It disappears as soon as something else covers the island.
     const double end = Time::Seconds() + ShownSeconds;
     co_await Until([=] {
         return !gift || Time::Seconds() > end || !IslandManager::HasInstance() ||

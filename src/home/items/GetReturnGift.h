@@ -10,7 +10,7 @@ class Label;
 } // namespace engine
 class AvatarFriendIslandController;
 
-// What the player gets for a present rises over the friend's cat.
+// The reward for sending a present, which rises over the friend's cat.
 class GetReturnGift : public Component {
 public:
     using Reward = FriendPresentRewardDatas::Reward;

@@ -13,7 +13,7 @@ namespace {
 
 UserDataManager& Gains() { return *UserDataManager::Instance(); }
 
-// From the middle of the screen, or beside it, to the icon in the header.
+// Returns a flight from the middle of the screen, or beside it, to the icon in the header.
 UserDataManager::GainFlight FlightTo(const Ref<Transform>& icon, float side, const Callback<>& finished) {
     const Ref<Canvas>& canvas = GameStateManager::Instance()->mUIRoot->NormalCanvas;
     const Ref<Transform> layer = canvas->GetTransform();
@@ -50,5 +50,5 @@ Task<> HomeGains::OnGiveJewelHeart_Enter(HomeGame& home) {
         co_await endless.Get();
     }
     Gains().mGainJewelRemain = Gains().mGainHeartRemain = Gains().mGainInfiniteHeartRemain =
-        0; // counted, however it went
+        0; // reset even if an animation has failed
 }

@@ -2,7 +2,8 @@
 
 #include "home/HomeGame.h"
 
-// Jewels and hearts that the player got elsewhere, and that the header doesn't count yet. They fly there at home.
+// Jewels and hearts that the player got elsewhere, and which the header doesn't count yet. At home they fly to their
+// icons in the header.
 namespace HomeGains {
 
 bool IsDue();

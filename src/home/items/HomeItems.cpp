@@ -48,7 +48,7 @@ Task<> HomeItems::OnShowDialogNewMaterialPopup_Enter(HomeGame&) {
         }
         Save().mItem->SetShowNewIslandMaterialItem(id, true, false);
     }
-    Save().SaveItemData(); // first: nothing is new twice
+    Save().SaveItemData(); // saved first, so that no item is presented twice
     TellStep(STEP::ISLAND_FIRST_MATERIAL);
     if (!materials.IsEmpty()) co_await GetMaterialPopup::Show(materials);
     if (hasHomeTicket) co_await GetMyHomeTicketPopup::Show(Id::IslandMaterial_MyhomeTicket);

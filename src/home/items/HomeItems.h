@@ -2,12 +2,12 @@
 
 #include "home/HomeGame.h"
 
-// What the player has got or lost since the last time at home.
+// Tells of items that the player has got or lost since the last visit to the home.
 namespace HomeItems {
 
-// Materials and tickets that the player has for the first time.
+// Presents materials and tickets that the player has got for the first time.
 Task<> OnShowDialogNewMaterialPopup_Enter(HomeGame& home);
-// Tells the analytics what was not used in time.
+// Reports items that have expired to the analytics.
 void OnShowLostItems_Enter(HomeGame& home);
 
 } // namespace HomeItems

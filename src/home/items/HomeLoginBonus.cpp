@@ -35,7 +35,7 @@ bool IsFresh() {
            !DateTimeUtil::IsNextDayRocket(state.mLastLoginBonusBeginnerConnectionTime, now);
 }
 
-// On the last day for beginners the player sees what follows it, though it has not begun.
+// Loads the second beginners' bonus on the last day of the first one, so that the player sees what follows.
 Task<> AskForWhatFollows() {
     constexpr int32_t LastBeginnerDay = 7;
     LoginBonusState& state = GetLoginBonus();
@@ -54,7 +54,8 @@ Task<> AskForWhatFollows() {
     if (answer && answer->Individual) state.mLoginBonusIndivualResponse->Individual.Add(*answer->Individual);
 }
 
-// At most once a day, unless something new has begun. What is due waits for it, so a silent server is asked only once.
+// Updates the bonuses, at most once a day unless a new one has started. Other code waits for it, so if the first
+// request fails, no others are sent.
 Task<> Refresh() {
     if (GetService().OfflineMode || IsFresh()) co_return;
     if (!co_await LoginBonusFetch::AskForDue(false)) co_return;
@@ -92,7 +93,9 @@ Task<> HomeLoginBonus::FollowProgress(HomeGame& home) {
 }
 
 Task<> HomeLoginBonus::OnPutLoginBonusAct_Enter(HomeGame&) {
-    co_await UntilUpToDate(); // an answer made before the server hears of the receipt would offer everything again
+    // The server would offer everything again if it were asked before it knows that the player has received the
+    // bonuses.
+    co_await UntilUpToDate();
     const List<WinEntry> missed = co_await LoginBonusGrant::Receive();
     if (!missed.IsEmpty())
         co_await GetItemPopup::ShowAndCount(missed, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),

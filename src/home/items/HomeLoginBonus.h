@@ -2,15 +2,17 @@
 
 #include "home/HomeGame.h"
 
-// The log-in bonuses: what the server counts, what it gives, and how the player sees it.
+// The log-in bonuses at home: asks the server for them, gives the items and shows the dialogs.
 namespace HomeLoginBonus {
 
-// At each return to the home. The player doesn't wait for the server: what is due comes when it has answered.
+// Updates the bonuses at each return to the home. The player doesn't wait for it: bonuses that are due are shown when
+// the server has answered.
 Task<> BringUpToDate(HomeGame& home);
-bool HasCalendar(); // of the daily one, which opens after some stages
-// What the next day of the one for beginners brings, or of the one that follows it; 0 when it isn't running.
+bool HasCalendar(); // true if the daily bonus is unlocked and its calendar is known
+// Returns the item of the next day in the beginners' bonus, or in the second one that follows it. 0 if that bonus isn't
+// running.
 int32_t NextBeginnerItem(bool isSecond);
-// The player has rebuilt something on the island, for which a bonus may begin.
+// Starts bonuses that require a step of the island. Called when the player has rebuilt something.
 Task<> FollowProgress(HomeGame& home);
 
 Task<> OnPutLoginBonusAct_Enter(HomeGame& home);
@@ -24,7 +26,7 @@ Task<> OnIslandUI_LoginBonusBeginner2_Enter(HomeGame& home);
 Task<> OnShowDialogIndividualLoginBonus_Enter(HomeGame& home);
 Task<> OnShowDialogPeriodLimitedLoginBonus_Enter(HomeGame& home);
 Task<> OnShowDialogLoginBonus_Enter(HomeGame& home);
-bool HasChoice(); // of several that the player can look at
+bool HasChoice(); // true if the player can choose between several bonuses
 Task<> OnOptionDailyLoginBonus_Enter(HomeGame& home);
 Task<> OnOptionSelectLoginBonus_Enter(HomeGame& home);
 Task<> OnOptionIndividualLoginBonus_Enter(HomeGame& home);

@@ -14,7 +14,7 @@
 #include "session/LoginBonusState.h"
 #include "ui/dialogs/CommonPopup.h"
 
-// What the player sees of the log-in bonuses. All of it is his already.
+// The dialogs of the log-in bonuses. The player already has the items.
 
 using namespace tavro_App_API;
 using Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
@@ -22,7 +22,7 @@ using S = HomeGame::STATE;
 
 namespace {
 
-// What makes the day is the last of its items.
+// Returns the item of the next day. The last one in its list is the most important.
 template <class Records>
 int32_t ItemAfter(int32_t today, const Records& records) {
     if (records.IsAbsent()) return 0;
@@ -52,10 +52,11 @@ Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonus_Enter(HomeGame&) {
     constexpr int32_t LastDay = 7;
     GetLoginBonus().mLoginBonusBeginnerOpenRequest = false;
     const auto bonus = GetLoginBonus().mLoginBonusResponse->Beginner;
-    GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay; // more is to come
+    // The second bonus is shown, too.
+    GetLoginBonus().mLoginBonusBeginnerAgainOpenRequest = bonus->TotalLoginDay == LastDay;
     CountJewels(bonus->BeginnerRecords, bonus->TotalLoginDay);
-    enum { New = 1, Running };                         // of its states
-    if (bonus->Status == New) bonus->Status = Running; // from now on it reminds the player
+    enum { New = 1, Running };                         // values of Status
+    if (bonus->Status == New) bonus->Status = Running; // the button now reminds the player
     return LoginBonusBeginnerPopup::Show(*bonus, true);
 }
 
@@ -65,7 +66,7 @@ Task<> HomeLoginBonus::OnShowDialogBeginnerLoginBonusAgain_Enter(HomeGame&) {
 }
 
 int32_t HomeLoginBonus::NextBeginnerItem(bool isSecond) {
-    enum { LastRunning = 2 }; // of its states
+    enum { LastRunning = 2 }; // a value of Status
     const LoginBonusState& state = GetLoginBonus();
     const auto first = state.mLoginBonusBeginnerResponse;
     if (!state.mLoginBonusResponse || !first) return 0;
@@ -89,7 +90,7 @@ Task<> HomeLoginBonus::OnShowDialogIndividualLoginBonus_Enter(HomeGame&) {
     List<int32_t>& ids = GetLoginBonus().mLoginBonusIndividualOpenList;
     const Text id = ids.IsEmpty() ? Text("") : ToText(ids.First());
     if (!ids.IsEmpty()) ids.RemoveAt(0);
-    GetLoginBonus().mLoginBonusIndividualOpenRequest = !ids.IsEmpty(); // one after the other
+    GetLoginBonus().mLoginBonusIndividualOpenRequest = !ids.IsEmpty(); // one after another
     for (const LoginBonusIndividualMaster& bonus : GetLoginBonus().mLoginBonusResponse->Individual)
         if (bonus.EventID == id) CountJewels(bonus.IndividualRecords, bonus.TotalLoginDay);
     return LoginBonusIndividualPopup::Show(id, true);
@@ -112,7 +113,7 @@ Task<> HomeLoginBonus::OnShowDialogLoginBonus_Enter(HomeGame&) {
     co_await LoginBonusDailyPopup::Show(false);
 }
 
-// --- Those that the player opens from the menu, to which he returns
+// --- Dialogs that the player opens from the menu
 
 bool HomeLoginBonus::HasChoice() { return !LoginBonusListPopup::FindIndividual().IsEmpty(); }
 

@@ -51,7 +51,7 @@ List<Bonus> InForce() {
     return found;
 }
 
-// The server may use their numbers again.
+// Forgets bonuses that the server no longer lists, since it may reuse their ids.
 void ForgetOld() {
     List<int32_t> known;
     for (const Shared<Schedule>& schedule : ScheduleManager::Instance()->mCurrentSchedule_LoginBonusList)
@@ -71,7 +71,8 @@ bool IsDue(const LoginBonusIndividualManifest& bonus) {
     return type == Costume && Save().mItem->HasDressUpItem(number);
 }
 
-// What is due waits for it. A bonus that the server says nothing about begins the next time.
+// Asks the server to start a bonus. Other code waits for this, so the request is brief. If the server doesn't answer,
+// the bonus starts the next time.
 Task<bool> Activate(Bonus bonus) {
     const LoginBonusActivateRequest request{.LoginBonusID = bonus.ScheduleID};
     if (!co_await BriefCalls::Ask(ApiRequest::PutLoginBonusesActivate, request)) co_return false;
@@ -108,7 +109,7 @@ Task<bool> ActivateSecondForBeginners() {
     if (beginner && beginner->Status == Completed)
         for (const Bonus& bonus : InForce()) {
             if (!bonus.Manifest.IsBeginner2()) continue;
-            if (HasBegun(bonus)) break; // later ones are for later players
+            if (HasBegun(bonus)) break; // later ones are for players who start later
             if (co_await Activate(bonus)) hasBegun = true;
         }
     co_return hasBegun;

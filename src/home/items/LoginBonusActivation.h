@@ -7,17 +7,18 @@ namespace tavro_App_API {
 struct Schedule;
 }
 
-// Some log-in bonuses begin for a player who has done something. The server counts their days from then on.
+// Starts log-in bonuses that require something of the player, such as a stage, a step of the island or a piece of
+// clothing. From then on the server counts their days.
 namespace LoginBonusActivation {
 
-// What has begun.
+// Which bonuses have started.
 struct Begun {
     bool Any = false;
-    bool Clothes = false; // for the owner of a piece of clothing
+    bool Clothes = false; // a bonus for the owners of a piece of clothing
 };
-Task<Begun> CheckActivateLoginBonus(); // whatever it asks for
-Task<Begun> ActivateLoginBonus();      // for a step of the island alone
-// The next one for beginners, once they have had all of their days. Whether it has begun.
+Task<Begun> CheckActivateLoginBonus(); // checks all bonuses
+Task<Begun> ActivateLoginBonus();      // checks only bonuses that require a step of the island
+// Starts the second bonus for beginners once they have had all days of the first one. Returns whether it has started.
 Task<bool> ActivateSecondForBeginners();
 
 } // namespace LoginBonusActivation

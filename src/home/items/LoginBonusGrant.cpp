@@ -42,7 +42,7 @@ auto* FindDay(const Records& records, int32_t day) {
     return records.Find([=](const auto& record) { return record.Day == day; });
 }
 
-// --- What is due
+// --- Which bonuses are due
 
 bool HasDaily(const LoginBonusResponse& bonuses) {
     return bonuses.Daily && bonuses.Daily->Day != 0 && bonuses.Daily->Day != bonuses.Daily->PrevDay;
@@ -60,7 +60,8 @@ bool IsSameDay(const Bonuses& old, const Bonuses& now) {
     });
 }
 
-// The server holds campaigns back at times. The days that it has counted then tell what it knows.
+// Returns whether the server holds back a campaign at the moment. Then the days that it has counted show whether it
+// knows that this one was received.
 bool IsHeldBack(const LoginBonusIndividualMaster& old, const LoginBonusResponse& now) {
     const auto isSame = [&](const LoginBonusIndividualMaster& bonus) { return bonus.EventID == old.EventID; };
     const auto progress = GetLoginBonus().mLoginBonusIndivualResponse;
@@ -68,7 +69,8 @@ bool IsHeldBack(const LoginBonusIndividualMaster& old, const LoginBonusResponse&
     return counted && counted->TotalLoginDay < old.TotalLoginDay;
 }
 
-// The server offers again what it has not been told of. All of an answer is told together, so one bonus shows it.
+// Returns whether the server still offers these bonuses, because it doesn't know that they were received. All bonuses
+// of a response are confirmed together, so checking one is enough.
 bool IsStillOffered(const LoginBonusResponse& old, const LoginBonusResponse& now) {
     if (HasDaily(old)) return now.Daily && now.Daily->PrevDay == old.Daily->PrevDay;
     if (HasBeginner(old)) return now.Beginner && now.Beginner->TotalLoginDay == old.Beginner->TotalLoginDay;
@@ -78,9 +80,9 @@ bool IsStillOffered(const LoginBonusResponse& old, const LoginBonusResponse& now
     return HasComeback(now);
 }
 
-// --- The gifts
+// --- Giving the items
 
-// One showing for all that an answer has brought.
+// Collects all items of a response, so that they can be shown together.
 class Gifts {
 public:
     List<WinEntry> Got = List<WinEntry>::Empty();
@@ -89,7 +91,7 @@ public:
         Got.Add({.ItemId = item.ItemID, .Num = item.ItemNum});
         if (!ItemHelper::IsInfinityItem(item.ItemID))
             return Save().mItem->AddItemWithActionLog(item.ItemID, item.ItemNum, source, id, day, false);
-        // Its time begins when the player likes.
+        // Endless items become a present, since the player chooses when their time starts.
         const Text title = LocalizeManager::GetWording("OPTIONMENU_LOGINBONUS_PRESENTTITLE");
         Save().mPresent->AddLocalPresent(Data::User::Present::ENUM_TYPE::LOGIN_BONUS, title,
                                          {{item.ItemID, item.ItemNum}});
@@ -152,7 +154,7 @@ void GivePeriodLimited(const LoginBonusPeriodLimitedMaster& bonus, Gifts& gifts)
     if (today) gifts.Give(today->ItemSet, today->ItemSet.Count(), GET_SPOT::LimitedLoginBonusReward, id, day);
 }
 
-// A bonus that can't be read costs the player this one alone.
+// Gives a bonus. If it can't be read, only this one is lost.
 void Try(const char* what, const std::function<void()>& give) {
     try {
         give();
@@ -164,7 +166,7 @@ void Try(const char* what, const std::function<void()>& give) {
 List<WinEntry> GiveAll(const LoginBonusResponse& bonuses) {
     Gifts gifts;
     {
-        const Data::UserData::Together together; // with the mark that they were given
+        const Data::UserData::Together together; // saves the items together with the mark that they were given
         if (HasDaily(bonuses)) Try("of the day", [&] { GiveDaily(*bonuses.Daily, gifts); });
         if (HasBeginner(bonuses)) Try("for beginners", [&] { GiveBeginner(*bonuses.Beginner, gifts); });
         for (const LoginBonusIndividualMaster& bonus : bonuses.Individual)
@@ -182,7 +184,8 @@ List<WinEntry> GiveAll(const LoginBonusResponse& bonuses) {
     return gifts.Got;
 }
 
-// The header counts jewels when the player sees the dialog of their bonus, and hearts when they fly there afterwards.
+// Hides jewels and hearts from the header's counters for now. Jewels are added when the player sees the dialog of their
+// bonus, and hearts when they fly to the header afterwards.
 void HoldBack(const List<WinEntry>& gifts) {
     constexpr auto Heart = static_cast<int32_t>(Define::Item::Id::Life);
     for (const WinEntry& gift : gifts)
@@ -209,7 +212,7 @@ Task<bool> TellServer(Shared<LoginBonusResponse> bonuses) {
     co_return heard;
 }
 
-// Nothing of it is shown before the server has been asked anew, the next time that the player comes home.
+// Shows nothing until the server is asked again, at the player's next return to the home.
 void PutOff() {
     LoginBonusState& state = GetLoginBonus();
     state.mLoginBonusResponse = nullptr;

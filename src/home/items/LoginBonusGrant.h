@@ -7,14 +7,15 @@ namespace tavro_App_API {
 struct LoginBonusItem;
 }
 
-// Gives the player the log-in bonuses of the server's last answer, once the server knows of it. Each comes exactly
-// once, also when the answer or the whole game gets lost on the way.
+// Gives the player the log-in bonuses of the server's last response, after telling the server so. Each is given exactly
+// once, even if the connection or the game breaks off in between.
 namespace LoginBonusGrant {
 
 bool IsDue();
-// Gives what the player has missed, because only the server's word had got lost. Nobody has shown that yet.
+// Gives the bonuses that are due. Returns items of an earlier response that the player missed because the server's
+// confirmation was lost; the caller must show these.
 Task<List<WinEntry>> Receive();
-// The player is about to see these, and the header need no longer hide that he has them.
+// Adds the jewels of these items to the header's counter, because the player is about to see them.
 void CountJewels(const List<tavro_App_API::LoginBonusItem>& items);
 
 } // namespace LoginBonusGrant

@@ -39,7 +39,7 @@ bool HomeSubQuests::HasNew() {
     return false;
 }
 
-// Once, before its first stage.
+// Tells the story at the start of a chain once, before its first stage.
 static Task<> TellStart(Shared<SubQuestData::Set> set) {
     const auto chain = Save().mSubQuest->GetUnitPerSection(set->sectionid);
     if (!chain || chain->UnitPerIndex->IsSawStartStory || chain->UnitPerIndex->StageIndex != 0) co_return;
@@ -54,7 +54,7 @@ Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
         co_await StoryDemoManager::ShowIslandStory(end);
         co_return;
     }
-    std::exchange(home.mOnEnterCBForSubQuest, {})(); // says which one
+    std::exchange(home.mOnEnterCBForSubQuest, {})(); // selects the sub-quest
     const int32_t section = GetStageContext().SubQuestSectionId;
     const auto chain = Save().mSubQuest->GetUnitPerSection(section);
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
@@ -67,7 +67,7 @@ Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
     home.ChangeState(S::SubQuest);
 }
 
-// The dialog comes back with what was played last.
+// Opens the dialog at the section that was played last.
 Task<> HomeSubQuests::OnSubQuestPopup_Enter(HomeGame& home) {
     StageContext& stage = GetStageContext();
     const SubQuestPopup::Choice choice = co_await SubQuestPopup::Show(stage.SubQuestSectionId);

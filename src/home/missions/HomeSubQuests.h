@@ -2,18 +2,18 @@
 
 #include "home/HomeGame.h"
 
-// The short chains of stages beside the road, from the home's side.
+// The states of the home for sub-quests: short chains of stages beside the main ones.
 namespace HomeSubQuests {
 
-// Opens what the island's progress and the stages have unlocked by now.
+// Unlocks the sub-quests that the island's progress and the won stages allow.
 void Release();
-// Whether the player has any, and one that is new.
+// These return whether the player has any open sub-quest, and any new one.
 bool HasOpen();
 bool HasNew();
 
-Task<> OnToDo_Enter(HomeGame& home); // the missions of the day
+Task<> OnToDo_Enter(HomeGame& home); // the daily missions
 Task<> OnSubQuestPopup_Enter(HomeGame& home);
-// How one has ended, or somebody on the island who tells of a new one.
+// Shows the story with which a sub-quest has ended, or in which a character on the island offers a new one.
 Task<> OnSubQuestIntroductionStory_Enter(HomeGame& home);
 
 } // namespace HomeSubQuests

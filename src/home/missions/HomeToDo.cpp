@@ -12,7 +12,7 @@
 using Action = DailyChallengePopup::SelectAction;
 using S = HomeGame::STATE;
 
-// Some rewards have pictures that are only downloaded.
+// Downloads the images of rewards that aren't built in.
 static Task<> LoadRewards() {
     for (int32_t tries = 0;;) {
         const Reply<bool> checked;

@@ -22,7 +22,8 @@ void SubQuestAddNotice::OnUpdate() {
 void SubQuestAddNotice::NoticeStart(int32_t setId) {
     using Kind = SubQuestData::Set::SubQuestType;
     const Shared<SubQuestData> table = GetTables().SubQuestMasterData;
-    // New chains are known by their section, whose number some other set may have; tours by their set.
+    // The id is that of the section for new chains, and of the set for tours. Sections are searched first, since
+    // another set may have the same id.
     Shared<SubQuestData::Set> set = table ? table->GetSubQuestSet(setId, 0) : nullptr;
     if (table && !set) set = table->GetSubQuestSet(setId);
     if (!set || set->type() == Kind::MaterialTour || set->type() == Kind::MonsterTour) return;

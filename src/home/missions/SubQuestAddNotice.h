@@ -7,10 +7,10 @@ namespace engine {
 class Image;
 }
 
-// Tells once, over the buttons of the home, that somebody asks for help with a new side quest.
+// Tells the player once, over the buttons of the home, that a character asks for help with a new sub-quest.
 class SubQuestAddNotice : public Component {
 public:
-    void NoticeStart(int32_t setId); // there is none for tours that are always open
+    void NoticeStart(int32_t setId); // does nothing for tours, which are always open
 
     void OnUpdate() override;
 

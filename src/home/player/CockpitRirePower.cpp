@@ -26,7 +26,7 @@ namespace {
 
 const Data::User::RirePower& Power() { return *Data::UserData::Instance()->RirePower; }
 
-// The points at which the present rank began, and those for the next one; the same when there is none.
+// The points at which the current rank starts, and those for the next one. Both are equal at the highest rank.
 struct Band {
     int32_t Begin = 0, End = 0;
 };
@@ -97,7 +97,7 @@ Task<> CockpitRirePower::Play(int32_t points) {
     }
 }
 
-// A rank takes about a second, however long it is.
+// Fills the gauge. Each rank takes about a second, however many points it has.
 Task<> CockpitRirePower::Fill(int32_t from, int32_t to) {
     for (double shown = from; shown < to;) {
         const Band band = BandOf(static_cast<int32_t>(shown));

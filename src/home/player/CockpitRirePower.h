@@ -14,19 +14,19 @@ namespace Define::RirePower {
 enum class CalcType : int32_t;
 }
 
-// The player's cat power on the portrait in the header: the points, and how far it is to the next rank.
+// The player's cat power on the portrait in the header: the points, and the progress towards the next rank.
 class CockpitRirePower : public Component {
 public:
-    void InitDisp(); // at once, unless it is still being counted up
-    // What the last stages have brought, one kind after the other. The callback may save and forget it: it is called
-    // before anything moves.
+    void InitDisp(); // updates the display at once, unless it is still counting up
+    // Counts up the points that the player has just earned, one category after the other. Calls saveAct before the
+    // animation, so that the caller can save them and reset the counts.
     void UpdateGauge(const Callback<>& saveAct);
 
     void OnStart() override { InitDisp(); }
     void OnUpdate() override;
 
 private:
-    static bool IsOpen(); // the player has come so far
+    static bool IsOpen(); // true if the player has unlocked cat power
     void OnClick_RireRank();
     struct Gain {
         Define::RirePower::CalcType Kind{};
@@ -36,7 +36,7 @@ private:
     Task<> Fill(int32_t from, int32_t to);
     void Show(int32_t points);
 
-    List<Gain> m_Gains = List<Gain>::Empty(); // still to be counted
+    List<Gain> m_Gains = List<Gain>::Empty(); // points that are still to be counted up
     bool m_IsCounting = false;
     Ref<SceneObject> DisplayRoot, GetEffect;
     Ref<Label> CurrentPointText, ContentText, PointText;

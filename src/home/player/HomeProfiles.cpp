@@ -16,7 +16,7 @@ static bool IsFree() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBu
 Task<> HomeProfiles::ShowPlayerInfo() {
     if (IsFree()) co_await Over(PlayerInfoPopup::Show(PlayerProfiles::OfPlayer()));
 }
-// The player goes on until the server has answered. If he is busy then, he no longer waits for it.
+// Loads a profile, while the player can act. If they are busy when it arrives, it isn't shown.
 static Task<bool> IsKnown(Text friendId) {
     static Static<bool> s_IsAsking{false};
     if (s_IsAsking) co_return false;

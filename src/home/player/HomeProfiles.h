@@ -2,10 +2,10 @@
 
 #include "engine/async/Task.h"
 
-// Profiles that open over the home: only one at a time, and not while something else is going on.
+// Opens profiles over the home. Only one can be open, and only while the home rests.
 namespace HomeProfiles {
 
-Task<> ShowPlayerInfo(); // the player's own
+Task<> ShowPlayerInfo(); // the player's own profile
 Task<> ShowFriendInfo(Text friendId);
 
 } // namespace HomeProfiles

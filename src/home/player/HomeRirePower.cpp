@@ -37,7 +37,7 @@ Ref<CockpitRirePower> Display(const HomeGame& home) {
     return home.GetSceneObject()->GetComponent<CockpitRirePower>(Search::Below, true);
 }
 
-// Others see it on their lists.
+// Sends the points to the server, since friends see them in lists.
 void SendPutMeRirePower() {
     if (GetService().OfflineMode || FriendManager::IsVisiting()) return;
     Data::User::RirePower& power = *Save().RirePower;
@@ -54,7 +54,7 @@ void SendPutMeRirePower() {
         {}, {}, {.Mute = true});
 }
 
-// The next count finds what is new since this one.
+// Saves the counts, so that the next one only finds what is new since then.
 void Settle() {
     ActionLog::Stack_power_up();
     ActionLog::SendStack();
@@ -63,7 +63,7 @@ void Settle() {
     SendPutMeRirePower();
 }
 
-// Once, on the display of the header.
+// Explains the display in the header once.
 Task<> Teach(HomeGame& home, Lesson lesson, std::vector<const char*> texts, bool isToTap, Text picture = "") {
     if (Save().mPlayer->IslandTutorialFlag.IsOn(lesson)) co_return;
     Save().mPlayer->IslandTutorialFlag.On(lesson);
@@ -116,10 +116,10 @@ Task<> HomeRirePower::OnRirePowerRankUp_Enter(HomeGame& home) {
     co_await Teach(home, Lesson::RirePowerSkillPopup, {"TUTORIAL_PUZZLE_RIREPOWER_003"}, true);
     Settle();
     if (const Ref<CockpitRirePower> display = Display(home)) display->InitDisp();
-    if (isNew) home.ChangeState(HomeGame::STATE::ShowRireRankPopup); // the last lesson leads there
+    if (isNew) home.ChangeState(HomeGame::STATE::ShowRireRankPopup); // the last tutorial leads there
 }
 
-// It is large, and what other dialogs have loaded goes first.
+// Deletes cached dialogs first, since this one needs much memory.
 Task<> HomeRirePower::OnShowRireRankPopup_Enter(HomeGame&) {
     PopupManager::Instance()->DeleteAll();
     co_await RireRankPopup::Show();

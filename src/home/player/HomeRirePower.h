@@ -2,10 +2,10 @@
 
 #include "home/HomeGame.h"
 
-// The player's cat power: whatever the player achieves gives points, these give ranks, and ranks teach the cat skills.
+// The player's cat power: achievements give points, points give ranks, and each rank gives the cat skills.
 namespace HomeRirePower {
 
-// Counts what is new, and shows it on the cat's portrait. True when there is more to tell.
+// Counts new points and shows them on the cat's portrait. Returns true if a dialog must follow.
 bool Count(HomeGame& home);
 
 Task<> OnRirePowerRankUp_Enter(HomeGame& home);

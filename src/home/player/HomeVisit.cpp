@@ -18,7 +18,7 @@ using S = HomeGame::STATE;
 
 constexpr float FadeSeconds = 0.5f;
 
-// For the analytics.
+// The current visit, for the analytics.
 struct Visit {
     VisitType Type = VisitType::None;
     int64_t Begin = 0;
@@ -29,7 +29,7 @@ Ref<VisitHeader> Header(const HomeGame& home) {
     return home.GetSceneObject()->GetComponent<VisitHeader>(Search::Below, true);
 }
 
-// That of whom the player is with now. False when it can't be built.
+// Rebuilds the island for its current host. Returns false if that fails.
 Task<bool> RebuildIsland() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     if (!island) co_return true;
@@ -45,7 +45,7 @@ Task<> Cover(bool isCovered) {
     if (!isCovered) ODRManager::Instance()->Enter(ODRManager::Mode::Island);
 }
 
-// The player is with somebody else, or with nobody for an empty id.
+// Moves the player to the island of this friend, or home if the id is empty.
 Task<bool> Move(HomeGame& home, Text friendId) {
     const Ref<FriendManager> friends = FriendManager::Instance();
     friends->FriendIdVisiting = friendId;
@@ -78,14 +78,14 @@ Task<bool> Go(Text friendId, VisitType type) {
     co_await friends->SendGetUserIsland(friendId);
     if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
     co_await Cover(true);
-    { // both at once: each may take some seconds to fail, and the visit goes on without them
+    { // in parallel, since each may take some seconds to fail, and the visit continues without them
         const auto cat = StartProcessTask(friends->SendGetUserMyMewkin(friendId));
         if (!friends->GetFriendInfoData(friendId)) co_await friends->SendPostUsersProfiles({friendId});
         co_await Until([&] { return !cat.IsRunning(); });
     }
     s_Visit.Type = type;
     const bool isThere = co_await Move(*home, friendId);
-    if (!isThere) co_await Move(*home, ""); // nobody can know what another game sends
+    if (!isThere) co_await Move(*home, ""); // another version of the game may have sent something invalid
     co_await Cover(false);
     if (!isThere) co_return false;
     s_Visit.Begin = DateTimeUtil::NowSeconds();

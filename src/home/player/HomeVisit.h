@@ -3,14 +3,14 @@
 #include "engine/describe/Enum.h"
 #include "home/HomeGame.h"
 
-// The player visits the island of somebody else. Until he is back nothing of his is saved.
+// Visits to the islands of other players. The player's own game isn't saved during a visit:
 //     if (co_await HomeVisit::Go(friendId, HomeVisit::VisitType::FriendPop)) CloseAll();
 namespace HomeVisit {
 
-// What led there, for the analytics.
+// The screen from which the visit started, for the analytics.
 ENUM(VisitType, int32_t, None, FriendPop, PlayerInfoPop);
 
-// False when that island can't be had; then nothing has changed.
+// Returns false, and changes nothing, if that island can't be loaded.
 Task<bool> Go(Text friendId, VisitType type);
 void Return(HomeGame& home);
 

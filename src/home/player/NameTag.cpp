@@ -50,7 +50,7 @@ void NameTag::Create(const Ref<AvatarFriendIslandController>& cat, bool isFriend
 
 void NameTag::Init(const Ref<AvatarFriendIslandController>& cat, bool isFriend) {
     constexpr Color FriendColor{0.855f, 0.384f, 0.843f};
-    GetTransform()->SetSiblingIndex(0); // what others say lies over it
+    GetTransform()->SetSiblingIndex(0); // below all speech bubbles
     Target = cat;
     IsFriend = isFriend;
     TextName->SetText(cat->Visitor().Name);
@@ -89,7 +89,7 @@ void NameTag::ChooseMode() {
 
 void NameTag::OnUpdate() {
     if (!Target) return Destroy(GetSceneObject());
-    if (!isPlayingClickAction && IsFriend) ChooseMode(); // the next day it can be given one again
+    if (!isPlayingClickAction && IsFriend) ChooseMode(); // a friend can get another present on the next day
 }
 
 Vector3 NameTag::Head() const { return Target->GetTransform()->Position() + Vector3(0, OffsetY, 0); }
@@ -117,7 +117,7 @@ void NameTag::OnLateUpdate() {
 }
 
 float NameTag::Below(Vector2 at) const {
-    constexpr float Room = 72, Mark = 30; // with the points below the name, and what stands out beside it
+    constexpr float Room = 72, Mark = 30; // including the points below the name, and the icon beside it
     float down = 0;
     for (const Ref<Transform>& each : GetTransform()->Parent()->Children()) {
         const Ref<NameTag> other = each->GetComponent<NameTag>();
@@ -129,7 +129,7 @@ float NameTag::Below(Vector2 at) const {
         if (isHigher && std::abs(place.x - at.x) < wide && std::abs(place.y - (at.y - down)) < Room)
             down = at.y - place.y + Room;
     }
-    return down < 4 * Room ? down : 0; // in a crowd it stays with its cat
+    return down < 4 * Room ? down : 0; // in a crowd the tag stays near its cat
 }
 
 void NameTag::OnClick_Name() {
@@ -140,7 +140,7 @@ Task<> NameTag::Act() {
     const RaisedFlag acting(isPlayingClickAction);
     if (mMode == Mode::Present) co_return co_await SendPresent();
     Target->CallTapReaction();
-    // The home's own, since a visit takes this tag away.
+    // Runs on the home, since a visit destroys this tag.
     co_await StartTask(HomeGame::Instance(), HomeProfiles::ShowFriendInfo(Target->Visitor().FriendID));
 }
 
@@ -172,7 +172,7 @@ Task<> NameTag::SendPresent() {
     ChooseMode();
     List<WinEntry> reward = List<WinEntry>::Empty();
     if (sent.Reward) reward.Add({.ItemId = sent.Reward->itemId, .Num = sent.Reward->num});
-    co_await GetItemPopup::HoldBack(reward, GetThanks()); // the counters go up when the reward is seen
+    co_await GetItemPopup::HoldBack(reward, GetThanks()); // the counters are updated when the player sees the reward
     if (sent.Reward) co_await GetReturnGift::Show(Target, *sent.Reward);
     if (Target) Target->EndFriendTapReaction();
 }

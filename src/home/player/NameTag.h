@@ -11,8 +11,8 @@ class RectTransform;
 } // namespace engine
 class AvatarFriendIslandController;
 
-// The name over another player's cat on the island. Its mark says what a tap does: it opens the profile, or sends a
-// friend the present of the day.
+// The name over another player's cat on the island. Its icon shows what a tap does: open the profile, or send a friend
+// the present of the day.
 class NameTag : public Component {
 public:
     ENUM(Mode, int32_t, None, Talk, Present);
@@ -31,18 +31,18 @@ private:
     Task<> Act();
     Task<> SendPresent();
     Task<> HandOver();
-    Task<> GetThanks();   // hands the present over, and lets the friend's cat answer
-    Vector3 Head() const; // of the cat, in the scene
+    Task<> GetThanks();   // delivers the present, and lets the friend's cat say thanks
+    Vector3 Head() const; // the world position of the cat's head
     bool IsShown() const;
-    float Below(Vector2 at) const; // how far it has to go down there, so that it covers no higher one
+    float Below(Vector2 at) const; // how far the tag must move down there to cover none that is higher
 
-    Ref<RectTransform> Window; // with all that shows
+    Ref<RectTransform> Window; // the parent of everything visible
     Ref<Label> TextName, RirePowerText;
     Ref<SceneObject> RirePowerBlock, IconFriendRoot, IconPresentRoot;
-    Ref<Image> CrystalImage;        // the last one that this player has completed
-    Ref<SceneObject> Delivery;      // the present on its way to the cat
-    float OffsetY = 1.8f;           // over the cat's feet
-    float m_Height = 0, m_Down = 0; // where it would hang, and how far below that it does
+    Ref<Image> CrystalImage;        // the last crystal that this player has completed
+    Ref<SceneObject> Delivery;      // the present that flies to the cat
+    float OffsetY = 1.8f;           // above the cat's feet
+    float m_Height = 0, m_Down = 0; // its place above the cat, and how far it is moved down from there
 
     Ref<AvatarFriendIslandController> Target;
     bool IsFriend = false;

@@ -15,7 +15,7 @@ void VisitHeader::Show() {
     mFriendName->SetText(host ? host->Name : Text());
     if (const Shared<VisitMyMewkinData> cat = friends->GetFriendVisitMyMewkinDataVisiting())
         AvatarIconControllerFriend->SetData(*cat->GetDressUpSaveData(), host ? host->MasterRankingRibbonID : 0);
-    else AvatarIconControllerFriend->ShowLoading(); // the server hasn't told what the host's cat wears
+    else AvatarIconControllerFriend->ShowLoading(); // the server has not sent the clothes of the host's cat
 }
 
 void VisitHeader::Hide() { GetSceneObject()->SetActive(false); }

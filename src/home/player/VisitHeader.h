@@ -8,7 +8,7 @@ class Label;
 }
 class AvatarIcon;
 
-// Lies over the island of another player: whose it is, and the way home.
+// The header over another player's island: the name of the host, and the button to return home.
 class VisitHeader : public Component {
 public:
     void Show();

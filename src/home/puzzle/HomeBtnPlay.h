@@ -14,7 +14,7 @@ public:
     void SetStageNumber(int32_t num);
 
 private:
-    Ref<SceneObject> mButtonMain; // its own object
+    Ref<SceneObject> mButtonMain; // the object that is shown and hidden
     Ref<Label> mStageNumber;
     DESCRIBED(HomeBtnPlay);
 };

@@ -26,7 +26,7 @@ using enum Season::FlagBit;
 
 namespace {
 
-constexpr int32_t Open = std::numeric_limits<int32_t>::max(); // until the players of the ranking are known
+constexpr int32_t Open = std::numeric_limits<int32_t>::max(); // the end of a season until its rivals are known
 
 void InitMasterQuestData(Season& season, const SettingManifest& settings) {
     season.CurrentMasterQuestVersion = ToText(settings.maxstage);
@@ -43,7 +43,8 @@ void InitMasterQuestData(Season& season, const SettingManifest& settings) {
     season.LosePlayCount = season.StatsPlayCount = season.PlayCount = 0;
 }
 
-// A clock that was ahead has begun it there. The clock of this start may be the wrong one, so a later start decides.
+// Returns whether the season starts in the future, because the clock was ahead. The clock may also be wrong now, so
+// only a later start of the game decides.
 bool LiesAhead(const Season& season, int64_t now) {
     constexpr const char* Id = "MasterQuest";
     if (!DateTimeUtil::IsServerTimeKnown()) return false;
@@ -82,7 +83,7 @@ constexpr auto Lesson = Define::IslandTutorialData::Id::MasterQuestPlay;
 
 bool IsTaught() { return Data::UserData::Instance()->mPlayer->IslandTutorialFlag.IsOn(Lesson); }
 
-// The button that starts its stages comes, and the player hears of it once.
+// Updates the play buttons, and explains the master quest once.
 void ShowButton(HomeGame& home) {
     StartTask(&home, home.Plays->ShowPlayButton());
     if (!IsTaught()) TutorialUIManager::Instance()->RequestTutorial(Lesson);
@@ -119,7 +120,7 @@ void HomeMasterQuest::FollowSeason(HomeGame& home, bool isCheckShowPop) {
             if (isCheckShowPop) Request(home, requests.MasterRankingResultPopupRequest);
             return;
         }
-        // Who has not taken part has no result to see, and is in the next season at once.
+        // Players who have not taken part have no result to see, so their next season starts at once.
         season.Set(ScheduleSetting, false);
         season.Set(WatchedRewardPopup, true);
         if (settings) FollowSeason(home, isCheckShowPop);
@@ -132,9 +133,10 @@ void HomeMasterQuest::UpdateMasterQuestData(HomeGame& home, bool isUpdateButton,
     else home.Plays->EnableJudgePlayButtonUI();
 }
 
-// Stages can be played without the others, and offline too.
+// Opens the stages, which can be played without rivals and offline, and then asks the player to take part in the
+// ranking.
 Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
-    --home.Entry->mOnEnterCnt; // what comes next is still what the player meets first
+    --home.Entry->mOnEnterCnt; // the next screen still counts as the first one
     Season& season = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
     if (!GetService().OfflineMode && !HasWonLastStage(season)) co_return;
     if (!IsTaught() && !season.IsOn(MatchingComplete)) {
@@ -150,9 +152,9 @@ Task<> HomeMasterQuest::OnShowDialogBeginMasterRanking_Enter(HomeGame& home) {
 
 static Task<> ShowRanking(HomeGame& home, bool isAsked) {
     const GameEvent* ranking = GameEvent::Find(GameEvent::Masters);
-    home.Requests->MasterRankingResultPopupRequest = false; // it comes now
+    home.Requests->MasterRankingResultPopupRequest = false; // it is shown now
     if (ranking && !GetService().OfflineMode) co_await HomeEvents::ShowContest(*ranking, isAsked);
-    // The next one may begin. A result that the server has kept back comes with the next visit.
+    // Starts the next season if it is due. If the server has held back the result, it is shown at the next visit.
     if (Data::UserData::Instance()->mPlayer->MasterQuestSaveData->IsOn(WatchedRewardPopup))
         HomeMasterQuest::FollowSeason(home, true);
     ShowButton(home);

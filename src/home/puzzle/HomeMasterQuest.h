@@ -2,18 +2,20 @@
 
 #include "home/HomeGame.h"
 
-// The seasons of the master quest. It opens for whoever has won the last stage that the server has; a ranking belongs
-// to each season.
+// The seasons of the master quest, each with a ranking. It opens for players who have won the last main stage that the
+// server offers.
 namespace HomeMasterQuest {
 
-// Begins a new season where it is due, and asks for the dialog with which a ranking begins, if it may, or ends.
+// Starts a new season if it is due. With isCheckShowPop it also requests the dialog with which the ranking starts or
+// ends.
 void FollowSeason(HomeGame& home, bool isCheckShowPop);
-// The play buttons too; with their stage, if that may have changed.
+// Does the same, and updates the play buttons. With isUpdateButton it also loads their stage again.
 void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShowPop);
 
-// States
+// --- States
 Task<> OnShowDialogBeginMasterRanking_Enter(HomeGame& home);
-Task<> OnShowMasterRankingPop_Enter(HomeGame& home);       // what the player has won, too, once it is over
-Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // the same by itself
+// Shows the ranking, and the player's reward when it is over. Opened by its button.
+Task<> OnShowMasterRankingPop_Enter(HomeGame& home);
+Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // the same, but opens by itself
 
 } // namespace HomeMasterQuest

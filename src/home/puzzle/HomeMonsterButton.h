@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// In place of the play buttons while a monster stands before the next stage, with the time until it leaves.
+// Replaces the play buttons while a monster blocks the next stage. Shows the time until it leaves.
 class HomeMonsterButton : public Component {
 public:
     void OnUpdate() override;

@@ -34,10 +34,10 @@ void SetUsable(const Ref<HomeBtnPlay>& button, bool isUsable) {
     if (const Ref<TavroButton> taps = button->GetComponent<TavroButton>()) taps->SetInteractable(isUsable, true);
 }
 
-// They come with the island's first step.
+// Returns whether the play buttons may be shown. They appear after the first step of the island.
 bool IsTaught() { return !HomeEntry::IsFirstPlay() || Save().mPlayer->IslandTutorialFlag.IsOn(TutorialId::PlayPuzzle); }
 
-// The server opens the stages by and by.
+// Returns whether all stages are won that the server has opened so far.
 bool IsOver(int32_t number) {
     const Data::User::Player& player = *Save().mPlayer;
     const int32_t last = player.mMaxStageDisplayID, current = player.CurrentStageDisplayID();
@@ -64,7 +64,7 @@ void HomePlayButtons::Renew() {
     else if (m_IsMonsterShown != IsMonsterInTheWay() || m_IsTaught != IsTaught()) EnableJudgePlayButtonUI();
 }
 
-// Without its definition a stage looks like any other.
+// Loads the next stage for the buttons. If its definition can't be loaded, it looks like a usual one.
 Task<> HomePlayButtons::ShowPlayButton() {
     m_PrevStageId = StageLaunch::NextStageId();
     const Shared<PuzzleStage> stage = co_await StageLaunch::Find(m_PrevStageId);
@@ -86,14 +86,14 @@ void HomePlayButtons::EnableJudgePlayButtonUI() {
     const bool isShown = m_IsTaught && !(monster && m_IsMonsterShown), isOver = IsOver(number);
     m_Home.mPlayBtnNormal->SetActive(isShown && !isOver && !m_IsHard);
     m_Home.mPlayBtnHard->SetActive(isShown && !isOver && m_IsHard);
-    // Players who have won all stages can play those of the master quest between two terms, too, or they would have
-    // none.
+    // Players who have won all stages can also play the master quest between two seasons. Otherwise they would have
+    // nothing to play.
     const auto& season = *Save().mPlayer->MasterQuestSaveData;
     const bool hasMasterStages = isOver && season.IsOn(Data::User::Player::MasterQuestData::FlagBit::PuzzleStageSet);
     m_Home.mPlayBtnMaster->SetActive(isShown && (hasMasterStages || Save().mPlayer->IsMasterQuestActive()));
     m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->SetActive(isShown && isOver);
 
-    // The second stage waits for the island, and the master quest for its season.
+    // The second stage requires a step of the island, and the master quest a running season.
     const auto& waits = Define::IslandTutorialData::TutorialPuzzleButtonEnableTable;
     const bool isReady = !IslandHooks::CanMakeProgress() || number < 1 || number > std::ssize(waits) ||
                          waits[number - 1].IsEnable(Save().mIsland->GetProgressNow());

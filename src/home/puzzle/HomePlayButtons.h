@@ -2,28 +2,28 @@
 
 #include "home/HomeGame.h"
 
-// The buttons that lead into the main stages and the master quest, or tell why there is none now.
+// The buttons that lead to the main stages and to the master quest. If there is no next stage, another button tells so.
 class HomePlayButtons : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void Renew(); // if the player has come further
-    // The stage decides which button there is, and is read for it.
+    void Renew(); // updates the buttons if the player has a new stage
+    // Loads the next stage, which decides which of the buttons are shown.
     Task<> ShowPlayButton();
     void EnableJudgePlayButtonUI();
 
-    static bool IsMonsterInTheWay(); // it must be beaten before the stages go on
+    static bool IsMonsterInTheWay(); // true while a monster must be beaten before the main stages go on
 
-    void UpdatePlayButtons(); // they shrink when there are many
+    void UpdatePlayButtons(); // shrinks the buttons if there are many
     int32_t GetActivePlayButtonsNum() const;
-    // Returns the button that leads to the next stage, for tutorials to point at: the usual one, that of a hard stage or
-    // of the master quest, or the monster in the way. Null if none is shown.
+    // Returns the button that leads to the next stage, for tutorials to point at: the usual one, that of a hard stage
+    // or of the master quest, or the monster in the way. Null if none is shown.
     Ref<SceneObject> GetPlayButton() const;
     Vector3 GetRootRightButtonScale() const;
 
 private:
     Ref<Transform> FindMonster() const;
 
-    int32_t m_PrevStageId = 0; // for which they were made
+    int32_t m_PrevStageId = 0; // the stage for which the buttons were updated last
     bool m_IsHard = false, m_IsMonsterShown = false, m_IsTaught = false;
 };

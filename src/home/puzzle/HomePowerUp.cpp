@@ -16,9 +16,9 @@ namespace {
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// The challenge goes on where the player has never been. Who is elsewhere on the map may rather stay there.
+// Asks players who are at an older stage whether they want to move, since the challenge continues at the newest one.
 Task<bool> AgreesToMove() {
-    const int32_t newest = ThePlayer().GetLatestNextChallengeStageID(); // below 1 when all are won
+    const int32_t newest = ThePlayer().GetLatestNextChallengeStageID(); // below 1 if all are won
     if (newest < 1 || newest == ThePlayer().mCurrentStageID) co_return true;
     co_return co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::OkAndCancel, {},
                                         LocalizeManager::GetWording("COMMON_MOVE_STAGE_DIRECT"));
@@ -48,7 +48,8 @@ Task<> HomePowerUp::OnShowDialogBeginEventPowerUp_Enter(HomeGame& home) {
 Task<> HomePowerUp::Announce() {
     if (!ScheduleManager::Instance()->PowerUpChallengeStartCheck()) return {};
     NoteStart(*ScheduleManager::Instance()->mCurrentSave_PowerUp());
-    if (HomeGame::IsExist()) HomeGame::Instance()->Requests->m_PowerUpStartPopupRequest = false; // not there again
+    // Otherwise the home would show it again.
+    if (HomeGame::IsExist()) HomeGame::Instance()->Requests->m_PowerUpStartPopupRequest = false;
     return Explain();
 }
 

@@ -6,14 +6,14 @@ namespace Data::User {
 class IEventSave;
 }
 
-// The power-up challenge at home: its dialog once when it begins, and whenever the news lead there.
+// The power-up challenge at home. Its dialog opens once when the challenge starts, and from links in the news.
 namespace HomePowerUp {
 
 Task<> OnShowDialogBeginEventPowerUp_Enter(HomeGame& home);
 Task<> OnEventPowerUp_Enter(HomeGame& home);
-Task<> Announce(); // over the screen of another event, where the player stays; none when he knows of it
-void OnShowDialogEndEventPowerUp_Enter(HomeGame& home); // shows nothing
+Task<> Announce(); // explains a new challenge over the screen of another event; null if the player knows it
+void OnShowDialogEndEventPowerUp_Enter(HomeGame& home); // only notes that the player knows
 
-void End(const Shared<Data::User::IEventSave>& event); // it is over, if it is one
+void End(const Shared<Data::User::IEventSave>& event); // marks the challenge as over; ignores other events
 
 } // namespace HomePowerUp

@@ -28,7 +28,7 @@ Task<Shared<StageDatas>> Load(int32_t cityId) {
     co_return co_await loaded.Get();
 }
 
-// In the order of their numbers.
+// Returns the stages up to this number, in order.
 List<Shared<Stage>> UpTo(int32_t number, const StageDatas& city) {
     List<Shared<Stage>> stages = List<Shared<Stage>>::Empty();
     for (const auto& [id, stage] : city.stages)
@@ -74,12 +74,12 @@ Task<bool> HomeStageGrant::GrantCityStageProgressAsync(int32_t cityId, int32_t o
         result->SetScore(each.Score);
         Give(*each.Stage);
     }
-    // The main stages are won by how far the player has come.
+    // Main stages count as won up to the player's latest stage.
     Data::User::Player& player = *save->mPlayer;
     const int32_t before = StageIDHelper::StageIDToDisplayID(player.mLatestClearStageID);
     const int32_t latest = std::min(target, StageIDHelper::GetMaxStage());
     if (latest > before) {
-        player.SetCurrentStageDisplayID(latest); // of the last one, which nothing follows
+        player.SetCurrentStageDisplayID(latest); // stays there if no stage follows
         player.SetCurrentStageDisplayID(latest + 1);
         player.mLatestClearStageID = StageIDHelper::DisplayIDToStageID(latest);
     }

@@ -3,12 +3,12 @@
 #include "core/Prelude.h"
 #include "engine/async/Task.h"
 
-// Takes a player forward on the way through the stages, for support.
+// Moves a player forward through the stages, for the support.
 namespace HomeStageGrant {
 
-// All stages up to this one count as won with so many stars, and give the partners and icons that the player would have
-// got. Those already won stay as they are. Tells whether the player has come further. When a stage can't be read
-// nothing changes.
+// Counts all stages up to this one as won with this number of stars, and gives their partners and icons. Stages that
+// were already won stay as they are. Returns whether the player has moved forward. If a stage can't be loaded, nothing
+// changes.
 Task<bool> GrantCityStageProgressAsync(int32_t cityId, int32_t ordrId, uint8_t star);
 
 } // namespace HomeStageGrant

@@ -40,7 +40,7 @@ bool IsMonsterBattle() {
 
 } // namespace
 
-// Over an event's dialog the home waits, and its buttons act all the same.
+// Returns whether a play button may react. Over an event's dialog it also does so while the home waits.
 bool HomeStages::MayClick(const Hook& event) const {
     if (event && !event()) return false;
     return GetStageContext().PushStagePlayLocation == 0 ? !m_Home.IsBusy() : !m_Home.IsBusy_Exception();
@@ -75,7 +75,7 @@ void HomeStages::OnClick_SubQuestStagePlayButton() {
 
 bool HomeStages::CanPlayMasterQuest() const { return CanPress(m_Home.mPlayBtnMaster); }
 
-// The player has won all main stages that there are.
+// True if the player has won all main stages that exist.
 bool HomeStages::IsOver() const { return m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive(); }
 
 void HomeStages::OpenPlayPopup() {
@@ -108,19 +108,20 @@ void HomeStages::OpenLatestStagePlayPopup() {
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {
     const StageContext& stage = GetStageContext();
-    const Callback<bool> decided = std::exchange(OnDecided, {}); // it has an answer even when something fails here
+    // Taken first, so that it is called even if something fails here.
+    const Callback<bool> decided = std::exchange(OnDecided, {});
     const bool isPlayed = co_await Offer(stage.IsSubQuestStage ? StageLaunch::Choose(stage.SubQuestStageId)
                                                                : StageLaunch::ChooseFromHome(stage.IsMasterQuestStage));
     decided(isPlayed);
     const bool isOverEvent = std::exchange(GetStageContext().PushStagePlayLocation, 0) == 1;
     if (isPlayed) co_return m_Home.ChangeState(STATE::GoToPuzzle);
-    // The dialog of an event that lies below goes on by itself.
-    if (!isOverEvent && stage.IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest); // its dialog comes back
+    // An event's dialog below this one continues by itself.
+    if (!isOverEvent && stage.IsSubQuestStage) m_Home.ChangeState(STATE::SubQuest);
 }
 
 Task<bool> HomeStages::PlayOfEvent(const GameEvent& event) {
     if (!co_await Offer(StageLaunch::ChooseOfEvent(event.Stages), &event)) co_return false;
-    GetStageContext().IsEventDirectShowCheck = true; // back to the event after it
+    GetStageContext().IsEventDirectShowCheck = true; // returns to the event after the stage
     m_Home.ChangeState(STATE::GoToPuzzle);
     co_return true;
 }
@@ -150,7 +151,7 @@ Task<bool> HomeStages::Offer(Task<bool> choice, const GameEvent* event) {
     co_return false;
 }
 
-// Nobody is kept from playing because there is no advert, or no network.
+// Shows an advert if one is due. If there is none, or no network, the player can play without it.
 Task<bool> HomeStages::WatchAdvertBeforeStage() {
     using Define::Ad::UseType;
     using enum Define::Stage::StageType;
@@ -165,7 +166,7 @@ Task<bool> HomeStages::WatchAdvertBeforeStage() {
     co_return true;
 }
 
-// Once for each monster that is still to be beaten.
+// Shows the warning once for each monster.
 Task<> HomeStages::WarnOfMonster() {
     const Shared<Data::User::Player> player = Data::UserData::Instance()->mPlayer;
     if (!std::exchange(player->IsShowWarning, false)) co_return;

@@ -4,16 +4,17 @@
 
 class GameEvent;
 
-// The road from a wish to play to the start of the stage. Whoever sends the player there says in GetStageContext()
-// which kind of stage it is to be, and goes to the state StagePlayPopup.
+// Leads the player from a play button to the start of a stage. Other code that offers a stage sets its kind in
+// GetStageContext(), and then enters the state StagePlayPopup.
 class HomeStages : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // Dialogs of events that show the play buttons too may refuse a tap, or take it over.
+    // Called when a play button is tapped while it is lent to an event's dialog. The tap is ignored if it returns
+    // false.
     using Hook = std::function<bool()>;
     Hook OnClickStagePlayButtonEvent, OnClickMasterStagePlayButtonEvent, OnClickComingsoonButtonEvent;
-    bool IsJemTankQuestPlayState = false; // the help of the box with jewels leads to a stage
+    bool IsJemTankQuestPlayState = false; // true while the jewel box's help leads the player to a stage
     bool IsSubQuestPlayState = false;
 
     void OnClick_StagePlayButton();
@@ -21,19 +22,19 @@ public:
     void OnClick_DisableStagePlayButtonCommingSoon();
     void OnClick_SubQuestStagePlayButton();
 
-    // To the next stage of whichever kind the player can play.
+    // Offers the next stage that the player can play, of the main stages or the master quest.
     void OpenPlayPopup();
-    void OpenNormalPlayPopup(); // of the main ones alone, which give acorns
-    // The same for a dialog of the home, which is busy with it.
+    void OpenNormalPlayPopup(); // offers only main stages, which give acorns
+    // Does the same for callers that keep the home busy, such as a job of one of its states.
     void GoToStagePlayPopupState();
-    void OpenLatestStagePlayPopup(); // after moving on to where the player has never been
+    void OpenLatestStagePlayPopup(); // moves on to the newest stage first
 
     Task<> OnStagePlayPopup_Enter();
-    Callback<bool> OnDecided; // for the next stage that is offered: whether the player plays it
-    // One of the event's own stages. False when the player doesn't want to.
+    Callback<bool> OnDecided; // called once with whether the player plays the next stage that is offered
+    // Offers a stage of this event. Returns false if the player doesn't play it.
     Task<bool> PlayOfEvent(const GameEvent& event);
-    // The server may want an advert shown before the dialog of a stage. False when the player doesn't want to watch it,
-    // and thus not to play. Whoever opens such a dialog asks first.
+    // Shows an advert before the dialog of a stage, if the server demands one. Returns false if the player refuses to
+    // watch it, and so to play. Call it before each such dialog.
     static Task<bool> WatchAdvertBeforeStage();
 
     bool CanPlayMasterQuest() const;
@@ -42,5 +43,5 @@ private:
     bool MayClick(const Hook& event) const;
     bool IsOver() const;
     static Task<> WarnOfMonster();
-    Task<bool> Offer(Task<bool> choice, const GameEvent* event = nullptr); // whether it is played
+    Task<bool> Offer(Task<bool> choice, const GameEvent* event = nullptr); // returns whether the player plays it
 };

@@ -8,8 +8,8 @@ class Image;
 }
 class TavroButton;
 
-// Tells on a play button that a campaign is running, which gives more for each stage, or that the cakes of the monster
-// battle come more often.
+// A label on a play button. It shows that a campaign gives more for each stage, or that more tokens of the monster
+// battle appear.
 class PlayBtnPuzzleCampaignWatcher : public Component {
 public:
     void OnEnable() override { checkCampaignLabelDisplay(); }

@@ -2,10 +2,10 @@
 
 #include "home/HomeGame.h"
 
-// Where hearts come from.
+// The dialog in which the player gets more hearts.
 namespace HomeHeartShop {
 
-// The hearts in the header lead there.
+// Lets the counters in the header open this dialog and the jewel store.
 void Connect(HomeGame& home);
 Task<> OnHeartShop_Enter(HomeGame& home);
 

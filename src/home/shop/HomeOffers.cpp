@@ -41,7 +41,7 @@ using Spot = Gains::GET_SPOT;
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// Whoever has just begun has enough to see.
+// Returns whether the player may get offers. New players have enough to see without them.
 bool IsReady() {
     return !GetService().OfflineMode && AssetHooks::IsRemoteDataLoaded() &&
            Save().mIsland->IsPassedProgressKey("S0000_18");
@@ -57,7 +57,7 @@ Task<> GiveJewels(int32_t num, const char* title) {
 bool HasAdvert() { return IsReady() && UiHooks::IsOfferOnSale(Define::Ad::ADMEWKIN_SHOPID); }
 
 Task<> ShowAdvert() {
-    constexpr int32_t ForJewels = 3; // what the analytics call this kind of advert
+    constexpr int32_t ForJewels = 3; // the kind of this advert for the analytics
     const int32_t jewels = ShopManager::Find(Define::Ad::ADMEWKIN_SHOPID)->GetJewels().Free;
     const Reply<bool> watched;
     UiHooks::OfferAdvert(Define::Ad::UseType::Jewel, watched);
@@ -109,14 +109,14 @@ bool HasVote() {
 Task<> ShowVote() {
     const GameEvent* vote = GameEvent::Find(Define::Schedule::EVENTTYPE::POPULARITY_VOTE);
     if (vote && co_await vote->Show() == GameEvent::Left::Plays)
-        HomeGame::Instance()->ChangeState(HomeGame::STATE::ToDo); // where the tickets are
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::ToDo); // where the player gets votes
 }
 
 constexpr struct Offer {
     int32_t Mewkin;
     bool (*IsThere)();
     Task<> (*Show)();
-    bool IsOnce; // whoever brings it goes then
+    bool IsOnce; // the companion leaves afterwards
 } Offers[] = {{ADMOV_ID, HasAdvert, ShowAdvert, true},
               {SURVEY_ID, HasQuestions, ShowQuestions, true},
               {VOTE_ID, HasVote, ShowVote, false}};

@@ -3,11 +3,12 @@
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
 
-// What some companions bring to the island: an advert that pays jewels, questions, or a vote.
+// Offers of some companions on the island: an advert that pays jewels, a questionnaire or a vote.
 namespace HomeOffers {
 
 bool HasOffer(int32_t mewkinId);
-// False while the player can't look at it; otherwise the call comes when he has, and tells whether there is more.
+// Shows the companion's offer. Returns false if the player can't look at it now. Otherwise "closed" is called
+// afterwards, with true if the companion shall leave.
 bool ShowOffer(int32_t mewkinId, const Callback<bool>& closed);
 
 } // namespace HomeOffers

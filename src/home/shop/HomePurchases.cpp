@@ -37,7 +37,7 @@ using Tab = SaleItem::Product::Tab;
 using S = HomeGame::STATE;
 using Data::User::EventCoopMonsterBattleESSave;
 
-constexpr int64_t SecondsToConfirm = 3 * 86'400; // after these a store gives the money back
+constexpr int64_t SecondsToConfirm = 3 * 86'400; // after this time the store refunds the purchase
 constexpr int32_t BingoChance = 110000407;
 
 Purchases& Buying() { return *ShopManager::Instance()->Buying; }
@@ -47,7 +47,7 @@ Task<> Tell(const char* title, const char* body, const char* dialog = "CommonPop
                               LocalizeManager::GetWording(body), PopupManager::CloseType::Close);
 }
 
-// The screen that sells such things completes the purchase.
+// Returns the screen that completes purchases of this tab.
 S ScreenOf(Tab tab) {
     switch (tab) {
         case Tab::Purchase: return S::Shop;
@@ -66,7 +66,7 @@ bool Sells(const SaleItem& sale, Define::Item::Id item) {
     return sale.mShopData()->items.Find([=](const auto& each) { return each->itemid == static_cast<int32_t>(item); });
 }
 
-// The design of the season that sold this ticket.
+// Returns the design id of the season to which this ticket belongs.
 int32_t SeasonOf(const SaleItem& ticket) {
     for (const auto& condition : ticket.mSaleSetting->conditions)
         if (condition->type == static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen) &&
@@ -78,7 +78,7 @@ int32_t SeasonOf(const SaleItem& ticket) {
 template <class Save>
 bool IsRunning(int64_t paidAt) {
     for (const auto& [id, event] : Data::UserData::Instance()->mEventSaves->mSaves) {
-        if (!event || typeid(*event) != typeid(Save) || paidAt < event->ValidAt) continue; // others extend it
+        if (!event || typeid(*event) != typeid(Save) || paidAt < event->ValidAt) continue; // excludes derived classes
         const auto save = event.As<Save>();
         if constexpr (requires { save->IsOpen(true, true); }) {
             if (save->IsOpen(true, true)) return true;
@@ -89,20 +89,22 @@ bool IsRunning(int64_t paidAt) {
     return false;
 }
 
-// A battle's chest can be handed over until the battle is forgotten, also when the player has seen its end.
+// Returns whether the chest belongs to this battle. It can be delivered until the battle's results end, even if the
+// player has seen its end.
 bool IsOfBattle(const Shared<EventCoopMonsterBattleESSave>& battle, int64_t paidAt) {
     return battle && battle->ValidAt <= paidAt && battle->GetBufferedRemainTime() > 0;
 }
 
 } // namespace
 
-// What belongs to an event is worth something while that event runs. Before the schedules have come, nobody knows.
+// Returns whether the product is still worth something. Products of an event are only useful while it is running, which
+// is unknown until the schedules are loaded.
 HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt) {
     using namespace Data::User;
     using Define::Item::Id;
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     const Worth otherwise = schedules->mSchedulesDict.IsEmpty() ? Worth::Unknown : Worth::None;
-    // The money may come when the chest of the next battle has just begun to fill.
+    // The payment may be confirmed when the chest of the next battle has just started to fill.
     const Worth worthOfChest = ShopManager::HasContent(*sale.mShopData()) ? Worth::Some : Worth::None;
     bool (*isRunning)(int64_t) = nullptr;
     switch (sale.ShopMode()) {
@@ -128,7 +130,7 @@ HomePurchases::Worth HomePurchases::WorthOf(const SaleItem& sale, int64_t paidAt
     return !isRunning || isRunning(paidAt) ? Worth::Some : otherwise;
 }
 
-// It may be over. Afterwards the running one takes its place again.
+// Opens the season to which the ticket belongs, even if it is over. Afterwards the current season is restored.
 Task<> HomePurchases::OpenSeason(int32_t eventId) {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     if (!co_await schedules->ReturnToSeason(schedules->FindSeasonOfTicket(eventId))) co_return;
@@ -142,10 +144,10 @@ void HomePurchases::TryAgain() {
     StartTask(&m_Home, AskStore());
 }
 
-// Only then it tells what is open. The player doesn't wait for it.
+// Connects to the store, which only then reports open purchases. The player doesn't wait for it.
 Task<> HomePurchases::AskStore() {
     if (Buying().IsCompleteGetTierInfo() || !co_await Buying().GetTierInfo()) co_return;
-    ShopManager::Instance()->Lists->CreateOnSaleDict(); // what has no price yet is not on sale
+    ShopManager::Instance()->Lists->CreateOnSaleDict(); // products without a price are not on sale
     if (Buying().IsSubscriptionOpen()) m_Home.Subscription->AskForCheck();
     const bool isOpen = PurchaseManager::Instance()->LogData.GetBeginLog() ||
                         !Buying().IsRemainTransaction().IsEmpty() || Buying().IsSubscriptionOpen();
@@ -167,7 +169,7 @@ bool HomePurchases::IsRemainDue() {
            !Buying().IsPurchaseMaintenance();
 }
 
-// Nobody waits for it.
+// Forgets a purchase that was never paid. The player doesn't wait for it.
 Task<> HomePurchases::OnCheckDeferredTransaction_Enter() {
     Buying().CheckDeferredTransaction();
     co_return;
@@ -177,17 +179,17 @@ Task<> HomePurchases::AskServer(Text productId) {
     const auto fate = co_await Buying().CheckTransaction(productId);
     if (fate == Purchases::Fate::Settled) Buying().ForceConsumeTransaction(productId);
     if (fate == Purchases::Fate::Owed) m_Owed = productId;
-    else if (Buying().IsRemainTransaction() == productId) co_return; // nobody could tell
+    else if (Buying().IsRemainTransaction() == productId) co_return; // the server could not tell
     if (!m_Home.IsBusy()) m_Home.ChangeState(S::Enter);
 }
 
-// The player goes on while the server is asked.
+// Asks the server about an open purchase while the player can act, or delivers it if the server has confirmed it.
 Task<> HomePurchases::OnRemainTransactionMode_Enter() {
     const Text productId = m_ProductId;
     if (productId != std::exchange(m_Owed, "")) {
         m_Tried = productId;
         StartTask(&m_Home, AskServer(productId));
-        --m_Home.Entry->mOnEnterCnt; // he has seen nothing
+        --m_Home.Entry->mOnEnterCnt; // the player has seen nothing
         co_return;
     }
     co_await PurchaseRestoreNoticePopup::Show();
@@ -210,7 +212,7 @@ Task<> HomePurchases::OnRemainTransactionMode_Enter() {
     if (worth != Worth::Some) co_return;
     if (sale->ShopMode() == Tab::SeasonPassESTicket) co_return co_await OpenSeason(SeasonOf(*sale));
     if (const S screen = ScreenOf(sale->ShopMode()); HomeStates::Find(screen)) co_return m_Home.ChangeState(screen);
-    const auto product = sale->mShopData(); // an offer in steps shows the next one afterwards
+    const auto product = sale->mShopData(); // read now, since an offer in steps moves on to the next one
     if (!co_await Buying().Restore(productId)) co_return;
     auto goods = List<WinEntry>::Empty();
     for (const auto& item : product->items) goods.Add({.ItemId = item->itemid, .Num = item->num, .Type = item->type});

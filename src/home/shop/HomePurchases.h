@@ -4,15 +4,17 @@
 
 class SaleItem;
 
-// What the player has paid for and not got: the game ended in between, or the money came later.
+// Delivers purchases that were paid for but not completed, because the game ended too early or the payment was
+// confirmed later.
 class HomePurchases : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void TryAgain();      // at each return to the home
-    bool IsDeferredDue(); // once in a visit
+    void TryAgain();      // asks the store again; called at each return to the home
+    bool IsDeferredDue(); // true at most once per visit to the home
     bool IsRemainDue();
-    bool HasRemaining() const { return !m_ProductId.IsEmpty(); } // offers wait until it has arrived
+    // True while a purchase is open, and no other offers may be shown.
+    bool HasRemaining() const { return !m_ProductId.IsEmpty(); }
 
     Task<> OnCheckDeferredTransaction_Enter();
     Task<> OnRemainTransactionMode_Enter();
@@ -22,10 +24,10 @@ private:
     Task<> AskStore();
     Task<> AskServer(Text productId);
     static Worth WorthOf(const SaleItem& sale, int64_t paidAt);
-    Task<> OpenSeason(int32_t eventId); // to hand over its ticket
+    Task<> OpenSeason(int32_t eventId); // opens the season whose ticket must be delivered
 
     Text m_ProductId = "";
-    Text m_Tried = ""; // in this visit: one that stays open comes again with the next
-    Text m_Owed = "";  // as the server has said; the home brings it when it rests
+    Text m_Tried = ""; // the purchase that was already checked during this visit
+    Text m_Owed = "";  // the purchase that must be delivered according to the server
     bool m_HasAskedForDeferred = false;
 };

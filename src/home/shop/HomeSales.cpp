@@ -38,7 +38,7 @@ void NoteRelease(const SaleItem& sale) {
         {.offer_id = setting.offerid, .start_time = setting.starttime, .end_time = setting.endtime});
 }
 
-// Of one that nobody has asked for.
+// Counts that the player has refused an offer that opened by itself.
 void NoteRefusal(const Shared<SaleItem>& sale) {
     if (!sale) return;
     sale->CountRefusal();
@@ -52,7 +52,7 @@ void HomeSales::BeginVisit() {
     m_Popped = -1;
 }
 
-// Nothing is offered while something that was paid for, or its money, is on its way.
+// True if no purchase or payment is pending. Otherwise nothing is offered.
 bool HomeSales::IsFree() const {
     return !m_Home.Subscription->IsChecking() && !m_Home.Purchases->HasRemaining() &&
            !ShopManager::Instance()->Buying->IsWaitingForMoney() &&
@@ -61,7 +61,7 @@ bool HomeSales::IsFree() const {
 
 bool HomeSales::IsDiscountDue() {
     m_Discount = m_Offer = nullptr;
-    // Once: one that can't be shown has not been seen, and would be due for ever.
+    // Only once per visit: a discount that can't be shown would otherwise stay due forever.
     if (m_HasShownDiscount || !IsFree() || !Save().mActRecord->IsEnableShowSaleDiscount()) return false;
     const Ref<ShopManager> shop = ShopManager::Instance();
     const Shared<SaleItem> discount = shop->Offers->GetSaleDiscountItem();
@@ -105,7 +105,7 @@ Task<> HomeSales::OnOffer_Enter() {
 
 Task<> HomeSales::OnSaleDiscount_Enter() {
     const int32_t popped = std::exchange(m_Popped, -1);
-    // What was paid for comes also when its time is over.
+    // A paid discount is delivered even if its time is over.
     Purchases& buying = *ShopManager::Instance()->Buying;
     if (const Text paid = buying.IsRemainTransaction(Tab::SaleDiscount); !paid.IsEmpty())
         m_Discount = buying.GetRestoreSaleItem(paid);

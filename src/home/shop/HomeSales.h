@@ -3,8 +3,8 @@
 #include "home/HomeGame.h"
 #include "shop/sales/SaleItem.h"
 
-// What the market has for the player at home: the screens of its sales, and those that open by themselves, one at most
-// each time that the home looks for what comes next.
+// The sales and offers at home: their screens, and which of them opens by itself. At most one does so each time the
+// home looks for the next screen.
 class HomeSales : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
@@ -12,7 +12,7 @@ public:
 
     void BeginVisit();
     bool IsDiscountDue();
-    bool IsOfferDue(Tab tab); // of sales first, then of offers in steps
+    bool IsOfferDue(Tab tab); // call it for Tab::Sale first, which selects the offer
 
     Task<> OnSale_Enter();
     Task<> OnOffer_Enter();
@@ -24,6 +24,6 @@ private:
     Task<> ShowOffers(Tab tab, int32_t place);
 
     Shared<SaleItem> m_Discount, m_Offer;
-    int32_t m_Popped = -1; // the product that has opened its screen by itself
+    int32_t m_Popped = -1; // the product whose screen has opened by itself; -1 for none
     bool m_HasShownDiscount = false;
 };

@@ -5,7 +5,7 @@
 // The jewel store, as it is opened from the island.
 namespace HomeShop {
 
-void Prepare(); // so that it opens at once
+void Prepare(); // loads it, so that it opens without delay
 Task<> OnShop_Enter(HomeGame& home);
 
 } // namespace HomeShop

@@ -46,7 +46,8 @@ Task<> HomeSubscription::ShowTerms() {
     co_await SubscriptionLegalPopup::Show({}, PopupManager::CloseType::Close);
 }
 
-// The player doesn't wait for the store: what it says is told when the home rests again.
+// Asks the store whether the subscription was renewed. The player doesn't wait; the result is shown when the home
+// rests.
 Task<> HomeSubscription::Renew() {
     const auto vip = Shop().VIP();
     const int32_t months = vip->purchase->count;
@@ -66,7 +67,7 @@ Task<> HomeSubscription::Renew() {
 
 Task<> HomeSubscription::OnVipCheckMode_Enter() {
     const auto vip = Shop().VIP();
-    // Only the server's clock ends a month.
+    // Only the server's time can end a month.
     const bool isDue = vip->IsValid() && (vip->IsExpired() || vip->IsTooLong()) && DateTimeUtil::IsServerTimeKnown();
     if (isDue || ShopManager::Instance()->Buying->IsSubscriptionOpen()) StartTask(&m_Home, Renew());
     m_IsCheckDue = ShopManager::Instance()->VipCheckInMap = false;
@@ -101,7 +102,7 @@ Task<> HomeSubscription::OnVipRestoreMode_Enter() {
     co_await Until([] { return PopupManager::Instance()->GetActivePopupCount() == 0; });
     const bool isFound = Shop().IsVipValid();
     if (isFound) {
-        Shop().VIP()->showcheckresult = m_IsCheckDue = true; // its tickets, then
+        Shop().VIP()->showcheckresult = m_IsCheckDue = true; // so that its tickets are given
         UserDataManager::Instance()->Save();
     }
     co_await Tell("OPTIONSETTINGS_VIPRECOVERY",

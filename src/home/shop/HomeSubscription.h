@@ -2,16 +2,17 @@
 
 #include "home/HomeGame.h"
 
-// The subscription, as the player meets it at home: whether it goes on, the tickets of each month, and its end.
+// The subscription at home: checks whether it was renewed, gives the monthly tickets, and tells the player when it
+// ends.
 class HomeSubscription : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void AskForCheck() { m_IsCheckDue = true; } // at each return to the home
+    void AskForCheck() { m_IsCheckDue = true; } // called at each return to the home
     bool IsCheckDue() const;
-    bool IsChecking() const { return m_IsChecking; } // the store's answer is still to come
+    bool IsChecking() const { return m_IsChecking; } // true until the store has answered
 
-    void OnClick_VipCard(); // tells what the subscription brings
+    void OnClick_VipCard(); // shows the terms of the subscription
     Task<> OnVipCheckMode_Enter();
     Task<> OnVipRestoreMode_Enter();
 

@@ -20,7 +20,7 @@ namespace {
 
 Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
 
-// None while the master quest is closed.
+// Returns null while the master quest is closed.
 Shared<MasterQuestMemoryStoryData> Crystals(const HomeGame& home) {
     const auto season = Player().MasterQuestSaveData;
     const bool isOpen = home.Requests->MasterRankingStartPopupRequest ||
@@ -28,7 +28,7 @@ Shared<MasterQuestMemoryStoryData> Crystals(const HomeGame& home) {
     return isOpen ? GetTables().MasterQuestMemoryStoryMasterData : nullptr;
 }
 
-// The crystal whose story has been told last; 0 for none.
+// Returns the crystal whose story was told last, or 0.
 int32_t LastTold() { return std::max(Player().IslandMenuMemoryStoryData->LastClearReportMasterId, 0); }
 
 void MarkAsNew(int32_t crystal) {
@@ -54,7 +54,7 @@ bool HomeMemoryStories::IsStoryDue(HomeGame& home) {
     return crystals && LastTold() < crystals->GetLastCompleteCrystalId(shards);
 }
 
-// From then on there are shards, even if the story could not be shown.
+// Stages give shards from then on, even if the story could not be shown.
 Task<> HomeMemoryStories::OnStartMemoryStoryPlay(HomeGame&) {
     const auto& base = GetTables().MasterQuestMemoryStoryMasterData->BaseData;
     const bool isSecond = Player().OtherFlag.IsOn(Flag::PlayMemoryStoryFirstSinario);

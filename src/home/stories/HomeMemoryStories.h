@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// While the master quest is open its stages give shards of crystals, and each complete crystal tells a story.
+// The stories of the master quest. Its stages give crystal shards, and each complete crystal unlocks a story.
 namespace HomeMemoryStories {
 
 bool IsStartDue(HomeGame& home);

@@ -52,7 +52,7 @@ Task<> PlayFirst(int32_t story, Callback<> firstFadeIn) {
     co_await ended.Get();
 }
 
-// Without an island there is nothing to learn about it.
+// Plays a tutorial, unless there is no island.
 Task<> Teach(Tutorial id) {
     if (!IslandManager::IsExist()) co_return;
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
@@ -62,7 +62,7 @@ Task<> Teach(Tutorial id) {
 
 } // namespace
 
-// It counts as played even if it can't be shown.
+// Tells the story of the next stage. It counts as played even if it can't be shown.
 Task<> HomeStories::StoryDemo_Enter() {
     const int32_t stage = StageIDHelper::StageIDToDisplayID(StageLaunch::NextStageId());
     const auto story = GetTables().mStoryPlayDatas->GetDataFromStageDisplayID(stage, StoryPlayDatas::TIMING::HOME);
@@ -78,11 +78,12 @@ void HomeStories::HideOthersAtFirst() {
         m_Others = std::make_unique<HiddenCompanions>(*IslandManager::Instance());
 }
 
-// From here the player goes straight into the next stage, and comes back here if the game ends before that is won.
+// Plays the first story, and then goes straight to the next stage. If the game ends before that is won, the player
+// returns here.
 Task<> HomeStories::OnEncountScorvane_Enter() {
     HideOthersAtFirst();
     const auto others = std::move(m_Others);
-    constexpr int32_t Seen = -Encounter; // the numbers above 0 are those of the stories between the stages
+    constexpr int32_t Seen = -Encounter; // negative, since positive ids belong to the stories between the stages
     if (!Save().mStoryPlaySaves->IsPlayed(Seen)) {
         co_await PlayFirst(Encounter, {});
         Note(STEP::ISLAND_FIRST_STORY1);

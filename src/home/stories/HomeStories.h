@@ -5,24 +5,24 @@
 
 class NextProgressUI3DController;
 
-// The stories that the player meets at home: those that belong to a stage, and the first ones, which lead from the
-// first stage to the island.
+// The stories at home: those that belong to a stage, and the first ones, which lead a new player from the first stage
+// to the island.
 class HomeStories : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    // From the player's first look at the island until the first story is over nobody else is there.
+    // Hides all other characters from the player's first look at the island until the first story is over.
     void HideOthersAtFirst();
     Task<> StoryDemo_Enter();
     Task<> OnEncountScorvane_Enter();
     Task<> OnStoryInputName_Enter();
     Task<> OnMirelSection_Enter();
 
-    // Over the first step of the island; none once it is made.
+    // Returns the mark over the first step of the island; null once that step is done.
     static Ref<NextProgressUI3DController> FirstMark();
 
 private:
-    static Task<> ShowTaskIconArrow(); // as soon as the camera has come there
+    static Task<> ShowTaskIconArrow(); // waits until the camera has arrived there
     static void ShowFirstStep();
     std::unique_ptr<HiddenCompanions> m_Others;
 };

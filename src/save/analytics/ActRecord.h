@@ -4,11 +4,11 @@
 
 namespace Data::User {
 
-// What the player has done lately, and in all: purchases, jewels and items spent, adverts, stages and companions.
-// Offers, adverts and the player's segment depend on it.
+// What the player has done recently and in total: purchases, spent jewels and items, adverts, stages and companions. It
+// decides about offers, adverts and the player's segment.
 //
-// Moments are Unix seconds of the server's clock. Queries take days, today included; a multiple of 30 stands for as
-// many months, and -1 for all time. Only what says so saves the section.
+// Times are Unix seconds of the server's clock. Queries take a number of days, including today; multiples of 30 mean
+// calendar months, and -1 all time. The section is only saved by methods that say so.
 class ActRecord : public SaveSection {
 public:
     class UserSegment;  // ActRecordUserSegment.h
@@ -48,10 +48,10 @@ public:
         DESCRIBED(StagePlayRec);
     };
     struct ProgressRec {
-        int64_t mDay = 0; // its start in UTC
+        int64_t mDay = 0; // the start of the day in UTC
         int16_t mPlayCnt = 0;
-        int16_t mStageNum = 0; // cleared for the first time
-        int16_t mStarNum = 0;  // new ones
+        int16_t mStageNum = 0; // stages cleared for the first time
+        int16_t mStarNum = 0;  // new stars
         DESCRIBED(ProgressRec);
     };
     struct GetPartnerRec {
@@ -76,7 +76,7 @@ public:
     List<JewelConsumeRec> mJewelConsumeLog = List<JewelConsumeRec>::Empty();
     int32_t mJewelConsumeAmount = 0;
     int32_t mJewelConsumeCount = 0;
-    Dict<int32_t, int32_t> mViewedSaleDiscountCount = Dict<int32_t, int32_t>::Empty(); // by offer
+    Dict<int32_t, int32_t> mViewedSaleDiscountCount = Dict<int32_t, int32_t>::Empty(); // by offer id
     int64_t mExcludeTimeViewedSaleDiscount = 0; // no sale discount is shown until then
     List<AdvertisementOfferRec> mAdvertisementOfferLog = List<AdvertisementOfferRec>::Empty();
     int32_t mAdvertisementOfferCount = 0;
@@ -95,31 +95,32 @@ public:
     int32_t GetBuyCount(int32_t shopId, int32_t days) const;
     int32_t GetPurchaseCount(int32_t shopId, int32_t days) const;
     int32_t GetPurchaseCount(int32_t days) const;
-    float GetPurchaseAmount(int32_t days, bool isUse_JP_yen) const; // of all time in the store's currency only
-    float GetPurchaseARPPU(int32_t days) const;                     // the average
-    float GetPurchaseMax(int32_t days, bool isUse_jp_yen) const;    // 0 of all time
-    int64_t GetLastPurchaseTime() const;                            // -1 when there is none
+    float GetPurchaseAmount(int32_t days, bool isUse_JP_yen) const; // for all time, only in the store's currency
+    float GetPurchaseARPPU(int32_t days) const;                     // the average purchase
+    float GetPurchaseMax(int32_t days, bool isUse_jp_yen) const;    // 0 for all time
+    int64_t GetLastPurchaseTime() const;                            // -1 for none
     int32_t GetJewelConsumeCount(int32_t shopId, int32_t days) const;
     int32_t GetJewelConsumeCount(int32_t days) const;
     int32_t GetJewelConsumeAmount(int32_t days) const;
     float GetJewelConsumeARPPU(int32_t days) const;
-    int32_t GetJewelConsumeMax(int32_t days) const; // 0 of all time
+    int32_t GetJewelConsumeMax(int32_t days) const; // 0 for all time
 
-    // Closing the dialog of a sale's discount counts it, keeps others away for a day, and saves the section.
+    // Counts that the player has closed the dialog of a discount, hides other discounts for a day, and saves the
+    // section.
     void AddViewdSaleDiscountCount(int32_t offerId);
-    void ForgetViewedSaleDiscount(int32_t offerId); // the sale begins anew
+    void ForgetViewedSaleDiscount(int32_t offerId); // call it when the sale starts again
     int32_t GetViewdSaleDiscountCount(int32_t offerId) const { return mViewedSaleDiscountCount.Get(offerId); }
     bool IsEnableShowSaleDiscount() const;
 
-    // Answers the place of the offer, which holds until the next one comes.
+    // Returns the index of the entry, which is valid until the next one is added.
     int32_t AddAdvertisementOfferLog(int32_t adsId, bool isViewed);
     void SetViewedFlagInAdvertisementOfferLog(int32_t adsLogIndex, bool flag);
-    // -1 stands for every advert, and for the whole log.
+    // These take -1 for all adverts, and for the whole log.
     int32_t GetAdvertisementOfferCountWithinPeriod(int32_t adsId, int32_t days) const;
     int32_t GetAdvertisementViewedCountWithinPeriod(int32_t adsId, int32_t days) const;
     int32_t GetAdvertisementOfferCountWithinTimes(int32_t adsId, int32_t times) const;
     int32_t GetAdvertisementViewedCountWithinTimes(int32_t adsId, int32_t times) const;
-    int64_t GetLastAdvertisementOfferTime() const; // -1 when there is none
+    int64_t GetLastAdvertisementOfferTime() const; // -1 for none
     int64_t GetLastAdvertisementViewedTime() const;
 
     void AddItemConsumeLog(int32_t itemId, int32_t num);
@@ -128,12 +129,12 @@ public:
     void AddStagePlayLog(int32_t stageId, int32_t mode, bool win, int32_t star);
     void AddProgressLog(bool isWin, bool isNewClear, int32_t starNew);
     void AddGetPartnerLog(int32_t partnerId);
-    // 0 of all time.
+    // These return 0 for all time.
     int32_t GetProgressPlayCnt(int32_t days) const;
     int32_t GetProgressStage(int32_t days) const;
     int32_t GetProgressStar(int32_t days) const;
 
-    // The first second of the last so many days.
+    // Returns the first second of a period of so many days that ends today.
     static int64_t GetLogLimit(int32_t days);
 
     void AfterRead();

@@ -12,7 +12,7 @@ namespace {
 
 using Segment = ActRecord::UserSegment::eUserSegment;
 
-// What a good customer spends within the windows of the manifest.
+// Returns how much a good customer spends within the manifest's periods.
 float GoodPrice(const SegmentationManifest& manifest) {
     return manifest.IsUse_JP_Yen != 0 ? static_cast<float>(manifest.PriceOfJudge_JP_Yen)
                                       : static_cast<float>(manifest.PriceOfJudge_Us_Doller) / 100;

@@ -4,14 +4,14 @@
 
 namespace Data::User {
 
-// Players told apart by what they spend and which adverts they watch.
+// The player's segment, by what they spend and whether they watch adverts.
 class ActRecord::UserSegment {
 public:
     ENUM(eUserSegment, int32_t, None, UnpaidPerfectly, Unpaid, PaidBreakaway, Paid, PaidSemiGood, PaidGood);
 
     int32_t mSegment = static_cast<int32_t>(eUserSegment::UnpaidPerfectly);
 
-    // Without the server's thresholds the segment stays.
+    // Updates the segment, if the server's thresholds are known.
     void JudgeSegment();
     eUserSegment GetSegment() const;
     static Text GetJsonStringSegmentJudgeCondition();

@@ -48,7 +48,7 @@ void ActiionLogSaves::InitLastSessionTime() {
 }
 
 void ActiionLogSaves::UpdatePlayTime(bool initLastSettionTime) {
-    // Not by the clock, which may be corrected meanwhile.
+    // Doesn't use the clock, which may be corrected in the meantime.
     const auto seconds = static_cast<int64_t>(Time::RealSeconds());
     if (!initLastSettionTime) mTotalPlayTime += seconds - mCountedSeconds;
     mCountedSeconds = seconds;
@@ -59,7 +59,7 @@ void ActiionLogSaves::UpdatePlayTime(bool initLastSettionTime) {
 void ActiionLogSaves::CountDays() {
     const DateTime now = DateTimeUtil::Now();
     const bool isFirst = DateTimeUtil::IsDateTimeDefault(mLastSettionTime);
-    // A device's clock may be behind, but not the server's.
+    // Ignores a device's clock that is behind. The server's clock never is.
     if (!isFirst && now < mLastSettionTime && !DateTimeUtil::IsServerTimeKnown()) return;
     const int64_t days = isFirst ? 0
                                  : DateTimeUtil::BetweenDays0(DateTimeUtil::ConvertUtcToJST(mLastSettionTime),

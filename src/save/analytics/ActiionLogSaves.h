@@ -11,7 +11,7 @@ enum class KIND : int32_t;
 
 namespace Data::User {
 
-// The analytics records that the server has not taken yet, and what each of them tells about the player's sessions.
+// Analytics records that wait to be sent, and counters of the player's sessions for them:
 //     logs->Stack(KIND::login, json, true);
 //     logs->Send();
 class ActiionLogSaves : public SaveSection {
@@ -20,21 +20,21 @@ public:
     using TutorialPlace = Define::ActionLog::TutorialPlace;
     using ItemId = Define::Item::Id;
 
-    static constexpr int32_t MAX_STACK_COUNT = 1000; // of those that may get lost
+    static constexpr int32_t MAX_STACK_COUNT = 1000; // for records that may get lost
     static constexpr int32_t maxSendOnce = 10;
 
-    // Files keep a place for the record itself, but only its text is ever filled in.
+    // The stored form has a place for the record itself, which is always empty. Only its text is used.
     struct StoredLog {
         DESCRIBED(StoredLog);
     };
     struct ActiionLogSave {
         KIND kind{};
         Shared<StoredLog> log;
-        Text flag_name; // of the kind
+        Text flag_name; // the name of the kind
         Text flag_body; // JSON
         DESCRIBED(ActiionLogSave);
     };
-    // Stages played while a booster was without end.
+    // Stages played while the player had endless lives or an endless booster.
     struct InfinitePlayLogSave {
         int32_t PlayCount = 0;
         int32_t WinCount = 0;
@@ -42,7 +42,7 @@ public:
         void Reset() { *this = {}; }
         DESCRIBED(InfinitePlayLogSave);
     };
-    // How often a special visitor came to the island today.
+    // How often a special visitor has come to the island today.
     struct MewkinAppearData {
         int32_t mCountDay = 0;
         DateTime mLastTime; // UTC
@@ -54,15 +54,15 @@ public:
 
     List<Shared<ActiionLogSave>> mActionLogList = List<Shared<ActiionLogSave>>::Empty(); // oldest first
     List<Shared<ActiionLogSave>> mActionLogCertaintySendList = List<Shared<ActiionLogSave>>::Empty();
-    DateTime mLastSettionTime; // the last moment whose day is counted; none before the time is known
+    DateTime mLastSettionTime; // until when days are counted; the default until the time is known
     int32_t mTotalPlayDays = 1;
     int32_t mContinuousDays = 1;
-    int32_t mIntervalDays = 0;  // between the last two
+    int32_t mIntervalDays = 0;  // days between the last two days of play
     int64_t mTotalPlayTime = 0; // seconds
     int32_t dummy_0009 = 0, dummy_0010 = 0;
     int32_t mMissionEntryNum = 0;
     int32_t mTakePhotoNum = 0;
-    int32_t mLastProgress = 0, mLastSection = 0, mLastArea = 0; // on the island
+    int32_t mLastProgress = 0, mLastSection = 0, mLastArea = 0; // the player's position on the island
     DateTime mLastTimeSuspendResumeLogSent;
     int32_t mStepPassedCount = 0;
     int32_t mAgeDialogPopCount = 0;
@@ -80,7 +80,7 @@ public:
     int64_t mLastLoginDate = 0; // Unix seconds
     Dict<ItemId, Shared<InfinitePlayLogSave>> InfinitePlayLogDict;
     Dict<TutorialPlace, List<int32_t>> SentStepList;
-    Dict<int32_t, int64_t> mConditionKindPlayCntDict; // by kind of a stage's condition
+    Dict<int32_t, int64_t> mConditionKindPlayCntDict; // by kind of condition
 
     // Not stored.
     int32_t mResourceDLType = 0;
@@ -88,30 +88,32 @@ public:
     int32_t mResourceDLErrorCount = 0;
     int64_t mResourceDLStartTime = 0, mResourceDLFinishTime = 0;
     Text mBuckupFlagsJson = "";
-    int64_t mCountedSeconds = 0; // of real time: since when the play time is not counted yet
+    int64_t mCountedSeconds = 0; // real seconds up to which the play time is counted
     int32_t mPrevProgress = 0, mPrevSection = 0, mPrevArea = 0;
     int32_t mEnableVisitFriendNum = 0;
 
-    // Beyond the limit the oldest record goes, unless it must be sent for certain. The next save stores it.
+    // Adds a record; the next save stores it. If there are too many, the oldest one is dropped, but never one with
+    // certainty_send.
     void Stack(KIND kind, const Text& json, bool certainty_send);
-    // Sends all that waits, in small parts and one at a time. What fails waits for the next call.
+    // Sends all records in small parts, one at a time. Failed ones wait for the next call.
     void Send();
     bool IsSending() const { return sendingFlg; }
-    // Another save takes this one's place, and what waits here is still to be told by this device.
+    // Copies the unsent records to the section that replaces this one.
     void HandOver(ActiionLogSaves& next) const;
 
-    // Days are those of UTC+9. With initLastSettionTime the time since the last call was not spent playing.
+    // Updates the play time and the days of play, which change at midnight in Japan. With initLastSettionTime the time
+    // since the last call doesn't count as play time.
     void UpdatePlayTime(bool initLastSettionTime);
     void InitLastSessionTime();
 
     Text GetLastStageID() const;
     int32_t GetLastStageID_Int() const { return mLastStageID; }
 
-    // Start the visitors' counts anew after 18:00 UTC.
+    // These reset the visitors' counts if the day has changed, at 18:00 UTC.
     void UpdateViewAdMobMewkinCountDay();
     void UpdateViewSurveyMewkinCountDay();
 
-    // Items without such counts are ignored.
+    // These ignore items without such counts.
     void AddInfinitePlayLogDict(ItemId itemId, const InfinitePlayLogSave& counters);
     Shared<InfinitePlayLogSave> GetInfinitePlayLog(ItemId itemId) const { return InfinitePlayLogDict.Get(itemId); }
     void ResetInfinitePlayLog(ItemId itemId);
@@ -136,10 +138,10 @@ private:
     enum class Outcome { Lost, Refused, Sent };
     void FinishSending(Outcome outcome);
 
-    List<Shared<ActiionLogSave>> mReqList; // on their way
+    List<Shared<ActiionLogSave>> mReqList; // being sent
     bool sendingFlg = false;
     bool m_SendsAgain = false;
-    int32_t m_Suspects = 0; // that many go one by one, since the server has refused them together
+    int32_t m_Suspects = 0; // records that the server has refused together, and which are now sent one by one
 
     DESCRIBED(ActiionLogSaves);
 };

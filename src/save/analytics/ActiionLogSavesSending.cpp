@@ -11,7 +11,7 @@
 #include "server/ApiRequest.h"
 #include "server/records/SessionRecords.h"
 
-// The way of the analytics records to the server.
+// Sends the analytics records to the server.
 namespace Data::User {
 
 void ActiionLogSaves::Stack(KIND kind, const Text& json, bool certainty_send) {
@@ -45,7 +45,7 @@ void ActiionLogSaves::SendNext() {
     tavro_App_API::PutActionLogRequest request{.UUID = UserData::Instance()->mPlayer->Uuid};
     for (const Shared<ActiionLogSave>& entry : mReqList)
         request.Logs.Add({.FlagBody = entry->flag_body, .FlagName = entry->flag_name});
-    // The section may be replaced by another one before the answer comes.
+    // Keeps this section alive, since another one may replace it before the response arrives.
     const Shared<ActiionLogSaves> self = UserData::Instance()->mActionLogSaves;
     const auto fail = [self](const Shared<tavro_App_API::ErrorResponse>& error) {
         constexpr int32_t Refused = 400;
@@ -56,10 +56,11 @@ void ActiionLogSaves::SendNext() {
     if (!isOnItsWay) FinishSending(Outcome::Lost);
 }
 
-// One record that the server refuses would hold up all others for good: it is found, and dropped.
+// Removes the records that were sent. If the server refuses some, they are sent one by one until the bad one is found
+// and dropped, since it would block all others.
 void ActiionLogSaves::FinishSending(Outcome outcome) {
     const auto isSent = [this](const Shared<ActiionLogSave>& entry) { return mReqList.Contains(entry); };
-    // The game may have read its save anew meanwhile, and the same records with it.
+    // The game may have loaded its save again in the meantime, with the same records.
     const Shared<ActiionLogSaves> present = UserData::Instance()->mActionLogSaves;
     const bool isPresent = present.Get() == this;
     const auto isTold = [this](const Shared<ActiionLogSave>& entry) {
@@ -84,9 +85,10 @@ void ActiionLogSaves::FinishSending(Outcome outcome) {
     UserData::Instance()->SaveActionLogs();
     const bool isAsked = std::exchange(m_SendsAgain, false);
     sendingFlg = false;
-    if (FrameLoop::HasQuit() || !isPresent) return; // the next start, or the other save, goes on
+    if (FrameLoop::HasQuit() || !isPresent) return; // the next start, or the other section, continues
     if (outcome != Outcome::Lost) SendNext();
-    else if (isAsked) PostToMain([] { UserData::Instance()->mActionLogSaves->Send(); }); // the lost call is over then
+    // By then the lost request has ended.
+    else if (isAsked) PostToMain([] { UserData::Instance()->mActionLogSaves->Send(); });
 }
 
 void ActiionLogSaves::HandOver(ActiionLogSaves& next) const {

@@ -7,11 +7,11 @@
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/player/Player.h"
 
-// A new version of the game can't use what an older one has downloaded.
+// Deletes downloads of older versions, which a new version of the game can't use.
 namespace Data::User {
 namespace {
 
-// The last one whose downloads differ.
+// The last version with incompatible downloads.
 constexpr int32_t LastVersionWithOldDownloads = 2229;
 
 bool IsFont(const Text& path) { return path.Contains("font"); }
@@ -33,7 +33,7 @@ void ActiionLogSaves::AfterLoad() {
     const Text downloads = Files::Join(ZUNBridge::getDataPath(), "aa/Google");
     Files::EmptyFolder(Files::Join(downloads, "Local"));
     if (version > LastVersionWithOldDownloads) return;
-    // First the list, so that nothing is taken for present that is gone.
+    // Updates the list first, so that it never contains deleted files.
     DownloadedBundles bundles = DownloadedBundles::Read();
     if (bundles.RemoveBundles([](const Text& name) { return !IsFont(name); })) bundles.Write();
     const Text remote = Files::Join(downloads, "Remote");

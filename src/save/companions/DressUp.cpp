@@ -9,7 +9,7 @@ namespace Data::User {
 namespace {
 
 constexpr int32_t DefaultWallPaper = 181000;
-// Files up to these versions know no wallpaper, and no outfits to change between.
+// Up to these versions, files contain no wallpaper and no outfits.
 constexpr int32_t LastVersionWithoutWallPaper = 1089, LastVersionWithoutSets = 2209;
 
 constexpr int32_t DressUpItems::*Places[] = {&DressUpItems::HelmItemId,     &DressUpItems::FaceItemId,
@@ -86,7 +86,7 @@ void DressUp::AfterRead() {
         DressSetList[0] = New<DrsssUpSetData>();
         CurrentToSet();
     }
-    // Without an outfit to keep the clothes in, the section could not be saved any more.
+    // Adds missing outfits, without which the section could not be saved.
     while (DressSetList.Count() < MAX_DRESSUP_SET) DressSetList.Add(nullptr);
     for (Shared<DrsssUpSetData>& set : DressSetList)
         if (!set) set = MakeDefaultSet();

@@ -4,7 +4,7 @@
 
 namespace Data::User {
 
-// The item in each place, -1 for nothing.
+// The clothes in each place; -1 for none.
 struct DressUpItems {
     int32_t HelmItemId = 0;
     int32_t FaceItemId = -1;
@@ -20,19 +20,19 @@ struct DressUpItems {
     DESCRIBED(DressUpItems);
 };
 
-// What the player's own companion wears, the outfits it changes between, and what is new in its shop.
-// The section's own items are those worn now. Nothing here saves; callers save the section.
+// What the player's own cat wears, its outfits, and which clothes are new in the shop. The inherited items are those
+// worn now. Nothing here saves; callers save the section.
 class DressUp : public SaveSection, public DressUpItems {
 public:
     static constexpr int32_t MAX_DRESSUP_SET = 5;
     static constexpr int32_t NORMAL_SHIRT = 130003, RIRE_RIRE_STICK = 140022;
 
-    // One outfit. The name is spelled as files know it.
+    // An outfit. The misspelled name is also used in files.
     struct DrsssUpSetData : DressUpItems {
         DESCRIBED(DrsssUpSetData);
     };
 
-    // Tells that a piece of clothing can be bought.
+    // A notice that a piece of clothing can be bought.
     struct NoticeItemData {
         int32_t ClothesType = 0; // 0 to 8
         int32_t ItemId = 0;
@@ -48,26 +48,26 @@ public:
     List<int32_t> BookMarkDressItemIdList = List<int32_t>::Empty();
     List<Shared<DrsssUpSetData>> DressSetList;
     int32_t DressUpSetIndex = 0;
-    // By item; only clothes that the shop still knows.
+    // By item id; only clothes that the shop still sells.
     Dict<int32_t, Shared<NoticeItemData>> NoticeDressUpItemDict = Dict<int32_t, Shared<NoticeItemData>>::Empty();
 
     Shared<DrsssUpSetData> GetCurrentSet() const { return DressSetList[DressUpSetIndex]; }
     void SetToCurrent();
     void CurrentToSet();
-    bool TakeOff(int32_t itemId); // in all outfits; whether it was in any
+    bool TakeOff(int32_t itemId); // takes it off in all outfits; returns whether any had it
 
-    // Notices for all clothes that this currency can buy from now on. Whether there are any.
+    // Adds notices for all clothes that can be bought with this currency. Returns whether there were new ones.
     bool AddNoticeDressUpItemList(int32_t id, bool isNotice);
     void AddNoticeDressUpItemDict(const Shared<NoticeItemData>& data);
     bool CheckNoticeAll() const;
     bool CheckNoticeAllFromClothesType(int32_t clothesType) const;
     bool IsNotice(int32_t id) const;
-    // Marks it as read. Whether the item has a notice.
+    // Marks the notice of this item as read. Returns false if it has none.
     bool ChangeNotice(int32_t id);
-    bool ChangeNoticeAll();                              // always false
-    Shared<NoticeItemData> SearchNoticeItemData() const; // the first that is not read yet
+    bool ChangeNoticeAll();                              // always returns false
+    Shared<NoticeItemData> SearchNoticeItemData() const; // the first unread one, or null
 
-    // The effect that the clothes worn now put in the place of the usual one; absent when there is none.
+    // Returns the effect template with which the current clothes replace the usual one. Absent if they don't.
     Text GetEffectTemplateName(ExtentionProcType type) const;
 
     void AfterRead();

@@ -5,7 +5,7 @@
 #include "save/companions/DressUp.h"
 #include "save/player/Player.h"
 
-// What is new in the shop of clothes.
+// The notices about new clothes in the shop.
 namespace Data::User {
 namespace {
 

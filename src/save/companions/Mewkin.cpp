@@ -13,7 +13,7 @@ DESCRIBE(Mewkin, FIELD(version), FIELD(mSaveTimeStamp, Past), FIELD(mFileCheckFl
          FIELD(ExpeditionRewardItemDic), FIELD(IsPerformanceDeparture), FIELD(RewardId), FIELD(ExpeditionPoint),
          FIELD(MewkinContactedIdList));
 
-// They could once be won under the numbers of cats who work on the island.
+// Companions that could once be won under the ids of cats who work on the island.
 static constexpr struct {
     int32_t Old, Now;
 } Renumbered[] = {{31, 64}, {41, 67}};

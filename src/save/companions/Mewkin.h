@@ -7,15 +7,15 @@ namespace Data::User {
 // The companion cats that the player owns or has met. Nothing here saves; callers save the section.
 class Mewkin : public SaveSection {
 public:
-    List<int32_t> PossessionMewkinIdList = List<int32_t>::Empty(); // in the order in which they came
-    List<int32_t> GetEventMewkinIdList = List<int32_t>::Empty();   // owned, but not yet presented in a scene
+    List<int32_t> PossessionMewkinIdList = List<int32_t>::Empty(); // oldest first
+    List<int32_t> GetEventMewkinIdList = List<int32_t>::Empty();   // owned, but not introduced to the player yet
     List<int32_t> MewkinCompleteRewardGroupInfoList = List<int32_t>::Empty();
     int64_t RecruitNextChangeTime = 0;
     List<int32_t> RecruitRandomList = List<int32_t>::Empty();
     List<int32_t> PickupList = List<int32_t>::Empty();
     bool IsUpdateRandomList = false;
     bool IsDeparture = false;
-    int64_t ExpeditionReturningTime = 0; // as DateTime::ToBinary gives it, in UTC
+    int64_t ExpeditionReturningTime = 0; // as DateTime::ToBinary returns it, in UTC
     List<int32_t> ExpeditionRewardRareRandomList = List<int32_t>::Empty();
     Dict<int32_t, int32_t> ExpeditionPointItemInventoryDic;
     Dict<int32_t, int32_t> ExpeditionPointItemDic;
@@ -25,12 +25,12 @@ public:
     int32_t ExpeditionPoint = 0;
     List<int32_t> MewkinContactedIdList = List<int32_t>::Empty();
 
-    // False for one that the player owns already. With isGetEvent the companion is presented in a scene.
+    // Returns false if the player owns it already. With isGetEvent the home introduces the companion.
     bool AddPossessionMewkinIdList(int32_t id, bool isGetEvent);
     bool RemovePossessionMewkinIdList(int32_t id) { return PossessionMewkinIdList.Remove(id); }
     void ClearPossessionMewkinIdList() { PossessionMewkinIdList.Clear(); }
     bool IsPossesionMewkin(int32_t id) const { return PossessionMewkinIdList.Contains(id); }
-    int32_t GetLastPossesionMewkinId() const; // -1 when there is none
+    int32_t GetLastPossesionMewkinId() const; // -1 for none
 
     bool AddGetEventMewkinIdList(int32_t id);
     bool RemoveGetEventMewkinIdList(int32_t id) { return GetEventMewkinIdList.Remove(id); }

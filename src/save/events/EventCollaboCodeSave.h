@@ -4,10 +4,10 @@
 
 namespace Data::User {
 
-// How far the player is with a campaign that gives a code for a partner's product.
+// The player's progress in a campaign that gives a code for a partner's product.
 class EventCollaboCodeSave : public IEventSave {
 public:
-    // What the player chose for the code; 0 for nothing.
+    // The player's choices for the code; 0 for none.
     int32_t selectedPlatformId = 0;
     int32_t selectedRegion = 0;
     int32_t selectedCountry = 0;

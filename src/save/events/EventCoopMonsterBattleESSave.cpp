@@ -29,7 +29,7 @@ namespace {
 
 constexpr int64_t Hour = 3600, Day = 24 * Hour;
 
-// The next time at which it is this hour in Japan.
+// Returns the next time at which it is this hour in Japan.
 int64_t NextHourInJapan(int32_t hour) {
     const int64_t now = DateTimeUtil::NowSeconds();
     const int64_t today = now / Day * Day + (hour - 9) * Hour;
@@ -137,7 +137,7 @@ void EventCoopMonsterBattleESSave::GoOn() {
     EventStageSave::GoOn();
     if (!IsEventEnd || !getMaster()) return;
     IsEventEnd = false;
-    BeginMission(); // the last one would go on until the end
+    BeginMission(); // the previous mission would last until the end
 }
 
 } // namespace Data::User

@@ -8,7 +8,7 @@ struct VisitMyMewkinData;
 
 namespace Data::User {
 
-// Four players fight a monster with tokens from the event's stages.
+// The monster battle. Four players fight a monster with tokens from the event's stages.
 class EventCoopMonsterBattleESSave : public EventStageSave {
 public:
     static constexpr int32_t EmptySlot = 1;           // a UserData::UserType
@@ -47,52 +47,52 @@ public:
         bool IsClear = false;
         DESCRIBED(GaugeData);
     };
-    // Attacks at once, which the player pays for.
+    // Immediate attacks, which the player pays for.
     struct AttackNowData {
         int32_t Count = 0;
         int32_t TodayCount = 0;
-        int64_t KeepMissionFinishTime = 0; // not 0 while the result of one is still to be shown
-        int64_t UntoldEnd = 0;             // of the mission, of which the server hasn't heard yet
+        int64_t KeepMissionFinishTime = 0; // not 0 until the result of an attack was shown
+        int64_t UntoldEnd = 0;             // the end of the mission, if the server must still be told; else 0
         DESCRIBED(AttackNowData);
     };
 
-    int32_t CurrentLevel = 0;     // of the monster
-    int32_t CurrentDataLevel = 0; // of its design, which ends at the last monster
+    int32_t CurrentLevel = 0;     // the monster's level
+    int32_t CurrentDataLevel = 0; // the level in the event's design, which stops at the last monster
     bool IsTokenBoost = false;
-    List<Shared<UserData>> UserList; // absent until Init
+    List<Shared<UserData>> UserList; // absent until Init is called
     int32_t MyUserIndex = 0;
-    bool IsEventEnd = false;            // it was shown
-    int32_t EnableFirstTwiceChance = 0; // not 0 when a first try counts twice
+    bool IsEventEnd = false;            // the event's end was shown
+    int32_t EnableFirstTwiceChance = 0; // not 0 if the first try of a stage counts twice
     int32_t ChangeTeamCount = 0;
-    int32_t AllPointTotal = 0;    // tokens ever won
+    int32_t AllPointTotal = 0;    // tokens won in total
     int64_t LastTeamEditTime = 0; // -1 for never
     Shared<MonsterData> Monster;
     Shared<MissionData> Mission;
     List<Shared<GaugeData>> GaugeList;
     Shared<AttackNowData> AttackNow;
-    int32_t AttackUpRate = 0; // a percentage, 100 at least
+    int32_t AttackUpRate = 0; // percent, at least 100
     List<PostRaidPuzzleFinishRequest> CompetitionPuzzleFinishRequestList = List<PostRaidPuzzleFinishRequest>::Empty();
     int32_t JemBoxFullLastAppealTime = 0;
 
-    virtual Shared<EventCoopMonsterBattleESData> getMaster() const; // the design of the running battle, or none
-    void Init();         // begins a battle against the first monster; nothing without a design
-    void BeginMission(); // one that is drawn anew, until its hour or the event's end
+    virtual Shared<EventCoopMonsterBattleESData> getMaster() const; // the design of the current battle, or null
+    void Init();         // starts the battle against the first monster; does nothing without a design
+    void BeginMission(); // draws a new mission, which lasts until its hour or the end of the event
 
     int32_t CurrentPointTotal() const; // the player's tokens
     void SetCurrentPointTotal(int32_t value);
     int32_t TeamMemberNum() const; // without the player
-    // The tokens of a place in the team, as they count in an attack.
+    // These return the tokens of a team member, with the attack bonus.
     int32_t GetAttackUpToken(int32_t index);
     int32_t GetAttackUpBeforeToken(int32_t index);
 
-    Shared<GaugeData> GetCurrentGaugeRewardData(int32_t type) const; // the next of its type, or none
-    int32_t GetMissionPieceKind() const;                             // -1 when the mission asks for none
+    Shared<GaugeData> GetCurrentGaugeRewardData(int32_t type) const; // the first open one of this type, or null
+    int32_t GetMissionPieceKind() const;                             // -1 if the mission is about something else
     bool IsSpecialPieceMission() const;
-    int64_t GetMissionInvalidRemainTime() const; // never below 0
-    int32_t GetMissionDayNum() const;            // of the event, from 1
+    int64_t GetMissionInvalidRemainTime() const; // seconds, at least 0
+    int32_t GetMissionDayNum() const;            // the day of the event, from 1
 
     using IEventSave::GetInvalidRemainTime;
-    // With the flag the battle goes on until the result of an attack at once was shown.
+    // Returns the remaining seconds. With the flag it is at least 1 until the result of an immediate attack was shown.
     int64_t GetInvalidRemainTime(bool checkAttackNowFlg) const;
 
     void InitWork() override;

@@ -4,13 +4,13 @@
 
 namespace Data::User {
 
-// The battle that is played on the city's stages and the master quest.
+// The monster battle that is played on the main stages and the master quest.
 class EventCoopMonsterBattleNSSave : public EventCoopMonsterBattleESSave {
 public:
-    bool ShowRewardBox = false; // after the next stage won
+    bool ShowRewardBox = false; // after the next won stage
 
     Shared<EventCoopMonsterBattleESData> getMaster() const override;
-    int32_t GetPuzzlePlayCount() const; // of the stage being played
+    int32_t GetPuzzlePlayCount() const; // for the current stage
 
 private:
     DESCRIBED(EventCoopMonsterBattleNSSave);

@@ -4,20 +4,20 @@
 
 namespace Data::User {
 
-// Points from cleared stages open chests, some of them with clothes.
+// The fashion event. Points from won stages open chests, some of which hold clothes.
 class EventFashionFortuneSave : public IEventSave {
 public:
-    bool IsEventEnd = false; // it was shown
+    bool IsEventEnd = false; // the event's end was shown
     int32_t TotalUseFortunePointCount = 0;
     int32_t TotalGetFortunePointCount = 0;
     int32_t TotalUseKeyCount = 0;
     int32_t TotalUseLoupeCount = 0;
     int32_t TotalGetDressReward = 0;
-    // All absent until the event's screen first opens.
-    List<int32_t> RandomPositionRewardIndex; // the reward behind each place
+    // The following are absent until the event's screen was opened.
+    List<int32_t> RandomPositionRewardIndex; // the reward at each place
     List<bool> OpenedRewardIndex;
-    List<bool> ExposedRewardIndex; // seen, but not opened
-    // The clothes by grade: what is there, and what the player may have instead until some time.
+    List<bool> ExposedRewardIndex; // revealed, but not opened
+    // The clothes by grade: the current ones, and others that the player may choose instead for some time.
     Dict<int32_t, int32_t> DressRewardIds;
     Dict<int32_t, int32_t> DressChangeRewardIds; // 0 for none
     Dict<int32_t, int64_t> DressChangeTimeLimits;
@@ -26,14 +26,15 @@ public:
     bool GotHonorItem = false;
 
     // Not stored.
-    bool IsGetPckaxe_PuzzleStart = false; // the stage being played has given its points
+    bool IsGetPckaxe_PuzzleStart = false; // the current stage has given its points
     int32_t FortunePointNum = 0;
 
-    // What the stage being played gives, and whether it is the player's first try.
+    // Returns the points for the current stage, and sets whether it is the player's first try.
     int32_t GetFortunePointCount(bool& _isFisrtCharenge) const;
 
-    int32_t OpenedCount() const; // of the chests
-    bool CanPayForAll() const;   // that are still closed. More points would go with the last one.
+    int32_t OpenedCount() const; // how many chests are open
+    // True if the points suffice for all closed chests, so that the player needs no more of them.
+    bool CanPayForAll() const;
     bool IsPlayEnable() const override;
 
 protected:

@@ -41,7 +41,8 @@ void EventGrunbelRaceSave::GrunbelRaceMatchingUsersListSort(const Text& myID) {
 
 bool EventGrunbelRaceSave::HasRaceToday() const {
     if (!IsDayMachingLimit()) return true;
-    return DateTimeUtil::BetweenDays0_Rocket(MachingLimitDate.Value(), DateTimeUtil::Now()) > 0; // or it was ahead
+    // Also if the clock was ahead when the limit was set.
+    return DateTimeUtil::BetweenDays0_Rocket(MachingLimitDate.Value(), DateTimeUtil::Now()) > 0;
 }
 
 bool EventGrunbelRaceSave::CheckDayMachingLimit() {

@@ -10,22 +10,22 @@ public:
     using CompetitionRankingMatchingUsers = Rival;
 
     List<Shared<CompetitionRankingMatchingUsers>> CompetitionRankingMatchingUsersList =
-        List<Shared<CompetitionRankingMatchingUsers>>::Empty(); // the player too
-    Nullable<DateTime> MachingLimitDate;                        // when the server had no more races for the day
-    int32_t RankingCount = 0;                                   // the number of the race, as the server counts
+        List<Shared<CompetitionRankingMatchingUsers>>::Empty(); // including the player
+    Nullable<DateTime> MachingLimitDate;                        // set when the server has no more races for the day
+    int32_t RankingCount = 0;                                   // the server's number of the race
 
-    Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or none
+    Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or null
     int32_t GetUserScore(const Text& friendId) const override;
-    void CompetitionRankingMatchingUsersListSort(); // by their scores
-    // The same for the two of a race; the player leads a tie.
+    void CompetitionRankingMatchingUsersListSort(); // sorts by score
+    // Sorts the two players of a race by score. If they are equal, the player comes first.
     void GrunbelRaceMatchingUsersListSort(const Text& myID);
 
     void SetDayMachingLimit(Nullable<DateTime> Dt) { MachingLimitDate = Dt; }
     bool IsDayMachingLimit() const { return MachingLimitDate.HasValue(); }
-    bool CheckDayMachingLimit(); // true when the next day has come, which lifts the limit
-    bool HasRaceToday() const;   // as far as the server has told
+    bool CheckDayMachingLimit(); // Lifts the limit on the next day. Returns whether it did.
+    bool HasRaceToday() const;   // false if the server has no more races for the day
 
-    void RaceFinish(); // makes ready for another race in the same event
+    void RaceFinish(); // prepares the next race of the same event
 
     void InitWork() override;
 

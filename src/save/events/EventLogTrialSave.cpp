@@ -27,7 +27,7 @@ void EventLogTrialSave::AddGauge(int32_t addValue) {
     GaugeValue += addValue;
     GaugeTotalValue += addValue;
     const Shared<EventLogTrialData> data = ScheduleManager::Instance()->mCurrentSchedule_LogTrialData;
-    if (!data || data->GaugeDataList.IsEmpty()) return; // the points follow with the next gain
+    if (!data || data->GaugeDataList.IsEmpty()) return; // the points are given with the next gain
 
     const Shared<Data::UserData> save = Data::UserData::Instance();
     const int32_t last = data->GaugeDataList.Count() - 1;
@@ -44,7 +44,7 @@ void EventLogTrialSave::AddGauge(int32_t addValue) {
         ActionLog::Send_get_point_river({.attend_id = GetActionLogScheduleID(),
                                          .e_level = level,
                                          .cycle_num = CurrentLevel + 1,
-                                         .type = 1, // from the gauge
+                                         .type = 1, // 1 for the gauge
                                          .get_point_num = 1,
                                          .point_num = before + 1,
                                          .get_point_num_total = GetPointTotal},

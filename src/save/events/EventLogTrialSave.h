@@ -4,7 +4,7 @@
 
 namespace Data::User {
 
-// A companion crosses a river on logs. Won stages fill a gauge that gives the points for it.
+// The log trial: a companion crosses a river on logs. Won stages fill a gauge, which gives the points for it.
 class EventLogTrialSave : public IEventSave {
 public:
     struct LogStatus {
@@ -16,16 +16,16 @@ public:
     int32_t MewkinLinePosition = 0;
     int32_t MewkinRowPosition = 0;
     List<Shared<LogStatus>> LogStatusList; // by row
-    int32_t GaugeValue = 0;                // toward the next point
+    int32_t GaugeValue = 0;                // progress towards the next point
     int32_t GaugeTotalValue = 0;
     int32_t GetPointTotal = 0;
     int32_t UsePointTotal = 0;
-    int32_t GaugeLevel = 0; // which size the gauge has
+    int32_t GaugeLevel = 0; // index of the gauge's size
 
-    // Gives the points that are due, and saves the items. The caller saves the events.
+    // Fills the gauge, gives the points that are due, and saves the items. The caller saves the events.
     void AddGauge(int32_t addValue);
 
-    bool IsOpen() const override; // for players who have come so far
+    bool IsOpen() const override; // also requires that the player has unlocked the event
 private:
     DESCRIBED(EventLogTrialSave);
 };

@@ -4,7 +4,8 @@
 
 namespace Data::User {
 
-// Wins in a row make the player stronger. The event has no end but BufferedAt, and ValidAt is not stored.
+// The power-up challenge: consecutive wins make the player stronger. The event ends at BufferedAt, and ValidAt isn't
+// stored.
 class EventPowerUpSave : public IEventSave {
 public:
     int32_t mLevel = 0;

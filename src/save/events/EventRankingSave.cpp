@@ -53,7 +53,7 @@ bool EventRankingSave::RemoveMasterQuestPuzzleFinishRequestList(
     const tavro_App_API::PostCompetitionPuzzleFinishRequest& req) {
     for (int i = 0; i < CompetitionPuzzleFinishRequestList.Count(); ++i) {
         const PostCompetitionPuzzleFinishRequest& post = CompetitionPuzzleFinishRequestList[i];
-        // Sessions may be empty, so they alone do not tell the entries apart.
+        // Compares all fields, since session ids may be empty.
         if (post.PuzzleSessionID != req.PuzzleSessionID || post.RankingID != req.RankingID ||
             post.StageID != req.StageID || post.Score != req.Score)
             continue;

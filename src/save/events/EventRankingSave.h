@@ -9,13 +9,13 @@ struct PostCompetitionPuzzleFinishRequest;
 
 namespace Data::User {
 
-// The save of an event in which the player is compared with a few rivals.
+// The base class of events in which the player competes with a few rivals.
 class EventRankingSave : public IEventSave {
 public:
     struct Rival {
         Text FriendID;
         Text Name;
-        int32_t BotType = 0; // a Define::Event::RankingBotType, 0 for a real player
+        int32_t BotType = 0; // a Define::Event::RankingBotType; 0 for a real player
         int32_t Score = 0;
         int32_t Rank = 0;
         int32_t UpdatedAt = 0; // when the score last changed
@@ -26,12 +26,12 @@ public:
         Rival();
         DESCRIBED(Rival);
     };
-    // A stage won, which the server has not accepted yet.
+    // A won stage that the server has not accepted yet.
     struct PostCompetitionPuzzleFinishRequest {
-        Text RankingID; // the event's schedule
+        Text RankingID; // the id of the event's schedule
         int32_t StageID = 0;
         int32_t Score = 0;
-        Text PuzzleSessionID; // empty when the server gave none at the start of the stage
+        Text PuzzleSessionID; // empty if the server gave none when the stage started
         DESCRIBED(PostCompetitionPuzzleFinishRequest);
     };
     struct CompetitionItemSet {
@@ -45,37 +45,37 @@ public:
         DESCRIBED(CompetitionRankingRewards);
     };
 
-    // Stages played for the ranking: of the master quest, of the city, and others.
+    // The stages played for the ranking: of the master quest, main stages and others.
     int32_t CurrentRankingMasterPlayNum = 0;
     int32_t CurrentRankingNormalPlayNum = 0;
     int32_t CurrentRankingOtherPlayNum = 0;
     List<PostCompetitionPuzzleFinishRequest> CompetitionPuzzleFinishRequestList =
         List<PostCompetitionPuzzleFinishRequest>::Empty();
-    // Read by nobody, but kept.
+    // Unused, but part of the stored form.
     bool IsDisable = false;
     bool IsRetryRequired = false;
 
     bool IsOpen() const override;
     bool IsPlayEnable() const override;
-    bool IsBuffer() const;  // play has ended, and the results are still to be seen
-    bool HasResult() const; // or will have one, which the player hasn't seen
-    virtual int32_t GetUserScore(const Text& friendId) const = 0; // 0 for a stranger
-    // Wins count of which the server has not heard yet.
+    bool IsBuffer() const;  // true after the end of play, until the results are gone
+    bool HasResult() const; // true if the player has taken part and not seen the result yet
+    virtual int32_t GetUserScore(const Text& friendId) const = 0; // 0 for unknown ids
+    // True if the player has points, including wins that the server hasn't accepted yet.
     bool HasScored(const Text& friendId) const;
 
-    // Only while it can be played for, and online.
+    // These only count while the ranking is running, and online.
     void AddCurrentRankingMasterPlayNum(int32_t add) { AddPlays(CurrentRankingMasterPlayNum, add); }
     void AddCurrentRankingNormalPlayNum(int32_t add) { AddPlays(CurrentRankingNormalPlayNum, add); }
     void AddCurrentRankingOtherPlayNum(int32_t add) { AddPlays(CurrentRankingOtherPlayNum, add); }
 
-    // Stages won stay here until the server has taken them:
+    // Won stages stay in this list until the server has accepted them:
     //     save->AddCompetitionPuzzleFinishRequestList(request);
     //     data->SaveEventData();
     void AddCompetitionPuzzleFinishRequestList(const tavro_App_API::PostCompetitionPuzzleFinishRequest& req);
     List<tavro_App_API::PostCompetitionPuzzleFinishRequest> GetCompetitionPuzzleFinishRequestList() const;
     bool RemoveMasterQuestPuzzleFinishRequestList(const tavro_App_API::PostCompetitionPuzzleFinishRequest& req);
 
-    // By their scores, and among equal ones by who was first.
+    // Sorts by score; equal scores by who had it first.
     template <class T>
     static void SortByScore(List<Shared<T>>& rivals) {
         const auto place = [](const Rival& rival) {
@@ -85,7 +85,7 @@ public:
     }
 
 protected:
-    // The rival of this id in a list of them, or none.
+    // Returns the rival with this id, or null.
     template <class T>
     static Shared<T> FindRival(const List<Shared<T>>& rivals, const Text& friendId) {
         const Shared<T>* found = rivals.Find([&](const Shared<T>& rival) { return rival->FriendID == friendId; });

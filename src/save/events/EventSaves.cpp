@@ -40,7 +40,7 @@ DESCRIBE(EventSaves, POSITIONAL, FIELD(version), FIELD(mSaveTimeStamp, Past), FI
          FIELD(_mEventSeasonPassNSSaves), FIELD(_mCoopMonsterBattleNSSaves), FIELD(_mEmergencyQuestSaves),
          FIELD(mIsCoopMonsterBattleNSAttackNowUsed), FIELD(_mLogTrialSaves), FIELD(mFoundOver, Past));
 
-// A kind of event, and the place of its saves in the stored form.
+// A kind of event, and the field for its saves in the stored form.
 struct EventSaves::Kind {
     EVENTTYPE Type;
     Shared<IEventSave> (*Make)();
@@ -56,7 +56,7 @@ struct EventSaves::Kind {
                 [](const IEventSave& save) { return typeid(save) == typeid(T); },
                 [](EventSaves& saves) {
                     saves.*Field = Place::Empty();
-                    for (const auto& [id, save] : saves.mSaves) // kinds that extend this one have their own place
+                    for (const auto& [id, save] : saves.mSaves) // derived kinds have fields of their own
                         if (save && typeid(*save) == typeid(T)) (saves.*Field).Add(id, save.template As<T>());
                 },
                 [](EventSaves& saves) {
@@ -65,7 +65,8 @@ struct EventSaves::Kind {
                 }};
     }
 
-    // A game that didn't know this kind of event yet has taken it for another one.
+    // Returns whether the save belongs to another kind of event, because an older version of the game didn't know this
+    // one.
     static bool IsMistaken(const IEventSave& save, const tavro_App_API::Schedule& schedule) {
         const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule.ScheduleType);
         for (const Kind& kind : All())

@@ -28,41 +28,43 @@ class EventSpRankingSave;
 class EventToDoSave;
 class PopularityVoteEventSave;
 
-// The saves of all events that the player has met. Change them in place, and save the section:
+// The saves of all events that the player has met. Change them in place, and then save the section:
 //     if (const auto bingo = data->mEventSaves->GetSave(schedule.ScheduleID).As<EventBingoSave>()) {
 //         bingo->AddBingoNum(1);
 //         data->SaveEventData();
 //     }
 class EventSaves : public SaveSection {
 public:
-    // By schedule. The schedule's manager takes out what is over.
+    // By schedule id. ScheduleManager removes those that are over.
     Dict<Text, Shared<IEventSave>> mSaves = Dict<Text, Shared<IEventSave>>::Empty();
-    // When those that seem to be over were first found so. The clock may have been wrong, so they stay for a while.
+    // When events were first found to be over, by schedule id. They are kept for a while, since the clock may have been
+    // wrong.
     Dict<Text, int64_t> mFoundOver = Dict<Text, int64_t>::Empty();
-    // Notes it there. Whether it can go: a start has found the same at least a day before this one first looked.
+    // Notes that an event seems to be over. Returns true if it can be removed, because an earlier start of the game has
+    // found the same at least a day ago.
     bool IsOverForGood(const Text& id, int64_t now);
-    // After a clock that was ahead: none stays longer than its design says.
+    // Corrects monsters that would stay longer than their design allows, since the clock was ahead.
     void BringBackMonsters() const;
 
-    // Makes saves for the events that have begun, and moves the times of those that the server has moved.
+    // Creates saves for events that have started, and updates the times of the others.
     void SyncSchedules(const tavro_App_API::ScheduleResponse& _schedule);
-    // With its latest times; a new one if the event is not over yet, or else none.
+    // Returns the save with its current times. Creates it if the event isn't over; otherwise returns null.
     Shared<IEventSave> GetSave(const Text& _id);
-    void UpdateSave(const tavro_App_API::Schedule& _schedule); // if there is one
-    // None for a kind of event that needs no save.
+    void UpdateSave(const tavro_App_API::Schedule& _schedule); // does nothing if there is no save
+    // Returns null if this kind of event needs no save.
     static Shared<IEventSave> MakeEventSave(const tavro_App_API::Schedule& _schedule);
 
-    // Events whose first story the player knows, by the id of their design.
+    // Events whose first story the player has seen, by the event's design id.
     void AddFirstStoryWatched(int32_t _id);
     bool IsFirstStoryWatched(int32_t _id) const { return mFirstStoryWatchedList.Contains(_id); }
 
-    // The player has made use of an attack at once, in a battle of either kind.
+    // Tells whether the player has ever used an immediate attack, for both kinds of monster battles.
     bool IsCoopMonsterBattleESAttackNowUsed() const { return mIsCoopMonsterBattleAttackNowUsed; }
     void SetCoopMonsterBattleESAttackNowUsed(bool _used) { mIsCoopMonsterBattleAttackNowUsed = _used; }
     bool IsCoopMonsterBattleNSAttackNowUsed() const { return mIsCoopMonsterBattleNSAttackNowUsed; }
     void SetCoopMonsterBattleNSAttackNowUsed(bool _used) { mIsCoopMonsterBattleNSAttackNowUsed = _used; }
 
-    // Read by nobody, but kept.
+    // Unused, but part of the stored form.
     int64_t NextFriendCandidateConnectTime = 0;
     List<RecommendedFriend> FriendCandidateList;
 
@@ -76,7 +78,7 @@ private:
     bool mIsCoopMonsterBattleAttackNowUsed = false;
     bool mIsCoopMonsterBattleNSAttackNowUsed = false;
 
-    // The stored form has a place for each kind of save. These are as last read or written; mSaves counts.
+    // The stored form has a field for each kind of event. They are only filled for writing; otherwise use mSaves.
     template <class T>
     using Stored = Dict<Text, Shared<T>>;
     Stored<EventPowerUpSave> _mPowerUpSaves;

@@ -4,10 +4,10 @@
 
 namespace Data::User {
 
-// The season pass that is played on the city's stages and the master quest.
+// The season pass that is played on the main stages and the master quest.
 class EventSeasonPassNSSave : public EventSeasonPassESSave {
 public:
-    int32_t GetPuzzlePlayCount() const; // of the stage being played
+    int32_t GetPuzzlePlayCount() const; // for the current stage
 
 private:
     DESCRIBED(EventSeasonPassNSSave);

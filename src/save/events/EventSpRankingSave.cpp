@@ -33,7 +33,7 @@ int32_t EventSpRankingSave::GetUserScore(const Text& friendId) const {
 
 void EventSpRankingSave::CompetitionRankingMatchingUsersListSort() { SortByScore(CompetitionRankingMatchingUsersList); }
 
-// A prize comes once, whenever that was. Who had no points then got none, and can still win one.
+// Lets players without points win a reward again. All others have received theirs, which is given only once.
 void EventSpRankingSave::GoOn() {
     if (Type == Define::Schedule::EVENTTYPE::SP_RANKING && Has(FlagBit::WatchedRewardPopup) &&
         !HasScored(::Data::UserData::Instance()->mPlayer->FriendCode))

@@ -4,21 +4,21 @@
 
 namespace Data::User {
 
-// The special ranking: who uses the most special pieces.
+// The special ranking: the player who uses the most special pieces wins.
 class EventSpRankingSave : public EventRankingSave {
 public:
     struct CompetitionRankingMatchingUsers : Rival {
         int32_t RirePower = 0;
-        Text UserActivityManifest; // in JSON
+        Text UserActivityManifest; // JSON
         DESCRIBED(CompetitionRankingMatchingUsers);
     };
 
     List<Shared<CompetitionRankingMatchingUsers>> CompetitionRankingMatchingUsersList =
-        List<Shared<CompetitionRankingMatchingUsers>>::Empty(); // the player too
+        List<Shared<CompetitionRankingMatchingUsers>>::Empty(); // including the player
 
-    Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or none
+    Shared<CompetitionRankingMatchingUsers> GetCompetitionRankingMatchingUsers(const Text& friendId) const; // or null
     int32_t GetUserScore(const Text& friendId) const override;
-    // By their scores, and among equal ones by who was first.
+    // Sorts by score; equal scores by who had it first.
     void CompetitionRankingMatchingUsersListSort();
 
     void InitWork() override;

@@ -4,7 +4,7 @@
 
 namespace Data::User {
 
-// Missions of an event. It has no end but BufferedAt.
+// The missions of an event. It ends at BufferedAt.
 class EventToDoSave : public IEventSave {
 public:
     void UpdateSchedule(const tavro_App_API::Schedule& schedule) override;

@@ -31,13 +31,13 @@ void IEventSave::UpdateSchedule(const tavro_App_API::Schedule& schedule) {
     ValidAt = schedule.ValidAt;
     InValidAt = schedule.InvalidAt;
     BufferedAt = schedule.BufferedAt;
-    constexpr int64_t Step = 60; // the clock may go back by some seconds just after the end
+    constexpr int64_t Step = 60; // the clock may be set back by some seconds just after the end
     if (DateTimeUtil::IsServerTimeKnown() && IsInPeriod() && GetInvalidRemainTime() > Step) GoOn();
 }
 
 void IEventSave::GoOn() {
     using enum Define::Schedule::EVENTTYPE;
-    // Others end when the player has done all there is, or have another use for the flag.
+    // Other events end when the player has done everything, or use the flag for something else.
     static constexpr Define::Schedule::EVENTTYPE EndWithTheirTime[] = {
         SEASONPASS_ES,        SEASONPASS_NS, BINGO,          COOPMONSTERBATTLE_ES,
         COOPMONSTERBATTLE_NS, SEARCHEVENT,   FASHIONFORTUNE, LOGTRIAL,

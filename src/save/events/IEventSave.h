@@ -12,37 +12,36 @@ struct Schedule;
 
 namespace Data::User {
 
-// How far the player is with one event of the schedule. The kinds of events extend it; EventSaves owns the saves.
-// Times are Unix seconds of the server's clock.
+// The player's progress in an event of the schedule. Each kind of event has a derived class, and EventSaves owns the
+// objects. Times are Unix seconds of the server's clock.
 class IEventSave {
 public:
-    // The bits of _Flags. Their meaning from the third one on, and in rankings from the second one, depends on the
-    // event.
+    // The bits of _Flags. Some of them have a different meaning in each kind of event.
     enum class FlagBit : uint8_t {
-        WatchedStartPopup = 1, // the player has begun
+        WatchedStartPopup = 1, // the player has started the event
         WatchedEndPopup = 2,
-        WatchedRewardPopup = 2, // of a ranking
+        WatchedRewardPopup = 2, // for rankings
         EndReceiveReward = 4,
-        MatchingComplete = 4,   // of a ranking: the rivals are known
-        WatchedCodePopup = 4,   // of a campaign with codes
-        SendAttendLog = 4,      // of the log trial
-        MatchingDataSet = 8,    // of a ranking
-        WatchedRunOutOfMsg = 8, // of a campaign with codes
+        MatchingComplete = 4,   // for rankings: the rivals are known
+        WatchedCodePopup = 4,   // for campaigns with codes
+        SendAttendLog = 4,      // for the log trial
+        MatchingDataSet = 8,    // for rankings
+        WatchedRunOutOfMsg = 8, // for campaigns with codes
         WatchedStartRace = 16,
     };
 
-    // Written by nobody, but kept.
+    // Unused, but part of the stored form.
     int32_t version = 0;
     DateTime SaveTimeStamp;
 
     Text ID;                // of the schedule
-    int32_t ScheduleId = 0; // the same as a number; the schedule's manager sets it when it loads the event's design
-    int32_t EventId = 0;    // of the event's design, set there too
+    int32_t ScheduleId = 0; // the same as a number; set by ScheduleManager when it loads the event's design
+    int32_t EventId = 0;    // the id of the event's design, also set by ScheduleManager
     Define::Schedule::EVENTTYPE Type{};
     uint8_t _Flags = 0;
     int64_t ValidAt = 0;
-    int64_t InValidAt = 0;            // when play ends
-    int64_t BufferedAt = 0;           // until when results show
+    int64_t InValidAt = 0;            // the end of play
+    int64_t BufferedAt = 0;           // the end of the results
     int32_t ResultForceOpenCount = 0; // how often the home has opened the results by itself
 
     virtual ~IEventSave() = default;
@@ -50,19 +49,21 @@ public:
     bool Has(FlagBit flag) const { return (_Flags & static_cast<uint8_t>(flag)) != 0; }
     void Set(FlagBit flag, bool value = true);
 
-    virtual void SyncSchedule(const tavro_App_API::Schedule& schedule);   // for a new save
-    virtual void UpdateSchedule(const tavro_App_API::Schedule& schedule); // when the server may have moved the times
-    virtual bool IsAwaited() const { return false; } // something that was paid for is still to come, also after the end
+    virtual void SyncSchedule(const tavro_App_API::Schedule& schedule); // initialises a new save
+    // Updates the times, which the server may have changed.
+    virtual void UpdateSchedule(const tavro_App_API::Schedule& schedule);
+    // True while the player must still get something that they have paid for, even after the event's end.
+    virtual bool IsAwaited() const { return false; }
 
-    // Whether the event has something to show, and whether it can be played for.
+    // These return whether the event has anything to show, and whether it can be played.
     virtual bool IsOpen() const;
     virtual bool IsPlayEnable() const;
 
-    // Seconds, the last one included; below 1 it is over.
+    // These return the remaining seconds, at least 1 before the end.
     int64_t GetBufferedRemainTime() const;
     int64_t GetInvalidRemainTime() const;
 
-    // By which the analytics know the event and its schedule.
+    // These return the ids of the event and its schedule for the analytics.
     int32_t GetActionLogEventID() const;
     int32_t GetActionLogScheduleID() const;
 
@@ -72,9 +73,10 @@ public:
 
 protected:
     bool IsStarted() const { return Has(FlagBit::WatchedStartPopup); }
-    bool IsInPeriod() const; // from ValidAt until before InValidAt
+    bool IsInPeriod() const; // from ValidAt until just before InValidAt
     bool IsBeforeBufferedAt() const;
-    // The player was shown an end that is still to come: a clock was ahead, or the server has moved it.
+    // Called if the event continues although the player has seen its end, because the clock was ahead or the server has
+    // changed the times.
     virtual void GoOn();
 
 private:

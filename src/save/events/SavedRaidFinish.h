@@ -4,7 +4,7 @@
 
 namespace Data::User {
 
-// A stage won in a battle or search, which the server has not accepted yet.
+// A stage won for a monster battle or the search event, which the server has not accepted yet.
 struct PostRaidPuzzleFinishRequest {
     Text PuzzleSessionID;
     Text ScheduleId;

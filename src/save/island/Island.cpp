@@ -14,7 +14,7 @@ namespace {
 
 constexpr int32_t FirstMirelDesign = 30000;
 
-// The designs that the friend has chosen, by section and by their place there.
+// Returns the designs that the friend has chosen, by section id and place.
 Dict<int32_t, Dict<int32_t, int32_t>> BuildingsOfFriend() {
     const Shared<VisitIslandData> island = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
     Dict<int32_t, Dict<int32_t, int32_t>> buildings;

@@ -12,7 +12,7 @@
 
 #include <ranges>
 
-// The way of the island from step to step.
+// The island's progress from step to step.
 namespace Data::User {
 namespace {
 
@@ -22,7 +22,8 @@ using Released = Island::ReleasedSteps;
 
 constexpr std::string_view NextSectionKey = "S0000_18", NextSectionKeyword = "NextSection";
 
-// Steps with these events pass by themselves when the steps before them have. In the order in which they are performed.
+// Steps with these events are passed automatically after the steps that they require. In the order in which the island
+// shows them.
 constexpr struct {
     Event Kind;
     bool Released::*Mark;
@@ -40,13 +41,13 @@ void Pass(Island::InfoPerIsland& island, const Step& step) {
     island.AddProgress(step.id, step.objectname);
 }
 
-// Whether all steps before it have been passed, and this one is among them.
+// Returns whether the step requires this key, and all steps that it requires are passed.
 bool IsReleasedBy(const Text& key, const Step& step, const Island::InfoPerIsland& island) {
     return step.unlockconditions.Contains(key) &&
            !step.unlockconditions.Find([&](const Text& before) { return !island.KeyList.Contains(before); });
 }
 
-// The heroine's area opens by the player's stages too, whichever step was the last.
+// Returns whether the heroine's area opens. It also requires a stage, so any step may trigger it.
 bool IsMirelReleased(const Step& step, const IslandData& table) {
     const Shared<UserData> data = UserData::Instance();
     const auto isOpen = [&](const Text& before) {
@@ -58,7 +59,7 @@ bool IsMirelReleased(const Step& step, const IslandData& table) {
            !step.unlockconditions.Find([&](const Text& before) { return !isOpen(before); });
 }
 
-// A story that the step makes the island tell at once.
+// Returns the story that the island must play right after this step, or null.
 Shared<Step> FindForcedStory(const IslandData& table, const Island::InfoPerIsland& island, const Text& key) {
     Shared<Step> story;
     for (const Shared<Step>& step : table.ProgressGroupDic.Get(island.MissionKeyword))
@@ -115,7 +116,7 @@ void Island::SetProgress(int32_t islandId, int32_t id, bool isVersionUp) {
     }
     if (const auto quest = FindSubQuest(*step)) UserData::Instance()->mSubQuest->RegisterClearedInfo(quest->sectionid);
 
-    // First all are found, since those that pass could release others.
+    // Finds all steps before passing any, since they could unlock each other.
     const Shared<Step> story = FindForcedStory(*table, *island, step->objectname);
     for (const auto& [kind, mark, steps] : s_Kinds) {
         (Released.*steps).Clear();
@@ -173,7 +174,7 @@ int32_t Island::FindNextSection(bool isFirstOnly) const {
     for (const Shared<Step>& step : table->progressList) {
         if (IsPassedProgressId(step->id) || !step->missionkeyword.Contains(NextSectionKeyword)) continue;
         if (isFirstOnly && step->objectname != NextSectionKey) continue;
-        // Steps that wait for several others come with the last of these, and are not found here.
+        // Skips steps that require several others. They open together with the last of these.
         const List<Text>& before = step->unlockconditions;
         if (before.IsEmpty() || before.Find([&](const Text& key) { return key != before.First(); })) continue;
         if (island->KeyList.Contains(before.First())) return step->id;

@@ -1,7 +1,7 @@
 #include "core/DateTimeUtil.h"
 #include "save/island/Island.h"
 
-// Things on the island that give something when they are tapped.
+// Tap events: things on the island that give something when they are tapped.
 namespace Data::User {
 
 const Island::TapEventData* Island::FindTapEvent(int32_t id) const {

@@ -28,11 +28,11 @@ constexpr struct {
     {Item::Id::VipTicket, &Item::mVipTicket}, {Item::Id::FreeVipTicket, &Item::mFreeVipTicket},
 };
 
-// The last versions of the program before something changed.
+// The last versions before a change of the save.
 constexpr int32_t LastWithoutStick = 1009, LastWithoutTicketPurchases = 1039, LastWithoutWallPapers = 1089;
 constexpr int32_t LastStageWithoutStick = 1001022;
 constexpr int32_t WallPapers[] = {181000, 181001, 181002, 181003};
-// What the subscription cost then, and how many tickets it brought.
+// The price of the subscription at that time, and the number of its tickets.
 constexpr float SubscriptionPrice = 4.99f, SubscriptionTickets = 2500;
 
 } // namespace
@@ -92,7 +92,7 @@ void Item::AfterRead() {
 }
 
 void Item::AfterLoad() {
-    // Who was there already got it in the tutorial.
+    // Gives the stick to players who had already passed the tutorial in which new players get it.
     if (version > LastWithoutStick || UserData::Instance()->mPlayer->mCurrentStageID <= LastStageWithoutStick) return;
     const int32_t before = GetItemInventry(DressUp::RIRE_RIRE_STICK);
     const int64_t now = DateTimeUtil::NowSeconds();

@@ -8,7 +8,7 @@ using BoosterId = Item::BoosterId;
 
 constexpr int32_t MaxGetTimes = 50;
 
-// A booster is three items: the free one that ends, the free one, and the paid one. They are spent in this order.
+// A booster consists of three items, which are spent in this order: with a deadline, free, paid.
 struct Items {
     int32_t Limited, Free, Paid;
     explicit Items(BoosterId booster)

@@ -144,7 +144,7 @@ void Item::AddTicket(int32_t num) {
 }
 
 void Item::BringBackTicketTime() {
-    // Later than that only by a device's clock that was ahead.
+    // Only a device's clock that was ahead can have set a later time.
     NextTicketRecoverTime = std::min(NextTicketRecoverTime, DateTime::FromUnixSeconds(TimeMarks::NextChangeOfDay()));
 }
 

@@ -3,16 +3,16 @@
 
 #include <tuple>
 
-// What ends, and when.
+// Items with deadlines.
 namespace Data::User {
 
 using Define::Item::FREE_BOOSTER_LIFETIME_DAYS_SEC;
 using Define::Item::FREE_BOOSTER_NOTIFICATION_DIFF;
 using Define::Item::ITEM_RECORD_LIFETIME_DAYS;
 
-// Gives back the units that a clock ahead has ended too early.
+// Gives back units that have expired too early, because the clock was ahead.
 static void BringBackEnded(Item& items, int64_t now) {
-    constexpr int64_t Slack = 60; // seconds by which answers may correct the clock
+    constexpr int64_t Slack = 60; // seconds by which responses may correct the clock
     using Record = Item::DeadlineItemRecord;
     items.mDeadlineItemRecList.RemoveIf([&](const Record& record) {
         if (record.mType != Record::Type::Expired || record.mDeadline <= now + Slack) return false;

@@ -13,7 +13,7 @@
 #include "save/player/Player.h"
 #include "session/StageContext.h"
 
-// How items come to the player, and go.
+// Gives and takes away items.
 namespace Data::User {
 
 using ItemHelper::IsBefore;
@@ -21,7 +21,7 @@ using ItemHelper::IsWithin;
 
 namespace {
 
-constexpr int32_t DaysOfMasterRank = 5; // for which the honours of the master ranking are kept
+constexpr int32_t DaysOfMasterRank = 5; // how long the honours of the master ranking last
 
 bool IsLimitedBooster(int32_t itemId) {
     return IsBefore(itemId, Item::Id::FreeLimitedBoosterMissile, Item::Id::FreeLimitedBooster_Max);
@@ -38,7 +38,7 @@ int32_t DaysOf(int32_t eventItem) {
         IsWithin(eventItem, Item::Id::EventLimitedItem_MasterRank_001, Item::Id::EventLimitedItem_MasterRank_003);
     return isOfRanking ? DaysOfMasterRank : Define::Item::FREE_BOOSTER_LIFETIME_DAYS;
 }
-// Clothes without which a companion is never seen.
+// Returns whether these are basic clothes, which every companion wears.
 bool IsBasicClothes(int32_t itemId) {
     return itemId % 10000 == 0 && itemId <= static_cast<int32_t>(Item::Id::MyMewkinClothesLeftHand);
 }
@@ -93,7 +93,7 @@ void Item::Grant(int32_t itemid, int32_t num, int64_t gettime) {
         case Id::MaterialBag: return PutItemsInPresentBox(itemid, num);
         case Id::VipTicket:
         case Id::FreeVipTicket:
-            // The first tickets are presented like a new material.
+            // The first tickets are presented to the player, like a new material.
             mIslandMaterialGetPopupFlag.TryAdd(static_cast<int32_t>(Id::VipTicket), AllVipTicket() > 0);
             break;
         default: break;

@@ -27,8 +27,8 @@ void Item::AddLifeCount(int32_t num) {
 void Item::UpdateLifeCount() {
     if (IsNormalLifeFull()) return;
     const DateTime now = DateTimeUtil::Now();
-    OldestLifeUseTime = std::min(OldestLifeUseTime, now); // a device's clock was ahead
-    // What comes within a second is there.
+    OldestLifeUseTime = std::min(OldestLifeUseTime, now); // it is later if the device's clock was ahead
+    // Lives that are due within a second are refilled now.
     const TimeSpan passed = now - OldestLifeUseTime + TimeSpan(TimeSpan::TicksPerSecond - 1);
     const int64_t due = passed.Ticks() / Interval.Ticks();
     if (due < 1) return;

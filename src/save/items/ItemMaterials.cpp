@@ -8,7 +8,7 @@
 #include "save/island/Island.h"
 #include "save/items/Item.h"
 
-// What pays for clothes and buildings.
+// Materials, with which the player buys clothes and buildings.
 namespace Data::User {
 namespace {
 
@@ -21,7 +21,7 @@ bool IsSoldFor(const Clothes& clothes, int32_t material) {
     return shop == GetShopType::DRESS_SHOP || (shop == GetShopType::EVENT && !clothes.IsCostJewel());
 }
 
-// Whether the player can buy something new to wear for it.
+// Returns whether the player can buy new clothes with this material.
 bool BuysClothes(const Item& items, int32_t material) {
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     if (!table) return false;
@@ -50,7 +50,7 @@ void Item::NoticeNewClothes(int32_t material) {
     const Shared<UserData> data = UserData::Instance();
     if (data->mDressUp->AddNoticeDressUpItemList(material, true)) {
         AddDressLineupNoticeRequest = true;
-        AddDressLineupNotified = false; // that was about others
+        AddDressLineupNotified = false; // the previous notice was about other clothes
     }
     data->SaveItemData();
     data->SaveDressUpData();

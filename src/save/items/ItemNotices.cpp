@@ -9,12 +9,12 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
-// New designs for the heroine's buildings.
+// The notices about new designs for the heroine's buildings.
 namespace Data::User {
 namespace {
 
-constexpr int32_t FirstSection = 30000;     // of the heroine's area
-constexpr int32_t NewBuildingTutorial = 46; // of the island's flags
+constexpr int32_t FirstSection = 30000;     // the first section in the heroine's area
+constexpr int32_t NewBuildingTutorial = 46; // a bit of IslandTutorialFlag
 using Define::ActionLog::STEP;
 
 } // namespace

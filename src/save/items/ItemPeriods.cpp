@@ -6,17 +6,17 @@
 #include "save/items/Present.h"
 #include "save/player/Player.h"
 
-// Lives and boosters that are without end for a time.
+// Periods with endless lives and boosters.
 namespace Data::User {
 namespace {
 
 using InfinityBoosterData = Item::InfinityBoosterData;
 
 constexpr int32_t SecondsOfMinute = 60;
-// After the end of a time the clock may still be corrected by so many seconds.
+// Seconds by which the clock may still be corrected after the end of a period.
 constexpr int64_t Slack = 60;
 
-// By the ids 11001 to 11008.
+// In the order of the item ids from 11001 to 11008.
 constexpr struct {
     Item::BoosterId Booster;
     Shared<InfinityBoosterData> Item::*Data;
@@ -44,21 +44,22 @@ Shared<InfinityBoosterData> Find(const Item& item, int32_t itemId) {
 
 int64_t SecondsTo(DateTime moment) { return DateTimeUtil::BetweenSeconds(DateTimeUtil::Now(), moment); }
 
-// A device's clock may be wrong, and what was bought must not end by it. Until the server's time is known the play time
-// alone decides, and what is granted meanwhile has no other end.
+// The end of a period while the server's time is unknown. The device's clock may be wrong, and must not end what the
+// player has bought, so only the play time counts until then.
 constexpr DateTime NoEnd = Item::NotRunning;
 
-// Lives keep the same values as boosters, but among the fields of the section.
+// Adds time to a period. Endless lives use the same values as boosters, but they are fields of the section.
 void Add(DateTime& start, DateTime& expire, double& playTime, bool& state, int64_t seconds) {
     const DateTime now = DateTimeUtil::Now();
     const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
     if (isServerTime && expire.Year() == NoEnd.Year()) expire = now.AddSeconds(playTime);
     const bool isOver = isServerTime ? expire < now : !state || playTime <= 0;
-    // The clock may be behind, and the time would be over as soon as that is right again.
+    // Starts no earlier than the last save. If the clock is behind, the period would otherwise be over as soon as it is
+    // corrected.
     const DateTime begin = std::max(now, UserData::Instance()->mPresent->LastSaved());
     expire = isServerTime ? std::max(expire, begin).AddSeconds(static_cast<double>(seconds)) : NoEnd;
     playTime = std::max(0.0, (isOver ? 0 : playTime) + static_cast<double>(seconds));
-    // Files from elsewhere hold the last moment in the time of another zone.
+    // Compares only the year, since files from other devices contain NotRunning in another time zone.
     if (start.Year() == Item::NotRunning.Year()) start = now;
     if (seconds > 0) state = true;
 }
@@ -68,8 +69,8 @@ int64_t SecondsLeft(DateTime expire, double playTime, bool state) {
     return std::max<int64_t>(0, std::min(static_cast<int64_t>(playTime), SecondsTo(expire)));
 }
 
-// The clock of one visit may be wrong, so it changes neither the end nor the play time. Both limits hold, and a clock
-// that is set back doesn't make the time longer.
+// Counts down the play time in real time. The clock may be wrong during this run, so it changes neither the end nor the
+// play time. Both limits apply, so setting the clock back doesn't extend the period.
 void CountDown(DateTime& start, DateTime& expire, double& playTime, bool& state) {
     const DateTime now = DateTimeUtil::Now();
     const bool isServerTime = DateTimeUtil::IsServerTimeKnown();
@@ -84,7 +85,8 @@ void CountDown(DateTime& start, DateTime& expire, double& playTime, bool& state)
 
 void Clear(DateTime& start, DateTime& expire, double& playTime) {
     start = Item::NotRunning;
-    // Where play time is left long after the end, the clock may be ahead. The time then goes on with the right clock.
+    // If play time is left long after the end, the clock may be ahead. The period then continues when the clock is
+    // right again.
     if (DateTimeUtil::IsServerTimeKnown() && SecondsTo(expire) < -Slack) return;
     expire = DateTimeUtil::Now();
     playTime = 0;

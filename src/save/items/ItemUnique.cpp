@@ -4,11 +4,11 @@
 #include "design/items/ItemHelper.h"
 #include "save/items/Item.h"
 
-// What a player has once or not at all.
+// Items that the player can own only once.
 namespace Data::User {
 namespace {
 
-// The last id of the range counts too, though nothing grants it.
+// These ranges include their last id, although nothing gives it.
 bool IsPartner(int32_t itemId) { return ItemHelper::IsWithin(itemId, Item::Id::Partner, Item::Id::Partner_Max); }
 bool IsPlayerIcon(int32_t itemId) {
     return ItemHelper::IsWithin(itemId, Item::Id::PlayerIcon, Item::Id::PlayerIcon_Max);

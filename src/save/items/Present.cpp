@@ -51,9 +51,9 @@ bool Present::PresentData::IsExpirationLimit() const {
 void Present::PresentData::AfterRead() { MakeMissing(ItemList); }
 
 void Present::AfterRead() {
-    Required(PresentDataList, "PresentDataList"); // or the box would be emptied without a word
+    Required(PresentDataList, "PresentDataList"); // otherwise the box would be emptied silently
     MakeMissing(TakenIdList, RestoredIdList);
-    // Nobody could open a present without an id.
+    // Removes presents without an id, which nobody could open.
     PresentDataList.RemoveIf([](const auto& data) { return !data || data->PresentID.IsAbsent(); });
 }
 
@@ -105,7 +105,7 @@ void Present::SetParam(const tavro_App_API::Present& data) {
     const auto present = New<PresentData>();
     present->PresentID = data.PresentID;
     present->SenderFriendID = data.SenderFriendID;
-    // The texts of all languages, or a single one. Where one is missing, the English one stands in.
+    // The message contains texts for all languages, or only one. The English text replaces missing ones.
     const List<Text> messages = Split(data.Message, "|");
     if (messages.Count() > English) present->SetMessages(messages[English]);
     for (int i = 0; i < std::min<int>(messages.Count(), std::size(s_Messages)); ++i)
@@ -133,7 +133,8 @@ Shared<Present::PresentData> Present::AddLocalPresent(ENUM_TYPE type, const Text
     data->PresentID = Format("{0}", GetPresentIdForLoginBonus());
     data->SenderFriendID = "";
     data->SetMessages(message);
-    // The clock may be behind, and it would be over as soon as that is right again.
+    // Counts from the last save if the clock is behind. Otherwise the present would expire as soon as the clock is
+    // corrected.
     const int64_t now = std::max(DateTimeUtil::NowSeconds(), m_LastSaved.UnixSeconds());
     data->ExpirationAt = static_cast<double>(now + LocalDays * Define::Common::DAY_TO_SECOND);
     data->Type = type;

@@ -3,10 +3,10 @@
 #include "core/containers/JsonDictionary.h"
 #include "design/stories/ChoiceInfo.h"
 
-// Progress that the server gives back to a player who has lost it, as JSON. What is not to be restored is missing.
+// JSON with which the server restores a player's lost progress. Parts that don't change are left out.
 struct RestorePresentData {
     struct NormalQuest {
-        int32_t StageId = 0; // the display number of the last stage cleared
+        int32_t StageId = 0; // the number of the last won stage
         DESCRIBED(NormalQuest);
     };
     struct MasterQuest {
@@ -46,7 +46,7 @@ struct RestorePresentData {
             DESCRIBED(UnitPerSection);
         };
 
-        JsonDictionary<int32_t, UnitPerSection> ClearedInfos; // by section
+        JsonDictionary<int32_t, UnitPerSection> ClearedInfos; // by section id
 
         SubQuest() { AfterRead(); }
         void AfterRead();
@@ -81,7 +81,7 @@ struct RestorePresentData {
     ENUM(TutorialType, int32_t, Puzzle, Island);
     struct Tutorial {
         TutorialType Type{};
-        int32_t Id = 0; // of its flag
+        int32_t Id = 0; // the id of its flag
         DESCRIBED(Tutorial);
     };
     struct SeasonPassES {

@@ -10,7 +10,7 @@
 namespace Data::User {
 namespace {
 
-constexpr int32_t KeysOffFirstBox = 5; // the first treasure box opens earlier
+constexpr int32_t KeysOffFirstBox = 5; // the first treasure box needs fewer keys
 
 } // namespace
 

@@ -7,35 +7,35 @@ struct MissionDatas;
 
 namespace Data::User {
 
-// How far the player is with missions, by their groups, and with the achievements. Nothing here saves; callers save the
-// section. Times are Unix seconds.
+// The player's progress in missions, by group, and in achievements. Nothing here saves; callers save the section. Times
+// are Unix seconds.
 class MissionSaves : public SaveSection {
 public:
     class MissionSave {
     public:
-        ENUM(MISSIONSTATUS, int32_t, NOTCLEAR, CLEAR, CLOSE); // CLOSE once the player has the reward
+        ENUM(MISSIONSTATUS, int32_t, NOTCLEAR, CLEAR, CLOSE); // CLOSE once the player has received the reward
 
         int32_t Value0() const { return m_Value; }
         void SetValue(int32_t value);
         void AddValue(int32_t adder) { SetValue(m_Value + adder); }
         void IncValue() { AddValue(1); }
-        void IncValueGroup(int32_t groupID); // only if the mission is one of that group
+        void IncValueGroup(int32_t groupID); // only if the mission belongs to that group
 
         MISSIONSTATUS Status() const;
         void SetStatus(MISSIONSTATUS status);
         bool IsClear() const { return Status() != MISSIONSTATUS::NOTCLEAR; }
         bool IsClosed() const { return Status() == MISSIONSTATUS::CLOSE; }
-        bool IsNeedClosed() const { return Status() == MISSIONSTATUS::CLEAR; } // the reward waits
+        bool IsNeedClosed() const { return Status() == MISSIONSTATUS::CLEAR; } // the player can receive the reward
         void ResetProgress();
 
         bool watchedOpenEffect() const { return Is(WatchedOpenEffect); }
         void SetwatchedOpenEffect(bool value) { Set(WatchedOpenEffect, value); }
-        // Whether it was told that a third is done, and two thirds.
+        // These tell whether the player was told that a third, and two thirds, are done.
         bool CheckedProgressLevel1() const { return Is(checked_progresslevel1); }
         bool CheckedProgressLevel2() const { return Is(checked_progresslevel2); }
         void SetCheckedProgressLevel1(bool value) { Set(checked_progresslevel1, value); }
         void SetCheckedProgressLevel2(bool value) { Set(checked_progresslevel2, value); }
-        bool NeedServerSave() const { return Is(NeedServerSaves); } // anything has ever changed
+        bool NeedServerSave() const { return Is(NeedServerSaves); } // true if it was ever changed
 
     private:
         friend class MissionSaves;
@@ -58,14 +58,14 @@ public:
     };
 
     struct MissionGroupSave {
-        List<int32_t> mCurrentMissionIdList = List<int32_t>::Empty(); // offered now
+        List<int32_t> mCurrentMissionIdList = List<int32_t>::Empty(); // the current ones
         Dict<int32_t, Shared<MissionSave>> mMissionSaveDict = Dict<int32_t, Shared<MissionSave>>::Empty();
         int64_t DailyExpireTime = 0;    // when the missions of the day end
-        int64_t mLoginExpireTime = 0;   // kept for the file alone
-        int32_t mNeedKeyNum = 0;        // that the treasure box still takes
-        int32_t mTreasureBoxKeyNum = 0; // that it takes in all
+        int64_t mLoginExpireTime = 0;   // unused, but part of the stored form
+        int32_t mNeedKeyNum = 0;        // keys that are missing to open the treasure box
+        int32_t mTreasureBoxKeyNum = 0; // keys that it needs in total
 
-        int64_t DailyStartTime() const; // 0 while no end is set
+        int64_t DailyStartTime() const; // 0 if there is no end
         void RegisterMissionId(int32_t missionid) { mCurrentMissionIdList.Add(missionid); }
         bool IsCurrentMissionId(int32_t missionid) const { return mCurrentMissionIdList.Contains(missionid); }
 
@@ -74,11 +74,11 @@ public:
     };
 
     Dict<int32_t, Shared<MissionGroupSave>> mMissionGroupSaveDict = Dict<int32_t, Shared<MissionGroupSave>>::Empty();
-    int64_t InAppAchivementLastLoginTime = 0; // the last one that has counted
+    int64_t InAppAchivementLastLoginTime = 0; // the last log-in that was counted for the achievements
 
     Shared<MissionGroupSave> GetMissionGroupSave(int32_t groupid, bool create);
     void RemoveMissionGroupSave(int32_t groupid) { mMissionGroupSaveDict.Remove(groupid); }
-    // What is asked for is made, with its group.
+    // Returns the mission's save, which is created if necessary, like its group.
     Shared<MissionSave> GetMissionSave(int32_t missionid);
     void RemoveMissionSave(int32_t missionid);
     MissionSave::MISSIONSTATUS GetMissionStatus(int32_t mid) { return GetMissionSave(mid)->Status(); }
@@ -87,7 +87,7 @@ public:
     int32_t GetMissionClearCount(const MissionDatas& mdatas);
     int32_t GetMissionCloseCount(const MissionDatas& mdatas);
 
-    // Achievements have levels, and each level a reward.
+    // Achievements have levels, each with a reward.
     void SetInAppAchievementProgress(int32_t achievementTypeId, int32_t progress);
     int32_t GetInAppAchievementProgress(int32_t achievementTypeId) const;
     void SetInAppAchievementRecievedPresent(int32_t achievementTypeId, int32_t achievementId);

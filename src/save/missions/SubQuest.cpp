@@ -44,7 +44,7 @@ void SubQuest::AfterRead() {
     for (auto& [set, unit] : MaterialTourClearedInfos) MakeMissing(unit);
 }
 
-// --- What is open
+// --- Unlocking
 
 bool SubQuest::RegisterClearedInfo(int32_t sectionId) {
     if (sectionId < 0 || ClearedInfos.Contains(sectionId)) return false;
@@ -114,7 +114,7 @@ int32_t SubQuest::GetSubQuestSortNum(int32_t id) const {
     return set ? set->sortid : 0;
 }
 
-// --- Stories and marks
+// --- Stories and notices
 
 void SubQuest::RegisterCallbackIntroductionStory() {
     if (!IslandHooks::CanPlaySubQuestStory()) return;
@@ -228,7 +228,7 @@ void SubQuest::SubQuestLimitedCountRecover() {
 }
 
 void SubQuest::BringBackRecoverTimes() {
-    // Later than that only by a device's clock that was ahead.
+    // Only a device's clock that was ahead can have set a later time.
     const int64_t latest = TimeMarks::NextChangeOfDay();
     for (const auto& [set, unit] : MaterialTourClearedInfos)
         unit->LimitRecoverTime = std::min(unit->LimitRecoverTime, latest);

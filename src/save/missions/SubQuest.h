@@ -7,21 +7,22 @@ struct RestorePresentData;
 
 namespace Data::User {
 
-// How far the player is with the chains of stages that the island's sections open, and with the tours. The chains are
-// known by their section, tours by their set. Unless a method says so, nothing here saves; callers save the section.
+// The player's progress in sub-quests: chains of stages, which sections of the island unlock, and tours. Chains are
+// identified by their section, tours by their set. Nothing here saves unless a comment says so; callers save the
+// section.
 class SubQuest : public SaveSection {
 public:
     struct UnitPerIndex {
-        bool IsNew = false; // not looked at yet
+        bool IsNew = false; // not seen yet
         bool IsSawIntroductionStory = false;
         bool IsSawStartStory = false;
         int32_t StageIndex = 0;
-        int32_t StagePlayCount = 0; // of that stage
-        bool StageClear = false;    // won in this run; not stored
+        int32_t StagePlayCount = 0; // for the current stage
+        bool StageClear = false;    // won since the game started; not stored
         DESCRIBED(UnitPerIndex);
     };
     struct UnitPerSection {
-        int32_t Index = 0; // of the set in the section's chain
+        int32_t Index = 0; // the current set of the section's chain
         Shared<User::SubQuest::UnitPerIndex> UnitPerIndex = New<User::SubQuest::UnitPerIndex>();
 
         void AfterRead();
@@ -31,19 +32,19 @@ public:
         bool IsNew = false;
         int32_t StageIndex = 0;
         int32_t StagePlayCount = 0;
-        int32_t LimitPlayCount = 0;   // plays left
-        int64_t LimitRecoverTime = 0; // when there are new ones, in Unix seconds
+        int32_t LimitPlayCount = 0;   // remaining plays
+        int64_t LimitRecoverTime = 0; // when the plays are refilled, in Unix seconds
         DESCRIBED(UnitPerMaterialTour);
     };
 
-    DateTime NextTicketRecoveryTime; // kept for the file alone
+    DateTime NextTicketRecoveryTime; // unused, but part of the stored form
     Dict<int32_t, Shared<UnitPerSection>> ClearedInfos = Dict<int32_t, Shared<UnitPerSection>>::Empty();
     Dict<int32_t, Shared<UnitPerMaterialTour>> MaterialTourClearedInfos =
         Dict<int32_t, Shared<UnitPerMaterialTour>>::Empty();
 
-    int32_t EndStoryId = 0; // of a chain that has been played to its end, until the home has told it
+    int32_t EndStoryId = 0; // the story with which a chain has ended, until the home has shown it
 
-    // The player has yet to be told of this new section or tour. Not stored.
+    // The player must be told about this new section or tour. Not stored.
     bool mSubQuestAddNoticeRequest = false;
     int32_t mSubQuestAddNoticeSetId = 0;
 
@@ -52,19 +53,19 @@ public:
         return MaterialTourClearedInfos.Get(setId);
     }
 
-    // These save the section, and answer whether there was something to do.
+    // These save the section. They return whether anything has changed.
     bool RegisterClearedInfo(int32_t sectionId);
     bool DeregisterClearedInfo(int32_t sectionId);
     bool RegisterMaterialTourClearedInfo(const Shared<SubQuestData::Set>& set);
-    // Once a run: opens what the island's progress has opened by now.
+    // Unlocks the chains that the island's progress allows. Only does so once per start of the game.
     void RecheckReleaseSubquestMewkin();
     void ClearMaterialTourInfo() { MaterialTourClearedInfos.Clear(); }
 
-    // Has the home play the introduction of a new sub-quest, if it is free to.
+    // Lets the home play the introduction of a new sub-quest, if it can do so now.
     void RegisterCallbackIntroductionStory();
 
     bool IsReleased(int32_t id) const;
-    bool IsOpen(int32_t id) const; // released, and there is something to play
+    bool IsOpen(int32_t id) const; // released, and there is a stage to play
     int32_t GetNumOpened() const;
 
     bool IsMaterial(int32_t id) const { return IsSubQuestType(id, SubQuestData::Set::SubQuestType::MaterialTour); }
@@ -73,20 +74,21 @@ public:
     bool IsSubQuestType(int32_t id, SubQuestData::Set::SubQuestType type) const;
     int32_t GetSubQuestSortNum(int32_t id) const;
 
-    void SetNextStageData(int32_t id); // after a win
+    void SetNextStageData(int32_t id); // call it after a win
 
     void SetIsSawStartStory(int32_t sectionId);
     bool IsSawStartStory(int32_t sectionId) const;
-    void SetIsNew(int32_t sectionId); // no longer, like the next
+    void SetIsNew(int32_t sectionId); // marks it as seen, like SetIsNewMaterialTour
     bool IsNew(int32_t sectionId) const;
     void SetIsNewMaterialTour(int32_t setId);
     bool IsNewMaterialTour(int32_t setId) const;
 
-    int32_t GetMaterialTourLimitCount(int32_t setId) const;      // plays left today
-    int64_t GetMaterialTourLimitRecoverSec(int32_t setId) const; // until there are new ones, -1 for none
+    int32_t GetMaterialTourLimitCount(int32_t setId) const; // remaining plays today
+    // Seconds until the plays are refilled; -1 if there is no such tour.
+    int64_t GetMaterialTourLimitRecoverSec(int32_t setId) const;
     void SubQuestLimitedCountSub(int32_t setId);
-    void SubQuestLimitedCountRecover(); // saves the section when a tour has got new ones
-    void BringBackRecoverTimes();       // when the clock was corrected
+    void SubQuestLimitedCountRecover(); // refills the plays if it is time, and then saves the section
+    void BringBackRecoverTimes();       // call it when the clock was corrected
 
     void RestoreCleardInfo(const RestorePresentData& data);
 

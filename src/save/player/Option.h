@@ -8,7 +8,7 @@
 
 namespace Data::User {
 
-// The player's settings, and how many news wait behind each badge. Callers save the section after a change.
+// The player's settings, and the number of news on each badge. Callers save the section after a change.
 class Option : public SaveSection {
 public:
     using Id = Define::LocalSettingFlag::Id;
@@ -16,7 +16,7 @@ public:
 
     Option();
 
-    Text Gpgsid = ""; // of the account with the games service
+    Text Gpgsid = ""; // the id of the player's account with the games service
     Text mReviewCheckVersion;
     int32_t mReviewCheckCount = 0;
     Shared<BitFlag> SettingFlag = New<BitFlag>();
@@ -25,9 +25,9 @@ public:
     int32_t DressUpPopupViewType = 0;
 
     const Text& GpgsName() const { return mGpgsName; }
-    void SetGpgsName(const Text& name); // with asterisks in place of emoji
+    void SetGpgsName(const Text& name); // replaces emoji by asterisks
 
-    // The device has the last word on notifications: asking for that setting takes over its answer.
+    // Returns a setting. For notifications it first copies the device's own setting, which counts.
     bool GetSettingFlag(Id id);
     void SetSettingFlag(Id id, bool value);
 

@@ -5,14 +5,14 @@
 
 namespace Data::User {
 
-// When the player was last helped after losing several times in a row, and the losses since.
+// The record of the help for players who lose several times in a row: the number of losses, and the last help.
 class OstrelEngineSaves : public SaveSection {
 public:
     int32_t mNo1ConsecutiveLoseCount = 0;
     Define::Stage::StageType mNo1ConsecutiveLoseStageType = Define::Stage::StageType::None;
     int32_t mNo1ConsecutiveLoseStageID = 0;
     DateTime mNo1LastExecuteTime;
-    DateTime No1OnceExecuteTime; // the last stage won with the help of once a day
+    DateTime No1OnceExecuteTime; // when the player last won a stage with the help that is given once a day
 
     int32_t GetNo1LoseCount() const { return mNo1ConsecutiveLoseCount; }
     void No1LoseCountUp() { SetLoseCount(mNo1ConsecutiveLoseCount + 1); }

@@ -17,9 +17,9 @@ namespace {
 
 using Flag = Define::OtherFlag::Id;
 
-constexpr int32_t RenounceSaveId = 3; // by which the server knows these flags
+constexpr int32_t RenounceSaveId = 3; // the id of these flags on the server
 
-// The last versions of the program before something changed.
+// The last versions before a change of the save.
 constexpr int32_t LastWithOldLanguages = 1039, LastBefore2000 = 1999, LastBefore2120 = 2119, LastWithOldWordings = 2209;
 
 } // namespace

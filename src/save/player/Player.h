@@ -29,16 +29,16 @@ namespace Data::User {
 
 // The player's account and progress. Nothing here saves; callers save the section.
 //
-// Times are Unix seconds of the server's clock unless they are dates. Stages are known by their ids.
+// Times are Unix seconds of the server's clock unless they are dates. Stages are identified by their ids.
 class Player : public SaveSection {
 public:
     class MasterQuestData;                     // PlayerMasterQuestData.h
     struct MasterRankingMatchingUser;          // there too
-    struct PostMasterQuestPuzzleFinishRequest; // there too
+    struct PostMasterQuestPuzzleFinishRequest; // also there
 
     struct GDPRAgreeInfo {
-        Text mCategory = "";  // "ad" is advertising
-        int32_t mVersion = 0; // of the text that the player has agreed to
+        Text mCategory = "";  // such as "ad" for advertising
+        int32_t mVersion = 0; // the version of the text that the player has answered
         bool mAgree = false;
         DESCRIBED(GDPRAgreeInfo);
     };
@@ -51,14 +51,14 @@ public:
         int32_t ActiveID = 0;
         DESCRIBED(LoginBonusIndividual);
     };
-    // Reports or stories of the island's menu.
+    // The reports or stories in the island's menu.
     struct IslandMenuSaveData {
-        int32_t LastClearReportMasterId = -1;                     // the last one shown, or none
-        List<int32_t> UnConfirmedIdList = List<int32_t>::Empty(); // reached, but not looked at yet
+        int32_t LastClearReportMasterId = -1;                     // the last one shown; -1 for none
+        List<int32_t> UnConfirmedIdList = List<int32_t>::Empty(); // unlocked, but not seen yet
         void AfterRead();
         DESCRIBED(IslandMenuSaveData);
     };
-    // The player's group in a test. It holds from ValidAt until before InvalidAt.
+    // The player's group in an A/B test. It is valid from ValidAt until just before InvalidAt.
     struct ABTestInfo {
         ABTestManager::Group Group{};
         int64_t ValidAt = 0;
@@ -67,7 +67,7 @@ public:
         DESCRIBED(ABTestInfo);
     };
     struct DeepLinkRewardItem {
-        int32_t ID = 0; // of the item
+        int32_t ID = 0; // the item's id
         int32_t Num = 0;
         DESCRIBED(DeepLinkRewardItem);
     };
@@ -75,17 +75,17 @@ public:
         List<DeepLinkRewardItem> Item;
         DESCRIBED(DeepLinkRewardData);
     };
-    // Something that a link from outside has asked the player to reach.
+    // A goal that a deep link has set for the player.
     struct DeepLinkTargetData {
         List<DeepLinkRewardItem> Item;
-        Text ClearWebViewURL; // a page to open then
+        Text ClearWebViewURL; // a page that opens when the goal is reached
         int64_t DeadlineTime = 0;
         int32_t Condition = 0; // a Define::DeepLink::DeepLinkCondition
         Text Parameter;
-        Text Path; // tells which rewards the player had already
+        Text Path; // identifies the goal in the list of received rewards
         DESCRIBED(DeepLinkTargetData);
     };
-    // Items that the server takes away.
+    // Items that the server wants to take away.
     struct ConfiscateInfo {
         struct ConfiscateItemInfo {
             int32_t ItemId = 0;
@@ -93,7 +93,7 @@ public:
             DESCRIBED(ConfiscateItemInfo);
         };
 
-        bool IsConfiscated = false; // done
+        bool IsConfiscated = false; // already taken
         bool IsAbsolute = false;
         List<ConfiscateItemInfo> ConfiscateItemList;
         DESCRIBED(ConfiscateInfo);
@@ -105,30 +105,30 @@ public:
     };
 
     Player();
-    void BeginNow(); // by the clock of this moment
+    void BeginNow(); // sets the start time to now
 
     // --- Account
 
-    Text Uuid; // of the installation
+    Text Uuid; // the id of the installation
     Text FriendCode = "";
     Text SupportID = "";
-    Text AppName = ""; // sent with the log-in
+    Text AppName = ""; // sent at log-in
     Text UserName = "Player";
-    int32_t Country = -1;               // its place in the table of countries; 0 is Japan, -1 none
-    int32_t Language = -1;              // a LANGUAGE, or -1 for no choice
-    int64_t StartTime;                  // when the player began
-    int32_t mTermsOfServiceVersion = 0; // accepted
+    int32_t Country = -1;               // an index in PlayerCountryDatas; 0 is Japan, -1 is unknown
+    int32_t Language = -1;              // a LANGUAGE; -1 if the player has not chosen one
+    int64_t StartTime;                  // when the player started the game for the first time
+    int32_t mTermsOfServiceVersion = 0; // the accepted version
     Dict<Text, GDPRAgreeInfo> mGDPRAgreeDict = Dict<Text, GDPRAgreeInfo>::Empty(); // by category
 
     // The transfer of the account to another device.
     Text MigratePassCode = "";
-    Text MigrateOperation = ""; // the system that it left
+    Text MigrateOperation = ""; // the operating system of the previous device
     bool MigrateWatchedVipNote = false;
-    int64_t LeadBackupPrevTime = 0; // when the player was last reminded of backups
+    int64_t LeadBackupPrevTime = 0; // when the player was last reminded to make a backup
 
-    Text CountryCode() const; // empty when there is none
+    Text CountryCode() const; // empty if it is unknown
     bool CountryIsJapanese() const { return Country == 0; }
-    bool IsReviewServer() const; // the account is one of those who review the game for a store
+    bool IsReviewServer() const; // true for accounts of people who review the game for a store
 
     bool IsGDPRAgree(const Text& _category) const;
     void ClearGDPRAgree(const Text& _category);
@@ -144,74 +144,74 @@ public:
     // --- Stages
 
     int32_t mCurrentCityID = 1;
-    int32_t mCurrentStageID;         // the next to play
-    int32_t mLastStageID = 0;        // the last one opened
-    int32_t mLatestClearStageID = 0; // the furthest main stage cleared, 0 for none
+    int32_t mCurrentStageID;         // the next stage to play
+    int32_t mLastStageID = 0;        // the last stage that was opened
+    int32_t mLatestClearStageID = 0; // the furthest main stage that was won; 0 for none
     int32_t mLastPlayCityID = 0;
-    int32_t mMaxStageDisplayID = 0; // the highest number open to the player
+    int32_t mMaxStageDisplayID = 0; // the number of the last stage that the player can play
     int32_t mTotalPlayNum = 0;
-    int32_t mStatsPlayCnt = 0; // since the statistics were last reset, like the losses
+    int32_t mStatsPlayCnt = 0; // since the statistics were last reset, like mLosePlayCnt
     int32_t mLosePlayCnt = 0;
     int32_t mDayStatsPlayCnt = 0;
-    int32_t mUntilReviewStageNum = 0; // until the player is asked for a review
+    int32_t mUntilReviewStageNum = 0; // stages until the player is asked for a review
     int32_t mUsePartnerID = 20001;
 
-    // Each tells its new value, if it is one.
+    // These call the callback below if the value changes.
     void SetCurrentCityID(int32_t value) { Change(mCurrentCityID, value, OnChangedCity); }
     void SetCurrentStageID(int32_t value) { Change(mCurrentStageID, value, OnChangedStage); }
     void SetUsePartnerID(int32_t value) { Change(mUsePartnerID, value, OnChangedPartner); }
     Callback<int32_t> OnChangedCity, OnChangedStage, OnChangedPartner;
 
-    // The current stage by its place in the current city, and by its number in city 1. Numbers without a stage change
-    // nothing.
+    // These get and set the current stage, by its position in the current city or by its number. Numbers without a
+    // stage are ignored.
     int32_t CurrentStageOrderID() const;
     void SetCurrentStageOrderID(int32_t value);
     int32_t CurrentStageDisplayID() const;
     void SetCurrentStageDisplayID(int32_t value);
 
-    // After a win. True when the city has no further stage, and in the master quest, which always goes on.
+    // Moves on after a win. Returns true if the city has no further stage, and always in the master quest.
     bool SetNextStage();
-    Shared<Stage> GetNextStageData() const; // none after the last one
+    Shared<Stage> GetNextStageData() const; // null after the last one
     bool IsCityFinalStage(int32_t _orderid) const;
-    int32_t GetLatestNextChallengeStageID() const; // 0 or less when there is none
-    void RecalLatestClearStageID();                // from the results of the stages
+    int32_t GetLatestNextChallengeStageID() const; // 0 or less if there is none
+    void RecalLatestClearStageID();                // updates mLatestClearStageID from the results of the stages
 
     Shared<MasterQuestData> MasterQuestSaveData;
     int32_t mLastMasterQuestStageID = 0;
 
     bool IsMasterQuestActive() const;
-    int32_t GetMasterQuestStageId() const; // 0 when there is none, like the next one
+    int32_t GetMasterQuestStageId() const; // 0 for none, like the next one
     int32_t GetNextMasterQuestStageId() const;
     int32_t CurrentMasterQuestID() const;
     int32_t CurrentMasterQuestDisplayID() const { return CurrentMasterQuestID() + 1; }
-    int32_t GetMaterQuestCurrentID() const; // 0 until the player has seen how the master quest begins
+    int32_t GetMaterQuestCurrentID() const; // 0 until the player has seen the start of the master quest
 
     // --- Island
 
     int32_t mIslandReleaseVer = 0;
     Shared<IslandMenuSaveData> IslandMenuData, IslandMenuMemoryStoryData;
-    List<int32_t> mIntroducedFieldList = List<int32_t>::Empty(); // backgrounds of boards that have been presented
+    List<int32_t> mIntroducedFieldList = List<int32_t>::Empty(); // board backgrounds that were already presented
 
     // --- Friends
 
-    int32_t mGoodSignNum = 0;                                                    // likes
-    Dict<Text, int64_t> mSendPresentLastTimeDict = Dict<Text, int64_t>::Empty(); // by friend
+    int32_t mGoodSignNum = 0;                                                    // the number of likes
+    Dict<Text, int64_t> mSendPresentLastTimeDict = Dict<Text, int64_t>::Empty(); // by friend id
     List<RecommendedFriend> RecommendedFriendList = List<RecommendedFriend>::Empty();
-    DateTime LastGetVisitor;                      // when the visitors of the island were last fetched
-    int64_t NextRecommendedFriendConnectTime = 0; // no new list is fetched until then
+    DateTime LastGetVisitor;                      // when the island's visitors were last loaded
+    int64_t NextRecommendedFriendConnectTime = 0; // the list isn't loaded again before this time
     int64_t AutoFriendRequestPrevTime = 0;
-    DateTime LastPutMeLevel;               // when the server last learned the player's level
-    bool HonorRewardApiRequestFlg = false; // some wait to be told to the server
+    DateTime LastPutMeLevel;               // when the player's level was last sent to the server
+    bool HonorRewardApiRequestFlg = false; // new honours must be sent to the server
 
-    Text InviteCode = "";            // the player's own
-    bool InviteTabFirstTime = false; // opened once
+    Text InviteCode = "";            // the player's own code
+    bool InviteTabFirstTime = false; // the player has opened the page
     int64_t LeadInviteFriendsPrevTime = 0;
     bool GotInvitedReward = false;
-    Text InviteFriendCode = ""; // of the friend who has invited the player
+    Text InviteFriendCode = ""; // the friend who invited the player
     bool InviteFriendRequestSend = false;
     bool InviteAchievementSend = false;
 
-    // Friends see what the player does. It is uploaded when the type changes, or after ten minutes:
+    // What the player is doing, which friends can see. It is uploaded if the type has changed, or after ten minutes:
     //     if (player->IsSendUserActivity(type, now)) {
     //         for (const TYPE done : {TYPE::LOGIN, type}) player->SetUserActivity(done, now);
     //         data->SavePlayerData();
@@ -229,29 +229,31 @@ public:
     Define::Common::DownloadResourceMode DLResMode{};
     bool CatalogChanged = false; // since the last check
     int32_t AssetBundleVersion = 0;
-    bool CanOfflineMode = false; // withdrawn by the first save of a new version
+    bool CanOfflineMode = false; // reset by the first save of a new version
 
     // --- Log-ins, notices, tests and links
 
     int64_t LatestLoginTime = 0;
     int64_t LatestWelcomeBackTime = 0;
     int64_t LastBeforeWelcomeBackLoginTime = 0;
-    int64_t InterruptIntervalTime = 0; // the bonus for coming back pauses until then
-    List<LoginBonusDailyDispData> LoginBonusDailyDispDataList = List<LoginBonusDailyDispData>::Empty(); // one a day
+    // No offers or news open by themselves before this time, after the comeback bonus.
+    int64_t InterruptIntervalTime = 0;
+    List<LoginBonusDailyDispData> LoginBonusDailyDispDataList = List<LoginBonusDailyDispData>::Empty(); // by day
     List<LoginBonusIndividual> LoginBonusIndividualList = List<LoginBonusIndividual>::Empty();
-    // Those that the server is being told of: the player gets them as soon as it knows.
+    // Bonuses that are given as soon as the server confirms them.
     Shared<tavro_App_API::LoginBonusResponse> LoginBonusInDoubt;
 
-    // Takes over the days of the server's answer, and brings them into their order there.
+    // Copies the days of the response, and sorts them there by day.
     void ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res);
     bool LoginBonusIndividualListCheck(int32_t id) const;
     void LoginBonusIndividualListAdd(int32_t id);
-    void LoginBonusIndividualListSub(const List<int32_t>& list); // drops all others
+    void LoginBonusIndividualListSub(const List<int32_t>& list); // keeps only the ids in the list
 
-    int64_t LastIgnoreReadNoticeTimeStamp; // older notices count as read
+    int64_t LastIgnoreReadNoticeTimeStamp; // older news count as read
     bool IsShowAdPresentNotice = true;
     int32_t JemBoxFullLastAppealTime = 0;
-    Dict<Text, EventAnnounceNotice> EventAnnounceNoticeDict = Dict<Text, EventAnnounceNotice>::Empty(); // by schedule
+    // By schedule id.
+    Dict<Text, EventAnnounceNotice> EventAnnounceNoticeDict = Dict<Text, EventAnnounceNotice>::Empty();
     Dict<Text, ConfiscateInfo> ConfiscateDict = Dict<Text, ConfiscateInfo>::Empty(); // by the server's id
 
     Dict<ABTestManager::Kind, Shared<ABTestInfo>> ABTestInfoDic =
@@ -262,14 +264,14 @@ public:
     bool IsValidABTest(ABTestManager::Kind kind) const;
     Shared<ABTestInfo> GetABTest(ABTestManager::Kind kind) const { return ABTestInfoDic.Get(kind); }
     void RemoveABTest(ABTestManager::Kind kind) { ABTestInfoDic.Remove(kind); }
-    void RemoveABTestAll(); // of the kinds that this version knows
+    void RemoveABTestAll(); // for all kinds that this version knows
 
     List<DeepLinkTargetData> DeepLinkTargetDataList = List<DeepLinkTargetData>::Empty();
-    // Whose rewards the player has.
+    // The paths of links whose rewards the player has received.
     List<Text> DeepLinkReceivedTitleRewardPathList = List<Text>::Empty();
     List<Text> DeepLinkReceivedClearRewardPathList = List<Text>::Empty();
 
-    // --- Read by nobody, but kept
+    // --- Unused, but part of the stored form
 
     int32_t mMaxCityID = 3, mMaxCityIDNight = 3, mMaxCamCityID = 0, mMaxCamCityIDNight = 0;
     int32_t mLatestNightClearStageID = 0, mLastPlayNightStageID = 0;
@@ -280,17 +282,17 @@ public:
     List<LoginBonusDailyDispData> LoginBonusDailyDispTodayDataList;
     int32_t LoginBonusDailyToday = 0;
 
-    // --- Of this run, not stored
+    // --- Only for this run, not stored
 
     bool CanVeiryResourceInInit = false;
     bool AutoTitleResCheck = false;
     int64_t LatestStartUpTime = 0;
     bool HasShowNoticePopup = false;
-    bool IsShowWarning = true; // before a stage
+    bool IsShowWarning = true; // the next monster stage warns the player first
     bool AlreadyShowGuidanceMigrateIdPopup = false;
     int32_t LastSelectStageOrderID = 0;
     int32_t EnterPuzzleStageOrderID = 0;
-    // The screen that a link from outside asks for, and the event.
+    // The screen and the event that a deep link asks for.
     Define::DeepLink::DeepLinkTransition DeepLinkTransitionTarget{};
     int32_t DeepLinkTransitionParameter = 0;
     bool DeepLinkEventFlag = false;

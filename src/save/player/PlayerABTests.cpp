@@ -5,7 +5,7 @@
 #include "design/events/Schedule.h"
 #include "save/player/Player.h"
 
-// The groups that the player was drawn into.
+// The player's groups in A/B tests.
 namespace Data::User {
 
 void Player::UpdateABTestInfoDic(ABTestManager::Kind kind, const ABTestManager::GroupInfo& groupInfo) {

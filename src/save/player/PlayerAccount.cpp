@@ -4,7 +4,7 @@
 #include "engine/text/Characters.h"
 #include "save/player/Player.h"
 
-// Who the player is, and what others get to know.
+// The player's account, and what other players can see.
 namespace Data::User {
 namespace {
 

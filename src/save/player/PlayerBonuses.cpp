@@ -1,7 +1,7 @@
 #include "save/player/Player.h"
 #include "server/records/LoginBonusRecords.h"
 
-// The bonuses for logging in.
+// The log-in bonuses.
 namespace Data::User {
 
 void Player::ClearLoginBonusDailyDispData(tavro_App_API::LoginBonusResponse& res) {

@@ -40,7 +40,7 @@ int64_t Player::MasterQuestData::GetInvalidRemainTime() const { return InvalidAt
 bool Player::IsMasterQuestActive() const {
     using enum MasterQuestData::FlagBit;
     const MasterQuestData& quest = *MasterQuestSaveData;
-    // Until the other players are known, the row may be played at any time.
+    // Until the rivals are known, the stages can be played at any time.
     if (!quest.IsOn(MatchingDataSet)) return quest.IsOn(PuzzleStageSet);
     return quest.IsOn(ScheduleSetting) && quest.IsInPeriod();
 }

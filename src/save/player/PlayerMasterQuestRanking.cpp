@@ -2,7 +2,7 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "server/records/ContestRecords.h"
 
-// The players with whom this one is compared, and what the server learns.
+// The ranking of the master quest, and the won stages that the server must be told.
 namespace Data::User {
 
 Shared<Player::MasterRankingMatchingUser> Player::MasterQuestData::GetUserData(const Text& friendId) const {
@@ -38,7 +38,7 @@ bool Player::MasterQuestData::RemoveMasterQuestPuzzleFinishRequestList(
     const tavro_App_API::PostMasterQuestPuzzleFinishRequest& req) {
     for (int i = 0; i < MasterQuestPuzzleFinishRequestList.Count(); ++i) {
         const PostMasterQuestPuzzleFinishRequest& post = MasterQuestPuzzleFinishRequestList[i];
-        // Sessions may be empty, so they alone do not tell the entries apart.
+        // Compares all fields, since session ids may be empty.
         if (post.PuzzleSessionID != req.PuzzleSessionID || post.MasterRankingID != req.MasterRankingID ||
             post.MasterRankingCount != req.MasterRankingCount || post.StageID != req.StageID || post.Score != req.Score)
             continue;

@@ -9,13 +9,13 @@
 #include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/StageSaves.h"
 
-// The row of stages of the master quest.
+// The stages of the master quest.
 namespace Data::User {
 namespace {
 
 constexpr int32_t RoundLength = 5;
 
-// Stages that look alike, so that a round keeps its scenery.
+// The stages with the same background. All stages of a round have the same one.
 struct Background {
     List<int32_t> Plain, Materials;
 };
@@ -26,7 +26,7 @@ bool GivesMaterials(const PuzzleStage& puzzle) {
     });
 }
 
-// Those with enough stages for a round, each in an order of its own.
+// Returns the backgrounds with enough stages for a round. Their stages are shuffled.
 List<Background> FindBackgrounds(int32_t maxNumber) {
     Dict<int32_t, List<int32_t>> plain, materials;
     if (const Shared<StageDatas> table = GetTables().mCurrentCityStageDatas) {

@@ -7,11 +7,11 @@
 #include "save/puzzle/StageSaves.h"
 #include "session/StageContext.h"
 
-// Where the player stands on the map of the main stages.
+// The player's position on the map of the main stages.
 namespace Data::User {
 namespace {
 
-// So many stages are open to everybody.
+// This many stages are open to everybody.
 constexpr int32_t LeastOpenStages = 155;
 
 Shared<Stage> FindStage(int32_t city, int32_t order) {
@@ -45,7 +45,7 @@ bool Player::SetNextStage() {
         return true;
     }
     const Shared<Stage> next = GetNextStageData();
-    if (next) mCurrentStageID = next->stageid; // the map shows the step itself, so nobody is told
+    if (next) mCurrentStageID = next->stageid; // without the callback, since the map itself shows this step
     return !next;
 }
 
@@ -60,7 +60,7 @@ int32_t Player::GetLatestNextChallengeStageID() const {
 }
 
 void Player::RecalLatestClearStageID() {
-    // The saves of main stages may not be there, but what was reached stays reached.
+    // The results of main stages may be missing, so the latest stage never moves back.
     int32_t latest = mLatestClearStageID, latestNumber = StageIDHelper::StageIDToDisplayID(latest);
     for (const auto& [id, save] : UserData::Instance()->mStages->mStageSaveDict) {
         if (!save->mPuzzleStage || !save->mPuzzleStage->IsClear()) continue;

@@ -4,7 +4,7 @@
 
 namespace Data::User {
 
-// Which questionnaires the player has answered. Nothing here saves; callers save the section.
+// The questionnaires that the player has answered. Nothing here saves; callers save the section.
 class Questionnaire : public SaveSection {
 public:
     List<int32_t> mAnsweredIds = List<int32_t>::Empty();

@@ -4,9 +4,9 @@
 
 namespace Data::User {
 
-// Somebody whom the server has suggested as a friend.
+// A player whom the server has suggested as a friend.
 struct FriendCandidate {
-    Text MewkinData; // a VisitMyMewkinData in JSON
+    Text MewkinData; // JSON of a VisitMyMewkinData
     int32_t AppVersion = 0;
     int32_t FriendAvailableSlot = 0;
     Text FriendID;
@@ -18,7 +18,7 @@ struct FriendCandidate {
 };
 
 struct RecommendedFriend : FriendCandidate {
-    int32_t ApplyStatus = 0; // of a friend request to that player
+    int32_t ApplyStatus = 0; // the state of a friend request to that player
     DESCRIBED(RecommendedFriend);
 };
 

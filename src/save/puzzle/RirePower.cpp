@@ -20,7 +20,7 @@
 namespace Data::User {
 namespace {
 
-// Companions and creatures that live on the island.
+// Returns how many companions and creatures live on the island.
 int32_t CountResidents(const UserData& data) {
     using Define::Mewkin::EnumMewkinCategory;
     int32_t count = 0;
@@ -101,7 +101,7 @@ void RirePower::AddGetPoint(CalcType calctype, int32_t point) { RirePowerPointDi
 
 int32_t RirePower::GetCalcConditionNum(CalcType checkCalc) {
     if (!GetTables().RirePowerMasterData) return 0;
-    // Here the stage counts that the player is about to play.
+    // Here the player's current stage counts, not the last one that they have won.
     if (checkCalc == CalcType::NormalQuestClear) return UserData::Instance()->mPlayer->CurrentStageDisplayID();
     return Count(checkCalc).ValueOr(0);
 }

@@ -9,8 +9,8 @@ enum class CalcType : int32_t;
 
 namespace Data::User {
 
-// The player's cat power: points for what the player has achieved, and the rank that they make. Nothing here saves;
-// callers save the section.
+// The player's cat power: points for their achievements, and the resulting rank. Nothing here saves; callers save the
+// section:
 //     data->RirePower->UpdateRirePowerPointDic(CalcType::Max);
 //     if (data->RirePower->CurrentRank() > data->RirePower->BeforeRank()) ShowRankUp();
 class RirePower : public SaveSection {
@@ -21,24 +21,24 @@ public:
         Define::RirePower::CalcType CalcType{};
         int32_t BeforePoint = 0; // before the last update
         int32_t CurrentPoint = 0;
-        int32_t GetNum = 0; // what the last update has found to be new, and the points for it
+        int32_t GetNum = 0; // how many achievements the last update found to be new, and their points
         int32_t GetPoint = 0;
         DESCRIBED(RirePowerPoint);
     };
 
     RirePower();
 
-    int32_t LargestEverFriendNum = 0; // lost friends go on counting
-    int32_t RankUpNum = 0;            // that the player has not seen yet
-    // Has all kinds.
+    int32_t LargestEverFriendNum = 0; // the largest number of friends that the player has ever had
+    int32_t RankUpNum = 0;            // new ranks that the player has not seen yet
+    // Contains all kinds.
     Dict<CalcType, Shared<RirePowerPoint>> RirePowerPointDic = Dict<CalcType, Shared<RirePowerPoint>>::Empty();
     List<int32_t> LearnedRirePowerSkillIdList = List<int32_t>::Empty();
-    BigBitFlag PuzzleSkillActiveFlag; // by skill
+    BigBitFlag PuzzleSkillActiveFlag; // by skill id
 
-    // Counts anew what gives points of this kind, or of all for Max. What can't be counted now stays as it is.
+    // Updates the points of this kind, or all with Max. Kinds that can't be counted now keep their points.
     void UpdateRirePowerPointDic(CalcType checkCalc);
     void AddGetPoint(CalcType calctype, int32_t point);
-    // How many the player has of what gives points of this kind, 0 when it can't be counted now.
+    // Returns how many achievements of this kind the player has; 0 if they can't be counted now.
     int32_t GetCalcConditionNum(CalcType checkCalc);
 
     int32_t TotalCurrentPoint() const { return Total(&RirePowerPoint::CurrentPoint); }

@@ -4,18 +4,18 @@
 
 namespace Data::User {
 
-// The results of some neighbouring stages, as a text that the server keeps under a tag.
+// The results of several consecutive stages, as the server stores them under a tag.
 struct ServerStageSaveBlock {
-    static constexpr int32_t CITYNUM = 5; // save blocks of the StageIDHelper in each
+    static constexpr int32_t CITYNUM = 5; // StageIDHelper's save blocks per object
 
     int32_t version = 0;
     DateTime mSaveTimeStamp;
     Text TagName;
-    // By save block and stage.
+    // By save block, then by stage id.
     Dict<int32_t, StageSaves::Table> mCityStageSaveDict = Dict<int32_t, StageSaves::Table>::Empty();
 
     Text SerializeString();
-    static Shared<ServerStageSaveBlock> DeserializeFromString(const Text& text); // none for a damaged text
+    static Shared<ServerStageSaveBlock> DeserializeFromString(const Text& text); // null if the text is damaged
     DESCRIBED(ServerStageSaveBlock);
 };
 

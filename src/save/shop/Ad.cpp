@@ -9,7 +9,7 @@ namespace Data::User {
 namespace {
 
 constexpr int32_t TypeCount = static_cast<int32_t>(Define::Ad::UseType::Length);
-// Players who began later in Japan need not agree.
+// Players in Japan who started with a later version need not give their consent.
 constexpr int32_t LastVersionAskedInJapan = 2130;
 
 } // namespace

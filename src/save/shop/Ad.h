@@ -5,7 +5,7 @@
 
 namespace Data::User {
 
-// How many adverts the player has watched today, by what they were watched for. Nothing here saves:
+// How many adverts the player has watched today, by use. Nothing here saves:
 //     ad->UpdateViewCountDay();
 //     ad->GotFreeHeart();
 //     UserData::Instance()->SaveViewedAdCount();
@@ -16,13 +16,13 @@ public:
     struct WatchData {
         int32_t mUseType = 0;
         int32_t mCountDay = 0;
-        DateTime mLastTime; // UTC; the first moment of the calendar for never
+        DateTime mLastTime; // UTC; DateTime::Min for never
         DESCRIBED(WatchData);
     };
 
     Ad();
 
-    int32_t mCreateVersion;                  // the data version under which the player began
+    int32_t mCreateVersion;                  // the data version when the player started the game for the first time
     Dict<int32_t, Shared<WatchData>> mDatas; // one for each use type
 
     void GotPresent() { Got(UseType::Present); }
@@ -36,18 +36,18 @@ public:
     void ClearFreeHeart() { Clear(UseType::FreeHeart); }
     void ClearJewel() { Clear(UseType::Jewel); }
 
-    // Starts the counts anew that are from before the last 18:00 UTC.
+    // Resets counts from before the last change of day, at 18:00 UTC.
     void UpdateViewCountDay();
-    // What was watched on the current day of UTC+9.
+    // These return how many adverts were watched today, by the date in Japan.
     int32_t GetViewCountDay() const;
-    int32_t GetViewCountDay_Type(int32_t _type) const; // -1 for an unknown type
+    int32_t GetViewCountDay_Type(int32_t _type) const; // -1 for unknown types
     int32_t GetViewCountDay_Present() const { return CountToday(UseType::Present); }
     int32_t GetViewCountDay_BeforePlay() const { return CountToday(UseType::BoosterBeforePlay); }
     int32_t GetViewCountDay_Interstitial() const { return CountToday(UseType::Interstitial); }
     int32_t GetViewCountDay_FreeHeart() const { return CountToday(UseType::FreeHeart); }
     void ResetAdViewCount();
 
-    // Whether the player must be asked for consent before adverts are shown.
+    // Returns whether the player must be asked for consent before adverts are shown.
     bool IsNeedAgreementGDPR() const;
 
     void AfterRead() { InitWork(); }

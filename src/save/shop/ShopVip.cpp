@@ -11,7 +11,7 @@ namespace Data::User {
 namespace {
 
 constexpr int32_t VipProduct = static_cast<int32_t>(Define::ShopItem::ID::Vip);
-constexpr int32_t VipRewardTicketTble[] = {1500, 2000, 2300, 2500}; // the last one for all later periods
+constexpr int32_t VipRewardTicketTble[] = {1500, 2000, 2300, 2500}; // by period; the last number is for all later ones
 constexpr float FreeTicket = -1;
 constexpr int64_t HoldWithBenefits = 12 * 60 * 60, HoldStep = 60;
 

@@ -27,13 +27,13 @@ Shared<Info> FindFor(UseType use, Kind kind, List<Shared<Info>> AdSettingManifes
     return nullptr;
 }
 
-// Read anew each time, since the server's settings change.
+// Reads the units each time, since the server's settings may change.
 Shared<Unit> FindUnits(UseType use) {
     const Shared<Unit> units = FindFor(use, Kind::UnitInfo, &AdSettingManifest::adMobUnitInfos);
     return units && !units->UnitID.IsAbsent() ? units : nullptr;
 }
 
-// What the provider tells of an advert that is being shown.
+// What the provider has reported about the visible advert.
 struct Showing {
     bool IsOpen = false, IsRewarded = false, IsClosed = false, HasFailed = false;
 };
@@ -87,7 +87,7 @@ Task<bool> AdMobController::Load(UseType use) {
     co_return false;
 }
 
-// What comes too late goes with the answer that nobody waits for.
+// Loads an advert from this unit, or from a better paid alternative. If it arrives after the timeout, it is dropped.
 Task<Shared<Advert>> AdMobController::LoadUnit(int32_t format, Text parentAdUnitId) {
     const Nullable<AdMultiFloorManager::Candidate> dearer = m_Floors.GetCandidate(parentAdUnitId);
     const Reply<std::pair<Shared<Advert>, int>> reply;
@@ -110,7 +110,7 @@ Task<Shared<Advert>> AdMobController::LoadUnit(int32_t format, Text parentAdUnit
 Task<bool> AdMobController::Play(UseType use) {
     const Shared<Unit> units = FindUnits(use);
     if (!units || !CanPlay(use)) co_return false;
-    // A failed one isn't tried again.
+    // An advert is shown only once, even if that fails.
     const Shared<Advert> advert = std::exchange(m_Places[use].Loaded, nullptr);
     m_Places[use].IsShowing = true;
     const auto showing = std::make_shared<Showing>();
@@ -122,7 +122,7 @@ Task<bool> AdMobController::Play(UseType use) {
     const double latest = Time::RealSeconds() + LongestOpening;
     co_await Until(
         [&] { return showing->IsClosed || showing->HasFailed || (!showing->IsOpen && Time::RealSeconds() >= latest); });
-    constexpr double Rest = 0.1; // some tell of the reward after they have closed
+    constexpr double Rest = 0.1; // some providers report the reward after the advert was closed
     co_await RealSeconds(Rest);
     m_Places[use].IsShowing = false;
     if (!showing->IsClosed) co_return false;

@@ -12,24 +12,25 @@ namespace Define::Ad {
 enum class UseType : int32_t;
 }
 
-// Loads and shows the adverts of the provider that the game has, from the units that the server's settings name. There
-// is one for each use at most. Every task ends, whatever the provider does.
+// Loads and shows adverts of the current provider, from the units that the server's settings name. It keeps at most one
+// advert for each use. All tasks end even if the provider never answers.
 class AdMobController : public Component {
 public:
     using UseType = Define::Ad::UseType;
 
-    static bool IsExistAdUnitInfo(); // the server has named units
-    Task<bool> Initialize();         // starts the provider; false when it doesn't answer
+    static bool IsExistAdUnitInfo(); // true if the server has named units
+    Task<bool> Initialize();         // starts the provider; returns false if it doesn't answer
     bool IsInitilized() const { return m_IsStarted; }
 
-    // Whether there is an advert now. Whoever asks while one is loading waits for the same one.
+    // Loads an advert, unless one is ready. Returns whether one is ready then. Calls during a load wait for the same
+    // advert.
     Task<bool> Request(UseType use);
-    // Whether the player has watched it to its end. The next one is loaded after it.
+    // Shows the advert, and then loads the next one. Returns whether the player has watched it to the end.
     Task<bool> Play(UseType use);
 
     bool CanPlay(UseType use) const;
     bool IsInRequest(UseType use) const;
-    bool NowPlaying() const; // or loading
+    bool NowPlaying() const; // also true while one is loading
 
 private:
     struct Place {

@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view Key = "AdMultiFloorManager.performanceByAdUnitId";
 constexpr int DaysThatCount = 7;
 
-// By the clock of the device, as the networks count.
+// Uses the device's time zone, like the advert networks.
 int32_t DayBefore(int days) {
     const DateTime day = DateTime::LocalNow().AddDays(-days);
     return (day.Year() * 100 + day.Month()) * 100 + day.Day();
@@ -28,7 +28,7 @@ AdMultiFloorManager::AdMultiFloorManager() {
     if (!Preferences::Contains(Key)) return;
     try {
         m_Performances = Json::Read<Dict<Text, Performance>>(Preferences::GetText(Key).View());
-    } catch (const std::exception& error) { // the next record takes its place
+    } catch (const std::exception& error) { // the next record replaces it
         Log::Warning(Text("What adverts have paid can't be read: ") + error.what());
         m_Performances = Dict<Text, Performance>::Empty();
     }
@@ -72,7 +72,7 @@ void AdMultiFloorManager::RecordAdPaid(const Text& parentAdUnitId, const AdvertV
 
 void AdMultiFloorManager::RecordNoFill(const Text& parentAdUnitId) { Record(parentAdUnitId, 0); }
 
-// The preferences reach the disk when the game pauses or ends.
+// Adds to today's record. The preferences are written to the disk when the game pauses or ends.
 void AdMultiFloorManager::Record(const Text& parentAdUnitId, int64_t micros) {
     Entry& today = m_Performances.GetOrAdd(parentAdUnitId)._entryByDate.GetOrAdd(DayBefore(0));
     ++today.count;

@@ -67,7 +67,7 @@ bool VideoAdsManager::NowPlaying() const { return m_IsReady && m_Controller->Now
 
 Task<bool> VideoAdsManager::Play(UseType _useType) {
     if (!CanPlay(_useType)) co_return false;
-    ZUNBridge::NativeGC(); // adverts are large
+    ZUNBridge::NativeGC(); // adverts need much memory
     const bool isWatched = co_await m_Controller->Play(_useType);
     ZUNBridge::NativeGC();
     AdRequestAll();

@@ -14,17 +14,17 @@ constexpr double LongestAnswer = 20; // seconds
 
 bool IsNeeded() { return Data::UserData::Instance()->mAd->IsNeedAgreementGDPR(); }
 
-// For answers that name what went wrong.
+// Returns a callback for an error message, which answers true if the message is blank.
 Callback<Text> Succeeds(const Reply<bool>& reply) {
     const Callback<bool> tell = reply;
     return {Process, [tell](const Text& fault) { tell(IsBlank(fault)); }};
 }
 
-// What the networks behind the provider want to hear. None is told more than the player has agreed to.
+// What each advert network is told about the player's consent. None is told more than the player has agreed to.
 enum class Answer { Never, Always, Agreed };
 constexpr struct Word {
     const char *Network, *Name;
-    Answer Needed; // where the law asks for consent
+    Answer Needed; // the answer where the law requires consent
 } Words[] = {{"metadata", "gdpr.consent", Answer::Agreed}, {"metadata", "privacy.consent", Answer::Never},
              {"pangle", "gdpr", Answer::Agreed},           {"pangle", "personalised", Answer::Agreed},
              {"applovin", "consent", Answer::Agreed},      {"applovin", "do-not-sell", Answer::Always}};
@@ -54,7 +54,7 @@ Task<VideoAdsManager::Agreement> VideoAdsManager::CheckGDPRAgreement(bool showFo
     if (agreement.HasFailed || !Consent::Get().HasForm) co_return agreement;
     const Reply<bool> closed;
     Consent::Get().ShowForm(Succeeds(closed));
-    agreement.WasShown = co_await closed.Get(); // the player takes his time
+    agreement.WasShown = co_await closed.Get(); // no timeout, since the player is reading
     agreement.HasFailed = !agreement.WasShown;
     if (agreement.WasShown) Instance()->UpdateConfigure();
     co_return agreement;

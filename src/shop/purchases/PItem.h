@@ -2,12 +2,12 @@
 
 #include "core/Prelude.h"
 
-// A product of the shop as the store sells it.
+// A product with the store's data, such as its price.
 struct PItem {
     Text StoreProductID;
     Text childProductID;
-    double Cost = 0; // in the currency below
+    double Cost = 0; // in CurrencyCode
     Text CurrencyCode;
-    Text formattedPrice;    // as players see it; empty until the store has answered
-    bool storeInfo = false; // the store has answered, and sells it
+    Text formattedPrice;    // with the currency; empty until the store has answered
+    bool storeInfo = false; // true if the store has answered and sells it
 };

@@ -16,13 +16,14 @@ namespace {
 
 using Refusal = PaymentCalls::Refusal;
 
-constexpr float SecondsOfMaintenance = 600; // then the game asks again
+constexpr float SecondsOfMaintenance = 600; // the interval at which the game asks whether the maintenance is over
 
 Refusal WhyOf(const Shared<ErrorResponse>& error) {
     switch (error ? error->Code : 0) {
         case 10: return Refusal::Maintenance;
         case 11: return Refusal::PurchaseMaintenance;
-        case 37: return error->ServerTime != 0 ? Refusal::Refunded : Refusal::Network; // it ends the purchase
+        // Only believed from the server, since it ends the purchase.
+        case 37: return error->ServerTime != 0 ? Refusal::Refunded : Refusal::Network;
         case 20000:
         case 20001: return Refusal::Denied;
         default: return Refusal::Network;
@@ -39,7 +40,7 @@ Task<PaymentCalls::Answer<T>> PaymentCalls::Ask(For whom, ApiCall<T, Inputs...> 
     const bool isQuiet = whom == For::Game;
     if (isQuiet) call.Shows = ApiCallKind::Never;
     const Reply<Answer<T>> reply;
-    // The server's own answers carry its time. An empty record from anywhere else must not decide about money.
+    // Genuine responses contain the server's time. An empty record from elsewhere must not decide about money.
     const auto take = [tell = Callback<Answer<T>>(reply)](const Shared<T>& record) {
         const bool isOfServer = record && record->ServerTime != 0;
         tell({isOfServer ? record : nullptr, isOfServer ? Refusal::None : Refusal::Network});
@@ -47,7 +48,7 @@ Task<PaymentCalls::Answer<T>> PaymentCalls::Ask(For whom, ApiCall<T, Inputs...> 
     const auto fail = [tell = Callback<Answer<T>>(reply)](const Shared<ErrorResponse>& error) {
         tell({nullptr, WhyOf(error)});
     };
-    co_await call.UntilFree(); // the game may be asking the same by itself
+    co_await call.UntilFree(); // the game may be making the same request in the background
     if (!call(inputs..., {Process, take}, {Process, fail}, {.Mute = isQuiet, .ShowConnect = !isQuiet}))
         co_return Answer<T>{nullptr, Refusal::Network};
     co_return co_await reply.Get();

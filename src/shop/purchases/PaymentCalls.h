@@ -10,29 +10,29 @@ struct PostVerifyReceiptResponse;
 struct PostVerifyTransactionResponse;
 } // namespace tavro_App_API
 
-// What the game asks the server about payments. The server alone decides whether a purchase is genuine and new.
+// The requests about payments to the game server, which alone decides whether a purchase is genuine and new.
 class PaymentCalls {
 public:
     enum class Refusal {
         None,
-        Network,             // no answer, or one that isn't the server's
-        Denied,              // the server could not accept it
-        Refunded,            // the player has the money back
-        PurchaseMaintenance, // nothing can be bought for a while
-        Maintenance,         // of the whole game
+        Network,             // no response, or none from the game server
+        Denied,              // the server has rejected it
+        Refunded,            // the player has got the money back
+        PurchaseMaintenance, // payments are under maintenance
+        Maintenance,         // the whole game is under maintenance
     };
     template <class T>
     struct Answer {
-        Shared<T> Record; // none when it was refused
+        Shared<T> Record; // null if the request was refused
         Refusal Why = Refusal::Network;
         explicit operator bool() const { return Why == Refusal::None; }
     };
 
-    // What the player has asked for shows that it waits. All else is quiet: nobody may be kept from playing because the
-    // payments are away.
+    // Whether the player or the game itself makes the request. Only the player's requests show a connection sign and
+    // errors, so that broken payments keep nobody from playing.
     enum class For { Player, Game };
 
-    Task<Refusal> CheckUser(For whom); // whether this player may pay
+    Task<Refusal> CheckUser(For whom); // returns None if this player may pay
     Task<Answer<tavro_App_API::PostVerifyReceiptResponse>> VerifyReceipt(For whom, PurchaseLog::Entry transaction,
                                                                          Text currency, double cost, bool isRestore);
     Task<Answer<tavro_App_API::PostVerifyTransactionResponse>> VerifyTransaction(PurchaseLog::Entry transaction);

@@ -30,9 +30,9 @@ using Define::ActionLog::GET_SPOT;
 using Buttons = PurchaseErrorPopup::ButtonType;
 
 constexpr int32_t VipProduct = 5000, JewelBoxProduct = 110000405;
-constexpr int32_t MostRetries = 5; // before the player may go on without an answer
-constexpr int32_t GivenNow = 1;    // of a receipt that is new to the server
-constexpr int32_t HasEnded = 3;    // of a subscription
+constexpr int32_t MostRetries = 5; // before the player may continue without a response
+constexpr int32_t GivenNow = 1;    // the status of a receipt that is new to the server
+constexpr int32_t HasEnded = 3;    // the status of a subscription that is over
 
 constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
     NotAccepted{4001, "PURCHASE_ERROR_TITLE9", "PURCHASE_ERROR_MSG14"},
@@ -50,7 +50,7 @@ GET_SPOT SourceOf(const SaleItem& sale) {
     }
 }
 
-// What the server notes of the money, with what the player had before.
+// Returns the record of this payment for the server, including what the player has before the goods are given.
 Text ChargeRecord(const SaleItem& sale, const PurchaseLog::PLog& transaction, PurchaseDelivery::Charge charge) {
     const Data::UserData& data = *Data::UserData::Instance();
     const Data::User::ActiionLogSaves& logs = *data.mActionLogSaves;
@@ -83,7 +83,7 @@ Text ChargeRecord(const SaleItem& sale, const PurchaseLog::PLog& transaction, Pu
                                                    .order_id = transaction.orderID}));
 }
 
-// The ticket of a season is no item: the season's pass has it.
+// Marks the season's ticket as bought. It isn't an item, but a field of the season's save.
 void GiveTicket(const SaleSettingDatas::SaleSettingData& sale) {
     using Type = SaleSettingDatas::EventType;
     for (const auto& condition : sale.conditions) {
@@ -91,12 +91,13 @@ void GiveTicket(const SaleSettingDatas::SaleSettingData& sale) {
         const auto event = static_cast<Type>(condition->param.Count() > 1 ? condition->param[0] : 0);
         if (event != Type::SeasonPassES && event != Type::SeasonPassNS) continue;
         const Shared<Data::UserData> data = Data::UserData::Instance();
-        Shared<Data::User::EventSeasonPassESSave> latest; // an earlier one may have had the same design
+        Shared<Data::User::EventSeasonPassESSave> latest; // earlier seasons may have the same design
         for (const auto& [id, save] : data->mEventSaves->mSaves) {
             const auto pass = save.As<Data::User::EventSeasonPassESSave>();
             const bool isSecond = static_cast<bool>(save.As<Data::User::EventSeasonPassNSSave>());
             if (!pass || pass->EventId != condition->param[1] || isSecond != (event == Type::SeasonPassNS)) continue;
-            if (DateTimeUtil::NowSeconds() < pass->ValidAt) continue; // a clock that was ahead has begun it
+            // This save was created too early, while the clock was ahead.
+            if (DateTimeUtil::NowSeconds() < pass->ValidAt) continue;
             if (!latest || latest->ValidAt < pass->ValidAt) latest = pass;
         }
         if (!latest) continue;
@@ -124,7 +125,8 @@ Task<PurchaseDelivery::Verdict> PurchaseDelivery::Judge(Shared<SaleItem> sale, P
         if (isAccepted && isComplete)
             co_return isSubscription || m_Receipt->Status == GivenNow ? Verdict::Genuine : Verdict::Known;
         if (IsQuiet(charge)) co_return Verdict::Unknown;
-        // Only what the server has called false ends here. All else stays open, so the player need not insist.
+        // Only a receipt that the server calls invalid ends the purchase. Otherwise it stays open, so the player may
+        // cancel at once if the server has denied the request.
         const bool isUndecided = answer.Why == PaymentCalls::Refusal::Denied;
         const Buttons buttons = !isUndecided && retries-- > 0 ? Buttons::RETRY : Buttons::RETRY_CANCEL;
         if (!co_await PurchaseErrorPopup::Show(buttons, answer || isUndecided ? NotAccepted : NoNetwork))
@@ -170,7 +172,8 @@ Task<PurchaseDelivery::Outcome> PurchaseDelivery::Deliver(Shared<SaleItem> sale,
     co_return Outcome::StaysOpen;
 }
 
-// Subscriptions come again, when they are renewed or looked for.
+// Returns false if the player already has this period of a subscription, or if it is over. The store reports the same
+// subscription again when it is renewed or restored.
 bool PurchaseDelivery::IsOwed(const PurchaseLog::PLog& transaction, Charge charge) const {
     if (charge != Charge::Renewed && charge != Charge::Restored) return true;
     const auto& period = m_Receipt->Subscription;
@@ -179,8 +182,8 @@ bool PurchaseDelivery::IsOwed(const PurchaseLog::PLog& transaction, Charge charg
     return !isOver && !Data::UserData::Instance()->mShop->VIP()->IsRecorded(transaction.orderID);
 }
 
-// A renewal has the order of what it renews, with two dots and a number behind. False for one that the player has
-// already.
+// Starts or renews the subscription. Returns false if the player has this renewal already. The order id of a renewal is
+// that of the first order, followed by two dots and a number.
 bool PurchaseDelivery::Subscribe(const PurchaseLog::PLog& transaction, Charge charge) const {
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     ShopManager::Instance()->VipCheckInMap = true;
@@ -201,7 +204,7 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
     const auto product = sale.mShopData();
-    const Data::UserData::Together together; // the goods, the order and the record of purchases: all of it, or nothing
+    const Data::UserData::Together together; // saves the goods, the order and the purchase log together
     if (product->id == VipProduct) {
         if (Subscribe(*transaction, charge))
             data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
@@ -225,18 +228,18 @@ void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
     store->ConfirmPurchase(transaction->orderID);
 }
 
-// The server's copy has what was paid for, too: at the latest after the next start, should the game end now.
+// Uploads the save, so that the server's copy contains the purchase. If the game ends now, the next start uploads it.
 void PurchaseDelivery::Upload() {
     const Ref<UserDataManager> saves = UserDataManager::Instance();
     saves->UploadSoon();
-    if (GetService().OfflineMode) return; // another device may have the newer save
+    if (GetService().OfflineMode) return; // another device may have a newer save
     saves->UploadSave({}, {}, {.Mute = true, .ShowConnect = true, .Force = true});
 }
 
 Task<> PurchaseDelivery::Settle() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     const Ref<PurchaseManager> store = PurchaseManager::Instance();
-    if (data->IsAlongDue() && !data->SaveAll()) co_return; // what is in memory alone can still be lost
+    if (data->IsAlongDue() && !data->SaveAll()) co_return; // data that is only in memory could still be lost
     for (const auto& [order, entry] : Dict<Text, PurchaseLog::Entry>(store->LogData.Logs)) {
         if (!entry->IsGiven()) continue;
         store->ConfirmPurchase(order);

@@ -20,7 +20,7 @@ using PLog = PurchaseLog::PLog;
 
 constexpr int16_t FirstVersionWithSetting = 1010;
 
-// Stays the same when the player's game moves to another device.
+// Returns the player's friend code, which stays the same when they move to another device.
 const Text& Me() { return Data::UserData::Instance()->mPlayer->FriendCode; }
 
 void Write(ZUNBinaryWriter& writer, const PLog& entry) {
@@ -175,7 +175,7 @@ void PurchaseLog::Serialize(ZUNBinaryWriter& writer) const {
     writer.WriteInt(Logs.Count());
     for (const auto& [order, entry] : Logs) Write(writer, *entry);
     Write(writer, *BeginLog);
-    writer.WriteInt(0); // of another kind of device
+    writer.WriteInt(0); // the number of entries for another platform
     writer.WriteInt(TransactionListAD.Count());
     for (const Entry& entry : TransactionListAD) Write(writer, *entry);
     writer.WriteBool(BeginLogSaleSetting != nullptr);

@@ -71,7 +71,7 @@ PaymentStore::PurchaseState PurchaseManager::CheckReceiptPurchaseState(const Tex
         return PaymentStore::PurchaseState::None;
     try {
         return StoreReceipt(*product).State;
-    } catch (const std::exception& error) { // it stays open in the store
+    } catch (const std::exception& error) { // the purchase stays open in the store
         Log::Warning(Format("The receipt of {0} can't be read: {1}", productId, error.what()));
         return PaymentStore::PurchaseState::None;
     }
@@ -154,7 +154,7 @@ void PurchaseManager::RestorePurchases() {
     PaymentStore::Current()->Restore();
 }
 
-// --- The record
+// --- The purchase log
 
 Data::SaveFiles::File PurchaseManager::Journal() const {
     auto stream = std::make_unique<MemoryStream>();
@@ -165,7 +165,7 @@ Data::SaveFiles::File PurchaseManager::Journal() const {
 }
 
 bool PurchaseManager::SavePurchaseData() const {
-    // It may name goods that the save doesn't hold yet.
+    // The log may name goods that are not saved yet, so both must be written together.
     if (Data::UserData& save = *Data::UserData::Instance(); save.IsAlongDue()) return save.SaveAll();
     try {
         Data::SaveFiles::Write({Journal()});

@@ -7,53 +7,57 @@
 #include "shop/purchases/PurchaseLog.h"
 #include "shop/store/PaymentStore.h"
 
-// The game's only contact with the store: its products and prices, and the purchases that are open there. It also keeps
-// the record of what is not finished.
+// The game's connection to the store: products, prices and open purchases. It also owns the log of unfinished
+// purchases:
 //     if (const Shared<PItem> item = PurchaseManager::Instance()->GetItem("tavro.jewel.10")) ...
 class PurchaseManager : public SceneSingleton<PurchaseManager>, public PaymentStore::Listener {
 public:
     PurchaseLog LogData;
-    int64_t initializedTime = 0;       // when the store became ready
-    int32_t _productListErrorCode = 0; // 99 when the store can't be reached; its shelves show it
+    int64_t initializedTime = 0;       // Unix seconds at which the store became ready
+    int32_t _productListErrorCode = 0; // 99 if the store can't be reached, which the shop displays
 
     static bool IsSubscription(const Text& productId);
 
     // --- Products
 
     void SetItem(const List<Text>& productNames, const List<Text>& childNames);
-    Shared<PItem> GetItem(const Text& storeProductId) const; // none for what the shop doesn't sell
+    Shared<PItem> GetItem(const Text& storeProductId) const; // null if the game doesn't sell it
     Shared<PItem> GetItemByChild(const Text& childProductId) const;
     Shared<PItem> GetSubscriptionItem() const;
     bool IsStoreInfoGot() const;
     bool IsJapaneseYenPayment() const;
-    bool CanMakePayments() const; // also before the store has been asked
+    bool CanMakePayments() const; // also true before the store was asked
 
-    void RequestProductData(); // asks the store for its prices
+    void RequestProductData(); // requests the prices from the store
     bool IsReady() const { return m_Start == Start::Ready; }
 
-    // --- What is open in the store
+    // --- Open purchases
 
-    // The state that the receipt of this product tells, or None. What this run has confirmed doesn't count.
+    // Returns the state in the receipt of this product's open purchase. None without one, and if the game has already
+    // confirmed it.
     PaymentStore::PurchaseState CheckReceiptPurchaseState(const Text& productId) const;
-    List<Shared<PaymentStore::Product>> GetRestoreProductList(const Text& productId = {}) const; // paid, not confirmed
+    // Returns purchases that are paid, but not confirmed.
+    List<Shared<PaymentStore::Product>> GetRestoreProductList(const Text& productId = {}) const;
 
-    void PurchaseProduct(const Text& productId);     // shows the store's sheet
-    void ConfirmPurchase(const Text& transactionId); // the player has the goods: the store may close it
-    void RestorePurchases();                         // the store tells anew what was ever bought and still holds
+    void PurchaseProduct(const Text& productId); // shows the store's purchase sheet
+    // Tells the store that the player has the goods, so that it can close the purchase.
+    void ConfirmPurchase(const Text& transactionId);
+    void RestorePurchases(); // asks the store to report all purchases that are still valid
 
-    // What the store answers. A purchase that the game didn't begin in this run stays open, and is found by the list
-    // above.
+    // Called with the store's responses. Purchases that were not started in this run are not reported here; they stay
+    // open, and GetRestoreProductList finds them.
     Callback<bool> OnProductListReceived;
     Callback<const Shared<PaymentStore::Product>&> OnPurchaseSuccessful;
-    Callback<const Text&> OnPurchaseFailure; // the reason, for the analytics
+    Callback<const Text&> OnPurchaseFailure; // with the reason, for the analytics
     Callback<bool> OnRestoreComplete;
-    bool isConnectingStore() const { return static_cast<bool>(OnRestoreComplete); } // somebody waits for the latter
+    // True while a caller waits for OnRestoreComplete.
+    bool isConnectingStore() const { return static_cast<bool>(OnRestoreComplete); }
 
-    // --- The record. What changes it saves it, before the store or the server hears of the next step.
+    // --- The purchase log. Every change is saved before the store or the server is told.
 
-    Data::SaveFiles::File Journal() const; // to be written together with the save
+    Data::SaveFiles::File Journal() const; // the log's file, to be written together with the save
     bool SavePurchaseData() const;
-    void LoadPurchaseData(); // one that can't be read is kept aside
+    void LoadPurchaseData(); // keeps a copy of an unreadable file
 
     // PaymentStore::Listener
     void OnInitialized() override;
@@ -66,8 +70,8 @@ public:
 
 private:
     List<Shared<PItem>> m_Items = List<Shared<PItem>>::Empty();
-    List<Text> m_Confirmed = List<Text>::Empty(); // transactions
-    Text m_Purchasing;                            // the product on the store's sheet
+    List<Text> m_Confirmed = List<Text>::Empty(); // transaction ids
+    Text m_Purchasing;                            // the product on the store's purchase sheet
     enum class Start { None, Running, Ready, Failed } m_Start = Start::None;
 
     DESCRIBED(PurchaseManager);

@@ -33,7 +33,7 @@ using Buttons = PurchaseErrorPopup::ButtonType;
 using Refusal = PaymentCalls::Refusal;
 
 constexpr int32_t JewelBox = 110000405;
-constexpr int32_t NobodyKnows = 4; // what the server says of an order that isn't this player's
+constexpr int32_t NobodyKnows = 4; // the server's status for an order that isn't this player's
 
 constexpr PurchaseErrorPopup::Case NoNetwork{-1, "NETWORK_ERROR_TITLE", "NETWORK_ERROR_RETRY"},
     StillWaiting{1001, "PURCHASE_ERROR_TITLE6", "PURCHASE_ERROR_MSG10"},
@@ -48,7 +48,7 @@ Task<> Tell(PurchaseErrorPopup::Case error) { co_await PurchaseErrorPopup::Show(
 
 PurchaseManager& Store() { return *PurchaseManager::Instance(); }
 
-// Things that have a dialog of their own, to which the home leads players who have paid for them.
+// Returns whether the product has its own dialog. The home leads players there who have paid for it.
 bool HasOwnDialog(const SaleItem& sale) {
     using enum SaleItem::Product::Tab;
     static constexpr SaleItem::Product::Tab Tabs[] = {JemBox, SeasonPassESTicket, SeasonPassNSTicket,
@@ -56,15 +56,15 @@ bool HasOwnDialog(const SaleItem& sale) {
     return std::ranges::count(Tabs, sale.ShopMode()) > 0;
 }
 
-// Whether the player still gets what he was shown when he pressed "Buy". The sale may have ended, he may have got the
-// goods elsewhere, and an offer in steps may have gone on to another price.
+// Returns whether the player still gets what they saw when they tapped "Buy". The sale may have ended, they may have
+// got the goods elsewhere, and an offer in steps may have moved on to another price.
 bool IsStillThere(SaleItem& sale, const Shared<PItem>& shown) {
     const bool isMember = sale.IsSubscription() && Data::UserData::Instance()->mShop->IsVipValid();
     return sale.IsOnSale() && sale.mPItem() == shown && !isMember && ShopManager::HasContent(*sale.mShopData());
 }
 
-// Makes the store link's list of all that the game sells for money. False when it holds all of it already: the tables
-// of the server may have brought more.
+// Passes all products that cost money to PurchaseManager. Returns false if it has them already. The server's tables may
+// have added some.
 bool ListProducts() {
     auto products = List<Text>::Empty(), children = List<Text>::Empty();
     bool isNew = false;
@@ -82,7 +82,7 @@ bool ListProducts() {
 
 } // namespace
 
-// What the store has reported, from now on in the record of purchases too.
+// Adds a purchase that the store has reported to the purchase log.
 PurchaseLog::Entry Purchases::Note(const PaymentStore::Product& product) {
     const StoreReceipt receipt(product);
     const auto entry = Store().LogData.AddTransaction({.StoreProductID = product.Id,
@@ -127,8 +127,9 @@ Task<> Purchases::Settle() {
     co_await m_Delivery.Settle();
 }
 
-// The game may be asking the server something, of which the player sees nothing until he waits for it. If maintenance
-// is the answer, he is told at once, and the sign must not lie over that.
+// Waits for the operation's turn. The game may be asking the server something in the background, so the connection sign
+// is shown while the player waits. If that finds a maintenance, the player is told at once, and the sign must not cover
+// the message.
 Task<bool> Purchases::ComeFirst(const Turn& turn) {
     std::optional<ConnectingPanel::Held> sign(std::in_place, false);
     co_await Until([&] { return turn.IsNow() || m_TellsOfMaintenance; });
@@ -160,7 +161,7 @@ Task<bool> Purchases::AskForPrices() {
     co_return true;
 }
 
-// A purchase that ended with the game before anything was paid.
+// Forgets a purchase that was interrupted before anything was paid.
 void Purchases::ForgetUnpaid() {
     const auto begun = Store().LogData.GetBeginLog();
     if (!begun || Store().LogData.IsDeferred(begun->StoreProductID)) return;
@@ -203,7 +204,7 @@ Task<bool> Purchases::IsWelcome(bool showsError) {
     }
 }
 
-// Young players may spend only so much a month, where the law says so.
+// Checks the monthly limit for young players, where the law requires one.
 Task<bool> Purchases::IsWithinLimit(Sale sale) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     Data::User::Shop& shop = *data->mShop;
@@ -234,7 +235,7 @@ Task<Purchases::Paid> Purchases::PayInStore(Text productId) {
         try {
             const auto transaction = Note(*product);
             tell({transaction->IsPurchased() ? Paid::Done : Paid::Deferred, "DEFERRED", transaction});
-        } catch (const std::exception&) { // its receipt can't be read
+        } catch (const std::exception&) { // the receipt can't be read
             Log::Warning(Format("The purchase of {0}: {1}", productId, DescribeError(std::current_exception())));
             tell({Paid::Unreadable, "RECIEPT_GET_FAILED"});
         }
@@ -254,7 +255,7 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
     if (!co_await ComeFirst(turn)) co_return false;
     PurchaseLog& log = Store().LogData;
     const auto item = sale->mPItem();
-    // What was paid for comes first. The player doesn't pay for it again.
+    // Delivers earlier purchases first, so that the player doesn't pay twice.
     const auto last = log.GetBeginLog();
     const List<Text> mayBePaid = {last ? last->StoreProductID : Text(), item ? item->StoreProductID : Text()};
     for (const Text& product : mayBePaid) {
@@ -268,7 +269,7 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         if (earlier && isWanted && earlier->mSaleSetting->offerid == sale->mSaleSetting->offerid) co_return true;
         if (earlier) {
             co_await MarketThanks::HandOver(earlier);
-            earlier->mPlayerSaleInfo->ResetCurrentBuyCount(); // its offer goes on to the next step
+            earlier->mPlayerSaleInfo->ResetCurrentBuyCount(); // lets an offer in steps continue with the next step
         }
         if (isWanted) co_return false;
     }
@@ -286,11 +287,11 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         co_return false;
     }
 
-    // Earlier purchases that stay open keep their sale, though this one takes their place in the record.
+    // Saves the sales of earlier open purchases, because the new purchase replaces them in the log.
     if (const Text& before = log.BeginLog->StoreProductID; !before.IsEmpty())
         for (const auto& open : Store().GetRestoreProductList(before)) Note(*open);
     log.CreateBeginLog(*sale);
-    // Nobody pays for what the game could not remember.
+    // Doesn't start a payment that the game could not remember.
     const Paid paid = Store().SavePurchaseData() ? co_await PayInStore(item->StoreProductID) : Paid{.Why = "SAVE"};
     if (paid.How == Paid::Done) {
         log.SetPurchaseInfoBeginLog(*sale, *paid.Transaction, PurchaseLog::PLog::State::PURCHASED);
@@ -306,7 +307,7 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
         co_await Tell(PaidLater);
         co_return false;
     }
-    if (paid.How == Paid::Unreadable) { // it stays open in the store, and its sale in the record
+    if (paid.How == Paid::Unreadable) { // the purchase stays open in the store, and its sale in the log
         co_await Tell(Unreadable);
         co_return false;
     }
@@ -316,11 +317,11 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
     co_return false;
 }
 
-// --- What was interrupted
+// --- Interrupted purchases
 
 bool Purchases::IsPurchaseDeferred(const Text& productId) const { return Store().LogData.IsDeferred(productId); }
 
-// Nobody waits longer than the store does.
+// True while the store waits for the money, too. The player can buy again as soon as it stops waiting.
 bool Purchases::IsWaitingForMoney() const {
     const auto begun = Store().LogData.GetBeginLog();
     return begun && IsPurchaseDeferred(begun->StoreProductID) &&
@@ -334,14 +335,15 @@ static Text KeyOf(const PaymentStore::Product& order) {
 List<Shared<PaymentStore::Product>> Purchases::FindOpen(const Text& productId) const {
     auto open = Store().GetRestoreProductList(productId);
     open.RemoveIf([this](const auto& product) { return m_OfOthers.Contains(KeyOf(*product)); });
-    // Another game on this device may have paid for its jewel box. This one gets its own when that is full enough.
+    // Ignores a paid jewel box while this player's own box isn't full enough. Another player's game on this device may
+    // have paid for it.
     const auto box = ShopManager::Find(JewelBox);
     if (box && !ShopManager::HasContent(*box))
         open.RemoveIf([&](const auto& product) { return product->Id == box->productid; });
     return open;
 }
 
-// The one that the player was making comes first.
+// Returns the product that the player was buying, or else the first one that isn't a subscription.
 Text Purchases::FirstOf(const List<Text>& products) const {
     const auto begun = Store().LogData.GetBeginLog();
     if (begun && products.Contains(begun->StoreProductID)) return begun->StoreProductID;
@@ -388,8 +390,8 @@ bool Purchases::IsPayingForEvent(SaleSettingDatas::EventType event, int32_t even
     });
 }
 
-// The sale under which it was bought; else one that sells it now, or the bare product. A sale in steps may have gone on
-// to another product.
+// Returns the sale under which the product was bought. Otherwise returns a sale that offers it now, or one of the
+// product alone. A sale in steps may have moved on to another product.
 Purchases::Sale Purchases::GetRestoreSaleItem(const Text& productId) {
     const ShopManager& shop = *ShopManager::Instance();
     const auto sells = [&](const Sale& sale) {
@@ -414,7 +416,7 @@ Purchases::Sale Purchases::GetRestoreSaleItem(const Text& productId) {
 
 Task<Purchases::Sale> Purchases::Bring(Shared<PaymentStore::Product> paid) {
     const Sale sale = GetRestoreSaleItem(paid->Id);
-    // It stays open: a later version may know it, or its box may be full again.
+    // The purchase stays open: a later version of the game may know the product, or the box may be full again.
     if (!sale || !ShopManager::HasContent(*sale->mShopData())) co_return nullptr;
     const auto charge = sale->IsSubscription() ? PurchaseDelivery::Charge::Subscribed : PurchaseDelivery::Charge::Once;
     const auto outcome = co_await m_Delivery.Deliver(sale, Note(*paid), charge);
@@ -449,7 +451,7 @@ Task<Purchases::Fate> Purchases::Judge(Text productId) {
     if (!answer) co_return Fate::Unknown;
     using State = PaymentStore::PurchaseState;
     const auto state = static_cast<State>(answer.Record->Status);
-    if (answer.Record->Status == NobodyKnows) m_OfOthers.Add(KeyOf(*open[0])); // until the next start
+    if (answer.Record->Status == NobodyKnows) m_OfOthers.Add(KeyOf(*open[0])); // until the game restarts
     if (state == State::Canceled || (state == State::Purchased && answer.Record->IsAck)) co_return Fate::Settled;
     co_return state == State::Purchased ? Fate::Owed : Fate::Unknown;
 }

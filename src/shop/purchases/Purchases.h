@@ -4,8 +4,8 @@
 #include "shop/purchases/PurchaseDelivery.h"
 #include "shop/store/PaymentStore.h"
 
-// Buys with money: one operation after the other, each from the player's wish to the goods. They go on when the dialog
-// that began them is gone, and tell the player themselves what has failed.
+// Purchases with money, from the player's tap to the delivered goods. Operations run one after the other. They continue
+// if the dialog that started them is closed, and show errors themselves:
 //     if (co_await ShopManager::Instance()->Buying->PurchaseShopItem(sale)) co_await ShowGoods(*sale);
 class Purchases {
 public:
@@ -15,40 +15,45 @@ public:
     Purchases(const Purchases&) = delete;
 
     bool IsBusy() const { return !m_Line.IsEmpty(); }
-    Task<bool> GetTierInfo();                     // whether the prices of the store are known
-    Task<bool> CheckUser(bool showsError = true); // whether this player may pay
-    // Returns whether the player has it. isStillDue is called right before the store takes over; if what the player was
-    // shown has ended by then, nothing is paid. The dialog that asked may be gone by then, too.
+    Task<bool> GetTierInfo();                     // returns whether the store's prices are known
+    Task<bool> CheckUser(bool showsError = true); // returns whether this player may pay
+    // Returns whether the player has got the goods. isStillDue is called right before the store takes over; if it
+    // returns false, because the offer on the screen has ended by then, nothing is paid. The dialog that asked may
+    // already be closed.
     Task<bool> PurchaseShopItem(Sale sale, std::function<bool()> isStillDue = {});
-    Task<Sale> Restore(Text productId = {}); // what was paid for and had not arrived; one at a time, or none
-    Task<> Settle();                         // tells the store and the server what the player has got
-    void Open();                             // does all of this that is due as soon as there is a network
-    Task<bool> UpdateSubscription();         // whether one runs; also while nobody can tell
-    Task<bool> RestoreSubscription();        // whether the store knows of one that runs
+    Task<Sale> Restore(Text productId = {}); // delivers one open purchase; null if none was delivered
+    Task<> Settle();                         // confirms delivered purchases to the store and to the server
+    void Open();                             // loads the prices and settles purchases as soon as there is a network
+    // Returns whether a subscription is active; true if the server can't be asked.
+    Task<bool> UpdateSubscription();
+    Task<bool> RestoreSubscription(); // returns whether the store knows of an active one
 
-    // What the server says of a purchase that is open in the store.
+    // The server's answer about a purchase that is open in the store.
     enum class Fate { Unknown, Owed, Settled };
     Task<Fate> CheckTransaction(Text productId);
-    StartedTask<void> CheckDeferredTransaction();        // forgets a purchase whose money never came
-    void ForceConsumeTransaction(const Text& productId); // nothing is owed for it
+    StartedTask<void> CheckDeferredTransaction();        // forgets a purchase that was never paid
+    void ForceConsumeTransaction(const Text& productId); // closes it without delivering anything
 
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
     bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
-    bool IsPurchaseDeferred(const Text& productId) const; // the player pays for it later
-    bool IsWaitingForMoney() const; // so is the store, and the player can buy nothing else until then
-    // The player has begun to pay, or has paid, for something that belongs to this event, and has not got it.
+    bool IsPurchaseDeferred(const Text& productId) const; // true if the player pays for it later
+    // True while the store waits for the money, too. The player can't buy anything else until then.
+    bool IsWaitingForMoney() const;
+    // True if the player is paying, or has paid, for a product of this event that is not delivered yet.
     bool IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const;
-    bool IsPaidFor(const Text& productId) const { return !FindOpen(productId).IsEmpty(); } // and has not arrived
-    // The product of something that was paid for and has not arrived, or empty. Subscriptions are looked at elsewhere.
+    bool IsPaidFor(const Text& productId) const { return !FindOpen(productId).IsEmpty(); } // not delivered yet
+    // Returns the store's id of a product that is paid for but not delivered, or an empty text. Subscriptions are only
+    // included if the player was just buying them.
     Text IsRemainTransaction(ShopItemDatas::ShopItemData::Tab tab) const;
     Text IsRemainTransaction(const Text& productId = {}) const;
-    bool IsSubscriptionOpen() const;                // one that only UpdateSubscription will bring: the player has none
-    Sale GetRestoreSaleItem(const Text& productId); // what Restore will give for it
+    // True if UpdateSubscription must deliver one, as the player has none yet.
+    bool IsSubscriptionOpen() const;
+    Sale GetRestoreSaleItem(const Text& productId); // the sale that Restore will deliver
 
 private:
-    static constexpr double LongestAnswer = 30; // seconds, of the store, where the player decides nothing
+    static constexpr double LongestAnswer = 30; // seconds to wait for the store while the player has nothing to decide
 
-    // A place in the line, which goes with it however the operation ends.
+    // A place in the queue of operations. Its destructor leaves the queue, however the operation ends.
     class Turn {
     public:
         explicit Turn(Purchases& of) : m_Of(of), m_Place(++of.m_Last) { of.m_Line.Add(m_Place); }
@@ -64,12 +69,14 @@ private:
         const int32_t m_Place;
     };
     struct Paid {
-        enum { Failed, Unreadable, Deferred, Done } How = Failed; // the receipt may be unreadable
+        enum { Failed, Unreadable, Deferred, Done } How = Failed; // Unreadable: the receipt can't be read
         Text Why;                                                 // for the analytics
         PurchaseLog::Entry Transaction;
     };
 
-    Task<bool> ComeFirst(const Turn& turn); // of what the player has asked for; false when a notice has answered that
+    // Waits for the turn of an operation that the player has started. Returns false if they were told about a
+    // maintenance meanwhile.
+    Task<bool> ComeFirst(const Turn& turn);
     Task<> Begin();
     Task<bool> AskForPrices();
     void ForgetUnpaid();
@@ -77,7 +84,7 @@ private:
     Task<bool> IsWelcome(bool showsError);
     Task<bool> Buy(Sale sale, std::function<bool()> isStillDue);
     Task<Sale> Find(Text productId);
-    Task<Sale> Bring(Shared<PaymentStore::Product> paid); // none when the player has not got it
+    Task<Sale> Bring(Shared<PaymentStore::Product> paid); // returns null if it wasn't delivered
     Task<Fate> Judge(Text productId);
     Task<> ForgetDeferred();
     Task<bool> Renew();
@@ -85,14 +92,14 @@ private:
     Task<bool> TakeSubscriptions(PurchaseDelivery::Charge charge);
     Task<bool> IsWithinLimit(Sale sale);
     Task<Paid> PayInStore(Text productId);
-    // Purchases that are paid for and open in the store, without those of another game that was on this device before.
+    // Returns paid purchases that are open in the store, without those of another player's game on this device.
     List<Shared<PaymentStore::Product>> FindOpen(const Text& productId = {}) const;
     Text FirstOf(const List<Text>& products) const;
     static PurchaseLog::Entry Note(const PaymentStore::Product& product);
 
     PaymentCalls m_Calls;
     PurchaseDelivery m_Delivery;
-    List<int32_t> m_Line = List<int32_t>::Empty(); // who waits, the first one's turn is now
+    List<int32_t> m_Line = List<int32_t>::Empty(); // the waiting operations; the first one is running
     int32_t m_Last = 0;
     List<Text> m_OfOthers = List<Text>::Empty(); // orders that the server doesn't know as this player's
     bool m_HasPrices = false, m_TellsOfMaintenance = false;

@@ -19,7 +19,7 @@ PurchaseManager& Store() { return *PurchaseManager::Instance(); }
 
 } // namespace
 
-// What the store holds open of it. True when the player has got something.
+// Delivers the subscriptions that are open in the store. Returns whether the player has got anything.
 Task<bool> Purchases::TakeSubscriptions(PurchaseDelivery::Charge charge) {
     const auto product = ShopManager::Find(VipProduct);
     bool hasGot = false;
@@ -42,14 +42,14 @@ Task<bool> Purchases::Renew() {
         if (vip->purchase->ostype != Data::User::Shop::CuurentOSType) co_return false;
         const auto answer = co_await m_Calls.AskSubscription(vip->purchase->productid, vip->purchase->receiptid);
         if (!answer) {
-            vip->HoldUpdate(); // nobody loses it because the server is away
+            vip->HoldUpdate(); // the player keeps it while the server can't be reached
             co_return true;
         }
         const auto& period = *answer.Record;
         isRunning = period.Status != HasEnded;
         const bool isLonger = vip->purchase->expiretime < period.ExpiryAt;
         if (vip->purchase->expiretime > period.ExpiryAt + Data::User::Shop::VipInfo::LongestPeriod) {
-            vip->Update(period.ExpiryAt, period.Count); // a clock that was ahead had brought months to come
+            vip->Update(period.ExpiryAt, period.Count); // the end was too late, because the clock was ahead
             data->SaveShopData();
         } else if (vip->purchase->count < period.Count && (isLonger || !isRunning)) {
             const auto product = ShopManager::Find(VipProduct);
@@ -58,14 +58,14 @@ Task<bool> Purchases::Renew() {
             ShopManager::Instance()->VipCheckInMap = true;
             data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
         } else if (isRunning && !isLonger) {
-            vip->HoldUpdate(); // the store still waits for the money
+            vip->HoldUpdate(); // the store is still waiting for the money
         }
     }
     const bool hasGot = co_await TakeSubscriptions(Charge::Renewed);
     co_return isRunning || (hasGot && !vip->IsExpired());
 }
 
-// First what is open; then what the store remembers.
+// Delivers open purchases, or else asks the store for older ones.
 Task<bool> Purchases::FindSubscription() {
     const Turn turn(*this);
     co_await turn.Comes();
@@ -83,9 +83,9 @@ Task<bool> Purchases::FindSubscription() {
         panel->Show(ConnectingPanel::ConnectType::Store, false);
     Store().RestorePurchases();
     const bool isComplete = co_await answer.GetWithin(LongestAnswer);
-    hears.Dispose(); // whoever hears the store holds touches back
+    hears.Dispose(); // touches are blocked as long as there is a listener
     const bool hasGot = isComplete && co_await TakeSubscriptions(Charge::Restored);
-    // One that belongs to another player would stay open and be in the way of a new one. The store still remembers it.
+    // Closes subscriptions of other players, which would block a new one. The store still remembers them.
     for (const auto& open : Store().GetRestoreProductList())
         if (PurchaseManager::IsSubscription(open->Id) && !before.Contains(open->TransactionId))
             m_Delivery.Drop(Note(*open));

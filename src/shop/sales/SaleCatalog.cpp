@@ -34,7 +34,7 @@ void SaleCatalog::UpdateServerRecommendSetting(const Shared<SaleSettingRecommend
     m_Recommends.Add(setting);
 }
 
-// One without an end would go round for ever.
+// Ignores the list if an offer in it has no duration, since its turns would never end.
 void SaleCatalog::UpdateServerDailySetting(const Shared<SaleSettingDaily>& setting) {
     const bool isEndless = setting->lists.Find([](const auto& day) { return !day || day->days < 1; });
     m_Daily = isEndless ? nullptr : setting;

@@ -6,8 +6,8 @@
 #include "design/shop/SaleSettingOrder.h"
 #include "design/shop/SaleSettingRecommends.h"
 
-// What the server has planned to sell. The schedule fills it, between a start and an end; those that are to stay are
-// kept in the save of the shop.
+// The sales that the server has planned. The schedules fill it between UpdateServerSaleSettingStart and
+// UpdateServerSaleSettingEnd. Permanent sales are stored in the save.
 class SaleCatalog {
 public:
     using Setting = Shared<SaleSettingDatas::SaleSettingData>;
@@ -22,13 +22,13 @@ public:
     void UpdateServerDailySetting(const Shared<SaleSettingDaily>& setting);
     void UpdateServerSaleSettingEnd();
 
-    const List<Setting>& ServerSettings() const { return m_Server; } // empty until an update has ended
-    List<Setting> AllSettings() const;                               // those that stay come first
-    int32_t ScheduleOf(int32_t offerId) const;                       // -1 when none has brought it
+    const List<Setting>& ServerSettings() const { return m_Server; } // empty until the first update has ended
+    List<Setting> AllSettings() const;                               // permanent ones first
+    int32_t ScheduleOf(int32_t offerId) const;                       // -1 if it came with no schedule
 
     // --- For this player
 
-    Shared<SaleSettingOrder> GetOrderSetting(bool isNormal) const; // none when nothing applies
+    Shared<SaleSettingOrder> GetOrderSetting(bool isNormal) const; // null if none applies
     List<Shared<SaleSettingOfferOrder>> GetOfferOrderSetting() const;
     List<Shared<SaleSettingRecommends>> GetRecommendsSetting() const;
     bool IsSaleDressupItem(int32_t itemId) const;
@@ -45,5 +45,5 @@ private:
     List<Shared<SaleSettingRecommends>> m_Recommends = List<Shared<SaleSettingRecommends>>::Empty();
     Shared<SaleSettingDaily> m_Daily;
     SaleDressupSettingDatas m_Clothes;
-    Dict<int32_t, int32_t> m_Schedules = Dict<int32_t, int32_t>::Empty(); // by offer
+    Dict<int32_t, int32_t> m_Schedules = Dict<int32_t, int32_t>::Empty(); // by offer id
 };

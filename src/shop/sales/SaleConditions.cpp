@@ -27,19 +27,19 @@ namespace {
 constexpr int32_t Any = -1;
 constexpr int64_t SecondsPerHour = 3600, SecondsPerDay = 86400;
 
-// What a test is about. A parameter that the server has left out stands for any value.
+// A condition that is being checked. Parameters that the server has left out allow any value.
 struct Test {
     const Condition& Of;
     int32_t OfferId;
     bool IgnoresChance;
 
     int32_t operator[](int32_t index) const { return index < Of.param.Count() ? Of.param[index] : Any; }
-    // Whether the value lies between two parameters, the second one excluded.
+    // Returns whether the value is in the range between two parameters. The second one is excluded.
     bool IsWithin(double value, int32_t from) const {
         const int32_t least = (*this)[from], most = (*this)[from + 1];
         return (least == Any || value >= least) && (most == Any || value < most);
     }
-    // Prices like 4.99 are a little less in binary, which must not keep them out.
+    // Rounds prices such as 4.99, which are slightly less in binary and would miss the range.
     bool IsWithinCents(float dollars, int32_t from) const {
         return IsWithin(std::round(double{dollars} * 10'000) / 100, from);
     }
@@ -66,7 +66,7 @@ bool IsForSegments(const Setting& setting, bool ignoresChance) {
 
 bool IsInTest(const Setting& setting) { return setting.IsABTypeNone() || setting.IsABTypeMatch(GetMyABType()); }
 
-// --- The kinds that need more than a line
+// --- Longer checks
 
 bool CheckEventStageClear(const Test& test) {
     const auto isCleared = [&](int32_t order) {
@@ -120,7 +120,7 @@ bool CheckExceptOffer(const Test& test) {
     return true;
 }
 
-// Who has closed offers of a group too often is left alone by all of them for some hours.
+// Hides all offers of a group for some hours, if the player has closed them too often.
 bool CheckExcludeMultiCanceler(const Test& test) {
     Data::User::Shop& shop = *Save().mShop;
     const int32_t group = test[0], limit = test[1], hours = test[2];
@@ -129,7 +129,7 @@ bool CheckExcludeMultiCanceler(const Test& test) {
     sale->excludeid = group;
     sale->HasDoubtRestrictHour = 0;
     const int64_t now = DateTimeUtil::NowSeconds();
-    if (DateTimeUtil::IsServerTimeKnown()) // it lies later after a clock that was ahead
+    if (DateTimeUtil::IsServerTimeKnown()) // it is later if the clock was ahead
         sale->restricttime = std::min(sale->restricttime, now + hours * SecondsPerHour);
     if (now < sale->restricttime) return false;
     if (sale->cancelnum + 1 >= limit) sale->HasDoubtRestrictHour = hours;
@@ -160,16 +160,16 @@ bool CheckEventOpen(const Test& test) {
 
 bool IsOfRank(const Test& test, int32_t rank) { return rank == test[0] && (test[1] == Any || IsDrawn(test[1])); }
 
-// Where a condition is asked for, besides the beginning of a sale.
+// When a condition is checked: when a sale starts, while it continues, or when it appears by itself.
 enum Moment { Begin = 1, GoOn = 2, Appear = 4 };
 
-// What has no row holds always: its own place looks at it.
+// Conditions without a row always hold here, because other code checks them.
 const struct {
     Type Of;
     int Moments;
     bool (*Holds)(const Test& test);
 } Rules[] = {
-    // What the player has paid
+    // The player's payments.
     {Type::PurchaseAmount, Begin,
      [](const Test& t) { return t.IsWithinCents(Record().GetPurchaseAmount(t[2], false), 0); }},
     {Type::PurchaseMax, Begin, [](const Test& t) { return t.IsWithinCents(Record().GetPurchaseMax(t[2], false), 0); }},
@@ -194,7 +194,7 @@ const struct {
     {Type::VipOfferPassedDays, Begin | GoOn,
      [](const Test& t) { return t.IsWithin(static_cast<double>(DaysSince(Save().mShop->VIP()->showoffertime)), 0); }},
 
-    // What the player has and uses
+    // What the player owns and uses.
     {Type::UniqueItem, Begin, [](const Test& t) { return Save().mItem->CheckHaveUniqueItem(t[0]); }},
     {Type::ConsumeJewel, Begin, [](const Test& t) { return t.IsWithin(Record().GetJewelConsumeAmount(t[2]), 0); }},
     {Type::ConsumeJewelARPPU, Begin, [](const Test& t) { return t.IsWithin(Record().GetJewelConsumeARPPU(t[2]), 0); }},
@@ -208,7 +208,7 @@ const struct {
     {Type::BoosterNum, Begin,
      [](const Test& t) { return t.IsWithin(Save().mItem->GetBooster(static_cast<Define::Item::BoosterId>(t[0])), 1); }},
 
-    // How far the player has come
+    // The player's progress.
     {Type::EventStageClear, Begin, CheckEventStageClear},
     {Type::StageClear, Begin,
      [](const Test& t) {
@@ -230,7 +230,7 @@ const struct {
          return DateTimeUtil::IsNextDayRocket(Save().mOstrelEngineSaves->No1OnceExecuteTime, DateTimeUtil::Now());
      }},
 
-    // Who and when
+    // The player and the date.
     {Type::ElapsedDays, Begin,
      [](const Test& t) { return t.IsWithin(static_cast<double>(DaysSince(Save().mPlayer->StartTime)), 0); }},
     {Type::SelectCountry, Begin, [](const Test& t) { return Save().mPlayer->Country == t[0]; }},
@@ -250,7 +250,7 @@ const struct {
          return t[0] == Any || (t.IgnoresChance && t[0] > 0) || Random::Range(0.0f, 100.0f) < static_cast<float>(t[0]);
      }},
 
-    // What this and other offers have done
+    // The history of this and other offers.
     {Type::ExceptOffer, Begin, CheckExceptOffer},
     {Type::ExcludeMultiCanceler, Begin | GoOn, CheckExcludeMultiCanceler},
     {Type::OfferLimit, Appear, CheckOfferLimit},
@@ -290,7 +290,7 @@ bool CheckSaleConditions(const Setting& setting, bool ignoresChance) {
 }
 
 bool CheckOnSaleConditions(const Setting& setting, bool ignoresChance) {
-    // Offers that who refuses them is spared of are drawn anew each time.
+    // Offers that can pause after refusals are drawn again each time.
     if (HaveConditionType(setting, Type::ExcludeMultiCanceler) && !IsForSegments(setting, ignoresChance)) return false;
     return IsInTest(setting) && CheckAll(setting, GoOn, ignoresChance);
 }

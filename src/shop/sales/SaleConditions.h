@@ -2,21 +2,23 @@
 
 #include "design/shop/SaleSettingDatas.h"
 
-// Whether a sale is for this player, by the conditions that the server has given it.
+// Checks the conditions under which the server offers a sale to a player.
 namespace SaleConditions {
 
 using Setting = SaleSettingDatas::SaleSettingData;
 using Condition = SaleSettingDatas::Condition;
 using Type = SaleSettingDatas::ConditionType;
 
-// Shares of players are drawn by lot, unless the caller only asks whether there is a chance at all.
-bool CheckSaleConditions(const Setting& setting, bool ignoresChance);   // a new sale may begin
-bool CheckOnSaleConditions(const Setting& setting, bool ignoresChance); // one that runs may go on
-bool CheckOfferConditions(const Setting& setting, bool ignoresChance);  // it may appear by itself once more
+// Some sales are drawn for a share of the players. ignoresChance skips the draw, to ask whether the player could get
+// the sale at all.
+bool CheckSaleConditions(const Setting& setting, bool ignoresChance);   // true if a new sale may start
+bool CheckOnSaleConditions(const Setting& setting, bool ignoresChance); // true if a running sale may continue
+bool CheckOfferConditions(const Setting& setting, bool ignoresChance);  // true if an offer may appear by itself again
 
-Shared<Condition> HaveConditionType(const Setting& setting, Type type); // the first of its kind, or none
+Shared<Condition> HaveConditionType(const Setting& setting, Type type); // the first condition of this type, or null
 bool NeedSaveConditions(const Setting& setting);
-bool CheckCondition_Interval(const Condition& condition, int64_t startTime); // also for ResetInterval
+// True if the days have passed; also for ResetInterval.
+bool CheckCondition_Interval(const Condition& condition, int64_t startTime);
 SaleSettingDatas::ABType GetMyABType();
 
 } // namespace SaleConditions

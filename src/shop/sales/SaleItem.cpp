@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int32_t None = -1; // of a product or an offer in steps
+constexpr int32_t None = -1; // the id if there is no product, or no offer in steps
 
 } // namespace
 
@@ -96,14 +96,14 @@ bool SaleItem::IsOnSale() {
     const bool isInStore = !product->productid.IsEmpty();
     if (isInStore && (!item || !item->storeInfo)) return false;
     if (m_Steps.Find([](const Step& step) { return step.Item && !step.Item->storeInfo; })) return false;
-    // What the store waits for the money of keeps its own offer, and holds back all others with the product.
+    // A product that waits for the player's payment keeps its own offer, and blocks all others with the same product.
     const PurchaseLog& log = PurchaseManager::Instance()->LogData;
     if (isInStore && log.IsDeferred(product->productid))
         return !log.BeginLogSaleSetting || log.BeginLogSaleSetting->offerid == mSaleSetting->offerid;
     if (IsSoldOut()) return false;
     if (IsRemainTransaction()) return true;
     if (IsInSaleTime()) return !SaleLists::HaveAlreadyUniqueItem(*mSaleSetting);
-    // One that has not begun only waits, and the device's clock may be wrong.
+    // A sale that has not started yet just waits. The device's clock may be wrong, so only the server's ends a sale.
     if (HaveEndTime() && DateTimeUtil::NowSeconds() > EndTime() && DateTimeUtil::IsServerTimeKnown()) ForceSoldOut();
     return false;
 }
@@ -114,7 +114,7 @@ void SaleItem::ForceSoldOut() {
 }
 
 void SaleItem::CountPurchase() {
-    // The money for an earlier turn of the sale may come when the next one has begun for the player.
+    // The payment for an earlier period of the sale may be confirmed when the next one has started.
     if (!HaveLimit() || mPlayerSaleInfo->resaleid != mSaleSetting->resaleid) return;
     if (int32_t& bought = mPlayerSaleInfo->buycount; bought < INT32_MAX) ++bought;
     Data::UserData::Instance()->mShop->SetSaleInfo(mPlayerSaleInfo);
@@ -148,7 +148,7 @@ bool SaleItem::IsSubscription() const {
     return product && PurchaseManager::IsSubscription(product->productid);
 }
 
-// As the sale's setting says, or like the product. What has no name of its own is called like its first thing.
+// Returns the name in the sale's setting. Otherwise returns the name of the product, or of its first item.
 Text SaleItem::LocalizedName() const {
     if (!mSaleSetting->titlekey.IsEmpty()) return TextHooks::GetWording(mSaleSetting->titlekey);
     const Shared<Product> product = mShopData();

@@ -23,7 +23,7 @@ constexpr int32_t VipProduct = 5000;
 
 Data::User::Shop& Shop() { return *Data::UserData::Instance()->mShop; }
 
-// A sale that lasts so many hours from its start on has to fit into its setting's time, or is over at once.
+// Returns the end of the sale for the player. If its duration exceeds the setting's period, the sale is over at once.
 int64_t EndOf(const SaleSettingDatas::SaleSettingData& setting, int64_t start, int64_t now) {
     if (setting.duration == -1) return setting.endtime;
     const int64_t end = start + setting.duration * int64_t{3600};
@@ -34,23 +34,24 @@ Record Begin(const SaleSettingDatas::SaleSettingData& setting, int64_t now, bool
     const auto record = New<Data::User::Shop::SaleInfo>();
     record->offerid = setting.offerid;
     record->resaleid = setting.resaleid;
-    record->starttime = std::max(now, setting.starttime); // its hours don't pass before it begins
+    record->starttime = std::max(now, setting.starttime); // the duration doesn't count before the setting's start
     record->endtime = EndOf(setting, record->starttime, now);
     record->mNew = !isRenewed;
     record->mUpdate = isRenewed;
     return record;
 }
 
-// A clock that was ahead has begun the sale there. It begins now, with what has been bought of it.
+// Corrects a sale that starts in the future, because the clock was ahead. It starts now, and keeps its purchases.
+// Returns whether it was corrected.
 bool BringBack(const SaleSettingDatas::SaleSettingData& setting, Data::User::Shop::SaleInfo& record, int64_t now) {
-    constexpr int64_t StepBack = 60; // each answer may set the clock back by some seconds
+    constexpr int64_t StepBack = 60; // seconds by which each response may set the clock back
     const int64_t latest = std::max(now, setting.starttime);
     if (record.starttime <= latest + StepBack || !DateTimeUtil::IsServerTimeKnown()) return false;
     record.starttime = latest;
     return true;
 }
 
-// Whether the sale begins anew for this player after some days.
+// Returns whether so many days have passed that the sale can start again for this player.
 bool IsOver(const SaleSettingDatas::SaleSettingData& setting, const Data::User::Shop::SaleInfo& record) {
     using enum SaleConditions::Type;
     const auto hasPassed = [&](SaleConditions::Type type) {
@@ -65,7 +66,7 @@ bool IsStored(const SaleItem& sale) {
     return sale.mPlayerSaleInfo->mUpdate || (sale.mPlayerSaleInfo->mNew && sale.NeedSaveSaleInfo());
 }
 
-// Of the product, or of the first step. None when the table of products has neither.
+// Returns the tab of the product, or of the first step. _tabMax if the table contains neither.
 Tab TabOf(const SaleSettingDatas::SaleSettingData& setting) {
     const ShopItemDatas& products = *GetTables().mShopItemDatas;
     Shared<ShopItemDatas::ShopItemData> product = products.datas.Get(setting.shopid);
@@ -76,7 +77,7 @@ Tab TabOf(const SaleSettingDatas::SaleSettingData& setting) {
     return product ? static_cast<Tab>(product->tab) : Tab::_tabMax;
 }
 
-// What the placeholders of a product stand for is told by its setting.
+// Replaces placeholders in the product by the items in the sale's setting.
 void FillPlaceholders(ShopItemDatas::ShopItemData& product, const SaleSettingDatas::SaleSettingData& setting) {
     using enum ShopItemDatas::Item::ItemType;
     struct {
@@ -94,7 +95,7 @@ void FillPlaceholders(ShopItemDatas::ShopItemData& product, const SaleSettingDat
         const bool isNamed = kind->Used < kind->Ids.Count();
         item->itemid = isNamed ? kind->Ids[kind->Used++] : 0;
         item->type = kind->Type;
-        if (!isNamed) item->num = 0; // nothing is granted for it
+        if (!isNamed) item->num = 0; // nothing is given for it
     }
 }
 
@@ -169,7 +170,7 @@ void SaleLists::CreateOnSaleDict() {
 }
 
 void SaleLists::CreateOnSaleDict(Tab tab) {
-    Sales sales = Sales::Empty(); // apart, since conditions look at the present lists
+    Sales sales = Sales::Empty(); // built separately, since conditions read the current lists
     const int64_t now = DateTimeUtil::NowSeconds();
     bool isChanged = false;
     for (const Setting& setting : m_Catalog.AllSettings()) {
@@ -185,7 +186,7 @@ void SaleLists::CreateOnSaleDict(Tab tab) {
         }
         sales.GetOrAdd(setting->offerid) = sale;
     }
-    // What the player is paying for stays until that has ended.
+    // Keeps the sale that the player is paying for, until the payment has ended.
     const PurchaseLog& log = PurchaseManager::Instance()->LogData;
     if (const Setting& begun = log.BeginLogSaleSetting; begun && log.GetBeginLog() && TabOf(*begun) == tab)
         sales.TryAdd(begun->offerid, CreateSaleItem(begun));
@@ -197,7 +198,7 @@ void SaleLists::CreateOnSaleDict(Tab tab) {
     if (isChanged) Data::UserData::Instance()->SaveShopData();
 }
 
-// Players see one special offer at a time: the one that began first.
+// Keeps only one special offer, the one that started first. Returns whether the player's records have changed.
 bool SaleLists::KeepOneSpecialOffer(Sales& sales, int64_t now) {
     bool isChanged = false;
     auto open = List<Sale>::Empty();
@@ -293,7 +294,8 @@ bool SaleLists::IsOnSale(Tab tab) {
     return false;
 }
 
-// The offers of the list take turns, each for its days. One that has ended makes way for the one whose turn it is now.
+// Returns the offer of the day. The offers of the list take turns, each for its number of days. When one has ended,
+// this starts the offer whose turn it is now.
 SaleLists::Sale SaleLists::GetDailySaleItem() {
     if (!m_Catalog.EnableDailySale()) return nullptr;
     const auto& days = m_Catalog.Daily()->lists;

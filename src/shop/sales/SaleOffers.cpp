@@ -26,7 +26,7 @@ bool IsOfType(const Setting& setting, SaleSettingDatas::OfferType type) {
     return setting->offertype == static_cast<int32_t>(type);
 }
 
-// One that may begin now, or goes on.
+// Returns the sale if it can start now or is running, otherwise null.
 Sale Try(const Setting& setting, int64_t now, bool ignoresChance) {
     if (setting->starttime > now) return nullptr;
     const int64_t end = setting->duration == None ? setting->endtime : now + setting->duration * int64_t{3600};
@@ -38,7 +38,7 @@ Sale Try(const Setting& setting, int64_t now, bool ignoresChance) {
     return sale->IsOnSale() ? sale : nullptr;
 }
 
-// The one that began last; of two that give life without end the richer one.
+// Prefers the offer that started later. If both started together and contain endless lives, the richer one is better.
 bool IsBetter(const Sale& a, const Sale& b) {
     const int64_t startA = a->mPlayerSaleInfo->starttime, startB = b->mPlayerSaleInfo->starttime;
     if (startA != startB) return startA > startB;
@@ -58,7 +58,7 @@ Sale FindSpecial(const SaleCatalog& catalog, bool ignoresChance, Is is) {
         if (!IsOfType(setting, SaleSettingDatas::OfferType::SPECIAL) || !is(*setting)) continue;
         if (!GetTables().mShopItemDatas->datas.Get(setting->shopid)) continue;
         const Sale sale = Try(setting, now, ignoresChance);
-        // No order that could be sorted by: three of them may each be better than the next.
+        // Not sorted, because this isn't a strict order: each of three offers may be better than the next.
         if (sale && (!best || IsBetter(sale, best))) best = sale;
     }
     if (!best) return nullptr;
@@ -74,7 +74,7 @@ Sale FindSpecial(const SaleCatalog& catalog, bool ignoresChance, Is is) {
 } // namespace
 
 Sale SaleOffers::GetSpecialOfferItemByShopId(int32_t shopId, bool ignoresChance) {
-    if (Define::Ad::IsPaidByAdvert(shopId) && !Adverts::Get().IsThere()) return nullptr; // nobody could pay it
+    if (Define::Ad::IsPaidByAdvert(shopId) && !Adverts::Get().IsThere()) return nullptr; // nobody could pay for it
     return FindSpecial(m_Catalog, ignoresChance, [=](const auto& setting) { return setting.shopid == shopId; });
 }
 
@@ -109,7 +109,8 @@ List<Sale> SaleOffers::GetOfferList(SaleSettingDatas::OfferType type, bool withS
     return offers;
 }
 
-// Those that a list names stand in its order; the others by number, before the first list that begins above them.
+// Sorts offers that are in a list by their position there. The others are sorted by id, each before the first list that
+// only contains higher ids.
 List<Sale> SaleOffers::SortOfferOrder(const List<Shared<SaleSettingOfferOrder>>& orders, const List<Sale>& sales) {
     struct Place {
         int List, IsListed, Position;
@@ -128,7 +129,7 @@ List<Sale> SaleOffers::SortOfferOrder(const List<Shared<SaleSettingOfferOrder>>&
     return sorted;
 }
 
-// One that the player has not seen comes first; after that one a day.
+// Returns an offer that the player has not seen yet. If there is none, it returns one offer per day.
 Sale SaleOffers::GetOfferPopupItem() {
     List<Sale> offers = GetOfferList(SaleSettingDatas::OfferType::NORMAL, true);
     if (offers.IsEmpty()) return nullptr;

@@ -2,26 +2,26 @@
 
 #include "shop/sales/SaleLists.h"
 
-// Sales that come to the player: by themselves at home, or where something is lacking.
+// Sales that appear by themselves: at home, or where the player lacks something.
 class SaleOffers {
 public:
     using Sale = Shared<SaleItem>;
 
     SaleOffers(SaleCatalog& catalog, SaleLists& lists) : m_Catalog(catalog), m_Lists(lists) {}
 
-    // The special offer of this product for the player, or none. It may begin now, which the save then knows.
+    // Returns the special offer of this product, or null. If it starts now, that is saved.
     Sale GetSpecialOfferItemByShopId(int32_t shopId, bool ignoresChance = false);
     bool IsValidSpecialOfferItemByShopId(int32_t shopId) {
         return GetSpecialOfferItemByShopId(shopId, true) != nullptr;
     }
     Sale GetSpecialOfferItem(int32_t offerId);
-    Sale GetSaleDiscountItem(); // a price that is lower for a while
-    Sale GetOfferPopupItem();   // what appears by itself now
+    Sale GetSaleDiscountItem(); // a temporary discount, or null
+    Sale GetOfferPopupItem();   // the offer that must appear by itself now, or null
 
-    List<Sale> GetOfferList(SaleSettingDatas::OfferType type, bool withSteps) const; // the most urgent first
+    List<Sale> GetOfferList(SaleSettingDatas::OfferType type, bool withSteps) const; // most urgent first
     static List<Sale> SortOfferOrder(const List<Shared<SaleSettingOfferOrder>>& orders, const List<Sale>& sales);
 
-    void AnnounceSales(); // among the news
+    void AnnounceSales(); // adds sales to the news
 
 private:
     SaleCatalog& m_Catalog;

@@ -16,7 +16,7 @@ constexpr int32_t Days = 30;
 constexpr float Most[] = {0, 1.99f, 4.99f, 9.99f, 19.99f, 39.99f, 74.99f}; // dollars
 
 int32_t SegmentOf(float amount) {
-    // Who pays for the subscription alone has no other purchase in these days.
+    // The subscription counts if the player has made no other purchase in these days.
     if (amount <= 0 && Data::UserData::Instance()->mShop->IsVipValid())
         if (const Shared<SaleItem> vip = ShopManager::Instance()->Lists->GetVipSaleItem())
             amount += vip->mShopData()->doller;

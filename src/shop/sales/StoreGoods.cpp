@@ -16,7 +16,7 @@ namespace {
 using Sale = StoreGoods::Sale;
 using Layout = SaleSettingDatas::SaleLayoutType;
 
-constexpr const char* PresentsBegin = "S0002_03"; // the step of the island
+constexpr const char* PresentsBegin = "S0002_03"; // the step of the island that unlocks presents
 
 bool IsSubscriber() { return Data::UserData::Instance()->mShop->IsVipValid(); }
 
@@ -74,7 +74,7 @@ StoreGoods StoreGoods::On(Tab tab) {
     if (const Sale present = FindPresent(tab)) goods.Singles.Add(present);
     if (tab != Tab::Jewel) return goods;
     if (const Sale ofTheDay = ShopManager::Instance()->Lists->GetDailySaleItem(); ofTheDay && ofTheDay->IsOnSale())
-        goods.Banners.Insert(0, ofTheDay); // which tell how long they last
+        goods.Banners.Insert(0, ofTheDay); // as a banner, which shows the remaining time
     return goods;
 }
 

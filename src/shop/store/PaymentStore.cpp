@@ -7,7 +7,7 @@
 static const Setting s_Kind("Shop.Store");
 
 PaymentStore* PaymentStore::Current() {
-    static Static<std::shared_ptr<PracticeStore>> s_Practice; // anew with each start of the game
+    static Static<std::shared_ptr<PracticeStore>> s_Practice; // created again at each start of the game
     if (s_Kind.Get() != "practice") return nullptr;
     std::shared_ptr<PracticeStore>& store = s_Practice;
     if (!store) store = std::make_shared<PracticeStore>();

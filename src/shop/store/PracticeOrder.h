@@ -2,20 +2,20 @@
 
 #include "core/Prelude.h"
 
-// What the practice store and the game server, which signs its receipts, say to each other.
+// The messages between the practice store and the game server, which signs its receipts.
 namespace PracticeOrder {
 
-// A new order of this product, or the present state of an old one. Money that comes later makes it "deferred" until the
-// store asks again.
+// Requests a new order of this product, or the current state of an old one. With IsLater the order is "deferred" until
+// the store asks again.
 struct Wish {
     Text ProductId;
     Text OrderId; // empty for a new one
     bool IsLater = false;
-    bool Ends = false; // no further month of a subscription
+    bool Ends = false; // cancels a subscription
     DESCRIBED(Wish);
 };
 struct Receipt {
-    Text Purchase; // as JSON, like that of a real store
+    Text Purchase; // JSON, as in a real store
     Text Signature;
     DESCRIBED(Receipt);
 };

@@ -27,7 +27,7 @@ constexpr double LongestAnswer = 15; // seconds
 
 Text FilePath() { return Files::Join(Folders::Data(), "practice-store.json"); }
 
-// What the game reads of what is signed.
+// The part of the signed text that the game reads.
 struct Purchase {
     Text orderId;
     bool autoRenewing = false;
@@ -35,7 +35,7 @@ struct Purchase {
 };
 DESCRIBE(Purchase, FIELD(orderId), FIELD(autoRenewing));
 
-// The receipt of a real store is a text in a text in a text.
+// The receipt of a real store is JSON in JSON in JSON.
 struct Payload {
     Text json, signature;
     DESCRIBED(Payload);
@@ -47,7 +47,7 @@ struct Receipt {
 };
 DESCRIBE(Receipt, FIELD(Payload));
 
-// Without an order when the server can't be asked.
+// Returns a purchase without an order id if the server can't be asked.
 Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
     const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
     request->Headers.Set("content-type", "application/json");
@@ -62,7 +62,8 @@ Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
         if (receipt) *receipt = Json::Write(Receipt{Json::Write(Payload{answer.Purchase, answer.Signature})});
         co_return purchase;
     } catch (const Error&) {
-        Log::Warning("The practice store's receipt can't be read."); // whoever pays must hear that it has failed
+        // Not thrown, since the player must be told that the purchase has failed.
+        Log::Warning("The practice store's receipt can't be read.");
     }
     co_return Purchase();
 }
@@ -96,7 +97,7 @@ bool PracticeStore::Keep() const {
 
 void PracticeStore::Initialize(const List<Wanted>& products, Listener* listener) {
     m_Listener = listener;
-    StartTask(PurchaseManager::Instance(), Open(products)); // the listener, without which nothing goes on
+    StartTask(PurchaseManager::Instance(), Open(products)); // runs as long as the listener exists
 }
 
 Task<> PracticeStore::Open(List<Wanted> products) {
@@ -116,9 +117,9 @@ Task<> PracticeStore::Open(List<Wanted> products) {
     for (Order order : List<Order>(m_Orders)) {
         if (order.IsDone) continue;
         const Text id = order.OrderId;
-        const bool isSigned = co_await Sign(order); // anew: the server may have lost what it knew
+        const bool isSigned = co_await Sign(order); // signed again, since the server may have lost its data
         Order* open = m_Orders.Find([&](const Order& each) { return each.OrderId == id; });
-        if (!open) continue; // it was confirmed meanwhile
+        if (!open) continue; // it was confirmed in the meantime
         order.IsLater = false;
         if (isSigned) *open = order;
         Show(*open);
@@ -170,13 +171,13 @@ Task<> PracticeStore::Sell(Shared<Product> product) {
         co_return;
     }
     m_Orders.Add(order);
-    if (!Keep()) { // nothing was sold then
+    if (!Keep()) { // then nothing was sold
         m_Orders.RemoveAt(m_Orders.Count() - 1);
         m_Listener->OnPurchaseFailed(product->Id, "StoreUnavailable");
         co_return;
     }
     Show(order);
-    if (choice == Choice::CloseGame) std::_Exit(0); // the money is gone, and the game knows nothing of it
+    if (choice == Choice::CloseGame) std::_Exit(0); // as if the game had crashed right after the payment
     m_Listener->ProcessPurchase(product);
 }
 

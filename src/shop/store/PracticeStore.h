@@ -2,13 +2,13 @@
 
 #include "shop/store/PaymentStore.h"
 
-// The store of this machine: it takes no money, and does otherwise what a real one does. Its receipts are signed by the
-// game server, and purchases that the game has not confirmed stay in a file until then.
+// A local store for testing. It takes no money, but otherwise behaves like a real one: the game server signs its
+// receipts, and unconfirmed purchases are kept in a file.
 class PracticeStore : public PaymentStore {
 public:
     ENUM(Choice, int32_t, Refuse, Buy, PayLater, CloseGame);
 
-    // What the player does on the sheet. Tests answer in its place.
+    // Shows the purchase sheet, and returns the player's choice. Tests replace it.
     std::function<Task<Choice>(Shared<Product> product)> Ask;
 
     PracticeStore();
@@ -19,21 +19,21 @@ public:
     void Restore() override;
     Task<> ShowSubscription(Text productId, Text transactionId) override;
 
-    // An open purchase or a subscription, as the file keeps it.
+    // An open purchase or a subscription, as stored in the file.
     struct Order {
         Text ProductId, OrderId, Receipt;
-        bool IsLater = false; // the money comes with the next start of the game
-        bool IsDone = false;  // a subscription that was confirmed: the player may have it restored
+        bool IsLater = false; // the money arrives when the game starts the next time
+        bool IsDone = false;  // a confirmed subscription, which can be restored
         DESCRIBED(Order);
     };
 
 private:
     Task<> Open(List<Wanted> products);
     Task<> Sell(Shared<Product> product);
-    Task<bool> Sign(Order& order); // lets the server make the receipt
-    Task<bool> Pay(Order& order);  // the same, while the player waits
-    bool Keep() const; // false when the disk refuses
-    void Show(const Order& order); // with its product
+    Task<bool> Sign(Order& order); // gets the signed receipt from the server
+    Task<bool> Pay(Order& order);  // the same, with a connection sign
+    bool Keep() const;             // returns false if the file can't be written
+    void Show(const Order& order); // sets the receipt of its product
 
     Listener* m_Listener = nullptr;
     List<Shared<Product>> m_Products = List<Shared<Product>>::Empty();

@@ -2,14 +2,14 @@
 
 #include "shop/store/PaymentStore.h"
 
-// What the store's receipt tells of an open purchase. The receipt is a JSON text: its "Payload" is one too, with the
-// purchase ("json") and the signature under that.
+// The content of a store's receipt for an open purchase. The receipt is JSON, whose "Payload" is again JSON, with the
+// purchase ("json") and its signature.
 struct StoreReceipt {
-    explicit StoreReceipt(const PaymentStore::Product& product); // throws when it can't be read
+    explicit StoreReceipt(const PaymentStore::Product& product); // throws if it can't be read
 
     Text OrderId;
     PaymentStore::PurchaseState State{};
     int64_t Time = 0; // Unix seconds
-    Text Purchase;    // as it is signed
+    Text Purchase;    // the signed text
     Text Signature;
 };
