@@ -128,6 +128,9 @@ Task<bool> UserDataManager::Upload(UploadOptions options) {
             co_return false;
         }
     }
+    // Nobody else may know some of it any more, such as jewels that were paid for. So the device keeps a copy of its own,
+    // even if the server takes none.
+    Data::UserData::Instance()->MirrorSave();
     const List<GameData> parts = MakeParts();
     const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;
     const Task<bool> sending = needsTransaction ? SendInTransaction(parts, call) : Send(parts, call);
