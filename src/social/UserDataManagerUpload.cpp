@@ -128,8 +128,8 @@ Task<bool> UserDataManager::Upload(UploadOptions options) {
             co_return false;
         }
     }
-    // Nobody else may know some of it any more, such as jewels that were paid for. So the device keeps a copy of its own,
-    // even if the server takes none.
+    // Nobody else may know some of it any more, such as jewels that were paid for. So the device keeps a copy of its
+    // own, even if the server takes none.
     Data::UserData::Instance()->MirrorSave();
     const List<GameData> parts = MakeParts();
     const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;
