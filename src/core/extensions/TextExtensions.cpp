@@ -102,8 +102,7 @@ Text AppendPath(const Text& args, const List<Text>& pathes) {
     Text path = args;
     for (const Text& piece : pathes) {
         if (IsBlank(piece)) break;
-        // A double slash after the first letter counts as the root of a volume, so "a//b" is treated like a path from
-        // the root.
+        // A double slash after the first letter counts as the root of a volume, so "a//b" replaces the path, too.
         const std::string_view view = piece;
         if (view[0] == '/' || view.substr(1, 2) == "//" || IsBlank(path)) path = piece;
         else path = path + (path.EndsWith("/") ? "" : "/") + piece;
