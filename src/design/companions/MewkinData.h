@@ -27,7 +27,7 @@ struct MewkinData : DesignTable<MewkinData> {
         Text spanimation1, spanimation2, spanimation3;
         Text unlocktextkey1, unlocktextkey2, unlocktextkey3;
         int32_t activatetimeid = 0;
-        // For companions that replace another one for a limited time. The start and end times are included.
+        // These companions replace another one for a limited time. The start and end times are included.
         Text periodreleasecondition;
         int32_t periodalternativemewkinid = 0;
         int64_t periodstarttime = 0, periodendtime = 0;

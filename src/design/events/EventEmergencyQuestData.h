@@ -10,7 +10,7 @@ struct EventEmergencyQuestData {
         Text PuzzleStartBGM;
         List<Text> PuzzleBGM; // one is chosen at random
         // Times in seconds.
-        int32_t MomentSpawnTime = 0; // that must be left of the event for a monster to appear
+        int32_t MomentSpawnTime = 0; // a monster appears only if the event lasts at least this much longer
         int32_t MonsterLostTime = 0; // how long the monster stays
         // Schedule id of another event that these stages also count for; below 0 for any event.
         int32_t LinqScheduleID = 0;

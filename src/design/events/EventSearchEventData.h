@@ -39,7 +39,7 @@ struct EventSearchEventData {
         DESCRIBED(EventMaterialItemDataModel);
     };
     struct RuinsDataModel {
-        int32_t Id = 0; // the first is 1
+        int32_t Id = 0; // from 1 on
         int32_t Type = 0;
         int32_t MaxHp = 0;
         int32_t ItemSetId = 0; // id of the items in it
