@@ -17,8 +17,9 @@ public:
     void UpdatePuzzlePlayID();
     void UpdateAdMediaID();
 
-    // Start or end a session, which lasts until the game is paused. The time on the island and in stages is measured
-    // separately. When a session starts, it continues the measurement that the end of the last one has stopped.
+    // These start or end a session, which lasts until the game is paused. The time on the island and in stages is
+    // measured separately. When a session starts, it continues the measurement that the end of the last one has
+    // stopped.
     void SetPlaySessionsTime(bool finish);
     void SetPlaySessionsTimeMap(bool finish);
     void SetPlaySessionsTimePuzzle(bool finish);

@@ -49,7 +49,7 @@ ACTION_LOG(receive_reward_achieve, Number achieve_id);
 ACTION_LOG(achieve_status, Text status);
 // clang-format on
 
-// Send the record for the item's kind. It includes the last stage and the active unlimited items.
+// These send the record for the item's kind. It includes the last stage and the active unlimited items.
 void Send_item_gets(const ItemGetLog& gain);
 void Send_item_uses(ActionLog_item_use_other use, bool sendsNow = true);
 // For rewards with several items: AddGetItemInfo stores each item when it is granted, and SendGetItemInfos queues the
@@ -60,7 +60,7 @@ void SendGetItemInfos();
 // counters.
 void Send_item_end_infinitebooster(Define::Item::Id item);
 
-// Queue the cat power from the last play, or send a skill that it has unlocked.
+// These queue the cat power from the last play, or send a skill that it has unlocked.
 void Stack_power_up();
 void Stack_power_skill(int32_t skill_id);
 

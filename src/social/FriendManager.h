@@ -88,8 +88,8 @@ public:
     Task<> GetFriendMewkinRamdom(int32_t num); // the companions of random players
     Task<> SendGetVisitor(int32_t limit);      // replaces the current visitors of the island
 
-    // Send the player's progress, their name, and the current look of their island and companion. After a failure, the
-    // home screen sends them later; the companion is sent at the next log-in.
+    // These send the player's progress, their name, and the current look of their island and companion. After a
+    // failure, the home screen sends them later; the companion is sent at the next log-in.
     static void SendPutMeLevel();
     static void SendPutMeProfile();
     static void SendPutMeIsland();

@@ -74,7 +74,7 @@ inline constexpr float UNIQUE_TUTORIAL_DELAY_TIME = 1.5f; // seconds
 inline constexpr int32_t STEP_SHOW_STAGE_BUTTON_OFFSET = 15, STEP_SHOW_STAGE_BUTTON_FIRST = 1;
 inline constexpr int32_t STEP_SHOW_STAGE_BUTTON_MAX = 4;
 
-// five days, in seconds
+// Five days, in seconds.
 inline constexpr int32_t PERIOD_SHOW_NEW_CITY_NOTICE_SECOND = 432000, PERIOD_SHOW_SALE_PARTNER_NOTICE_SECOND = 432000;
 
 } // namespace Define::City

@@ -32,7 +32,7 @@ Vector2 GetLogicScreenSize();
 // longer than maxpixellong, it is scaled down. The callback gets null after a failure.
 void GetScreenShotTexture(Callback<Shared<Texture2D>> finishcb, Rect logicsize, int32_t maxpixellong);
 
-// Control the rotation of the device's screen. FixDeviceRotate and ChangeDeviceRotateToPortrait save the current
+// These control the rotation of the device's screen. FixDeviceRotate and ChangeDeviceRotateToPortrait save the current
 // settings; ReleaseFixDeviceRotate and RestoreDeviceRotate restore them.
 void BackupDeviceRotate();
 void RestoreDeviceRotate(bool useBackupOrientation);

@@ -14,8 +14,8 @@ namespace ZUNBridge {
 // Calls finished when the device is ready.
 void setup(Callback<> finished);
 
-// Return the folder for all stored files, and the folder for temporary files, which may be emptied at any time. Both
-// stay the same while the game runs.
+// These return the folder for all stored files, and the folder for temporary files, which may be emptied at any time.
+// Both stay the same while the game runs.
 Text getDataPath();
 Text getTempPath();
 
@@ -33,7 +33,8 @@ Text getBundleName();
 // Returns the width in the upper bits, from bit 16 on, and the height in the lower 16.
 int64_t ScreenSize();
 
-// Return the memory in use by the game and by the whole system, in bytes. The latter is measured at most once a second.
+// These return the memory in use by the game and by the whole system, in bytes. The latter is measured at most once a
+// second.
 float getUsedMemory();
 float getSystemUsedMemory();
 void NativeGC();
@@ -74,7 +75,7 @@ bool getAdvertisingInfoAsync(Callback<Text, bool> answered);
 int32_t getTrackingStatus();
 void requestTrackingAuthorization(Callback<int32_t> answered);
 
-// Measure the time between these two calls.
+// These measure the time between these two calls.
 void StartTraceFirebasePerformance(const Text& traceName);
 void StopTraceFirebasePerformance(const Text& traceName);
 

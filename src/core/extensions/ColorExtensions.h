@@ -5,7 +5,7 @@
 
 namespace Extensions {
 
-// Convert between colours and numbers. The functions are named after the number's bytes, from the highest to the
+// These convert between colours and numbers. The functions are named after the number's bytes, from the highest to the
 // lowest; X is an unused byte.
 //     ToXRGB(0xFF8000)     orange
 Color ToRGBX(uint32_t val);

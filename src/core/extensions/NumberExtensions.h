@@ -56,7 +56,7 @@ template <std::integral T>
 Text ToCurrencyString(T v) {
     return ToDigitSeparator(v);
 }
-// Write the number's bits without leading zeros. Negative numbers are written in two's complement.
+// These write the number's bits without leading zeros. Negative numbers are written in two's complement.
 template <std::integral T>
 Text ToBinary(T v) {
     return BitsToText(std::make_unsigned_t<T>(v), 2);
@@ -118,11 +118,11 @@ inline bool LessEqual(float a, float b) { return a < b || Approximately(a, b); }
 inline bool Greater(float a, float b) { return a > b && !Approximately(a, b); }
 inline bool GreaterEqual(float a, float b) { return a > b || Approximately(a, b); }
 
-// Convert between volume factors and decibels from -80 to 20.
+// These convert between volume factors and decibels from -80 to 20.
 float ToDecibel(float arg);
 float FromDecibel(float arg);
 
-// Convert between dates and Unix seconds.
+// These convert between dates and Unix seconds.
 DateTime ToDateTime(int64_t timestamp, bool is_local);
 int64_t ToTimeStamp(const DateTime& time, bool is_local);
 

@@ -65,7 +65,7 @@ inline bool ParseOrDefaultBoolean(const Text& arg, bool default_value = false) {
     return ParseOrDefault(arg, default_value);
 }
 
-// Read the bits of a number from digits in this base. Throw for an invalid digit and for too many digits.
+// These read the bits of a number from digits in this base. They throw for an invalid digit and for too many digits.
 template <class T>
 T FromBase(const Text& arg, int base) {
     return static_cast<T>(ParseBits(arg, base, 8 * sizeof(T)));

@@ -22,7 +22,7 @@ bool HasFlag(E self, E flag) { return (static_cast<uint64_t>(flag) & ~static_cas
 Text SplitPascalCase(const Text& src);
 // Capitalizes each word. Words that are all in capitals stay as they are.
 Text ToTitleCase(const Text& src);
-// Join the words between " ", "-", "." and "_": "player_name id" becomes "playerNameId" or "PlayerNameId".
+// These join the words between " ", "-", "." and "_": "player_name id" becomes "playerNameId" or "PlayerNameId".
 Text ToLowerCamelCase(const Text& arg);
 Text ToUpperCamelCase(const Text& arg);
 
@@ -39,7 +39,7 @@ bool EndsWidthEx(const Text& src, const Text& value);
 bool StartsWithEx(const Text& arg, char16_t value);
 bool EndsWithEx(const Text& arg, char16_t value);
 
-// Convert between paths in the working folder and absolute paths, with forward slashes.
+// These convert between paths in the working folder and absolute paths, with forward slashes.
 Text OptimizePath(const Text& src);
 std::string& OptimizePath(std::string& builder);
 Text ToProjectPath(const Text& arg);

@@ -15,7 +15,7 @@ class SpriteRenderer;
 
 namespace Extensions {
 
-// Show and hide a group. Only a shown group receives touches.
+// These show and hide a group. Only a shown group receives touches.
 void Show(Ref<CanvasGroup> group, float alpha = 1);
 void Hide(Ref<CanvasGroup> group);
 

@@ -16,7 +16,7 @@ inline Hook<bool()> IsTestPlay;
 // and tells whether the story could be shown.
 inline Hook<void(int32_t story, int32_t progress, const Callback<bool>& ended)> PlayStory{
     [](int32_t, int32_t, const Callback<bool>& ended) { ended(false); }};
-// Choose the tip on the next loading screen: the one after the tutorial about diagonal moves, or the one about
+// These choose the tip on the next loading screen: the one after the tutorial about diagonal moves, or the one about
 // monsters.
 inline Hook<void()> TellOfDiagonalsNext;
 inline Hook<void()> TellOfMonstersNext;

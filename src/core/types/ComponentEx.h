@@ -44,7 +44,8 @@ public:
     // Releases the id, and returns TWEEN_ID_NONE for the field that held it.
     static int RemoveTweenId(int id);
 
-    // Find components from this object on, and put them into a list, or into a dictionary by the path of their object:
+    // These find components from this object on, and put them into a list, or into a dictionary by the path of their
+    // object:
     //     Dict<Text, List<Ref<Door>>> doors;  TryRegisterComponentsInChildren(doors);
     // If there are none, the target becomes null, and the result is false.
     template <class T>

@@ -35,11 +35,11 @@ public:
     // Returns Int if there is no such name.
     Define::Common::DefineType GetTypeName(const Text& variable_name) const;
 
-    // Write all values but objects and assets, as a record, as MessagePack, which can be compressed, or as JSON.
+    // These write all values but objects and assets, as a record, as MessagePack, which can be compressed, or as JSON.
     Variable ToData() const;
     Bytes ToBinary(bool zip) const;
     Text ToJson() const;
-    // Replace all values.
+    // These replace all values.
     void FromData(const Variable& value);
     void FromBinary(const Bytes& bin, bool unzip);
     void FromJson(const Text& json);

@@ -41,7 +41,7 @@ struct WholePair : Pair<Self, int32_t> {
     // Returns 0 when dividing by 0.
     friend Self operator/(Self a, int32_t b) { return b == 0 ? Self() : WholePair::Each(a, Self(b, b), Div<int32_t>); }
 
-    // Convert from floating-point pairs. Round rounds halves down, and negative numbers towards 0.
+    // These convert from floating-point pairs. Round rounds halves down, and negative numbers towards 0.
     template <class Real>
     static Self Ceiling(Real value) {
         const auto [a, b] = value;

@@ -19,7 +19,7 @@ public:
     int GetNext();
     // Returns a number from 0 to 1.00001.
     float value();
-    // Return a number from min to max, both included.
+    // These return a number from min to max, both included.
     int Range(int min, int max);
     float Range(float min, float max);
     // Draws numbers until can_break_loop accepts one, or at most max_loop times; 0 for no limit.

@@ -104,12 +104,12 @@ struct IslandData : DesignTable<IslandData> {
     int32_t GetCurrentEventProgressParam(eProgressType kind, int32_t id) const;
     int32_t GetNextEventProgressParam(eProgressType kind, int32_t id) const;
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind) const;
-    // Return the steps between the two given ones, without these two and without the last step of the table. A step
-    // with several such events is listed several times.
+    // These return the steps between the two given ones, without these two and without the last step of the table. A
+    // step with several such events is listed several times.
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind, int32_t id, int32_t endId) const;
     List<int32_t> GetEventProgressList(eProgressType kind, int32_t id, int32_t endId) const;
 
-    // Return the prices of the island's current step and of the next one.
+    // These return the prices of the island's current step and of the next one.
     int32_t GetProgressPriceNow() const;
     int32_t GetProgressPriceNext() const;
     int32_t GetProgressPurrletCap() const; // the number of companions for which the island has room now

@@ -70,8 +70,8 @@ int64_t GetFreeItemDeadline(int32_t limitDays = Define::Item::FREE_BOOSTER_LIFET
 
 // --- What the player has
 
-// Return the number of different partners or icons that the player owns. Items without a row in the tables don't count,
-// so the result is 0 before the tables are loaded.
+// These return the number of different partners or icons that the player owns. Items without a row in the tables don't
+// count, so the result is 0 before the tables are loaded.
 int32_t PartnerCount();
 int32_t PlayerIconCount();
 // Counts all partners, even without a row in the table.
@@ -124,7 +124,7 @@ void SetDownloadedAtlasAddress();
 
 // Returns an icon without loading anything. If the atlas isn't loaded, returns the icon for unknown items.
 Shared<Sprite> GetIconSprite(int32_t _itemid, bool _forlistdisplay = false);
-// Load an icon and pass it to the callback. If it can't be loaded, the callback gets the icon for unknown items.
+// These load an icon and pass it to the callback. If it can't be loaded, the callback gets the icon for unknown items.
 void GetIconSprite(int32_t _itemid, Callback<Shared<Sprite>> _finishcb, bool _forlistdisplay = false,
                    ItemType aItemType = ItemType::Normal);
 void GetIconSprite(const IconKey& icon, Callback<Shared<Sprite>> _finishcb);

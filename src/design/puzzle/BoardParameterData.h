@@ -68,8 +68,8 @@ struct BoardParameterData {
     // Returns the colour of the cell's phase, or white if the cell belongs to none.
     Color GetBoardAreaTileColor(int32_t x, int32_t y, bool calcOffset) const;
 
-    // Return the contents of a cell, or null if it is empty. With nullmake, return a new object instead of null, which
-    // isn't added to the layout.
+    // These return the contents of a cell, or null if it is empty. With nullmake, they return a new object instead of
+    // null, which isn't added to the layout.
     Shared<TileObject> GetTileObject(int32_t x, int32_t y, bool nullmake);
     Shared<TileBgObject> GetTileBgObject(int32_t x, int32_t y, bool nullmake);
 

@@ -42,7 +42,7 @@ struct PuzzleObjectExchangeDatas : Asset {
         EXCHANGE_KIND ExchangeKind{};
         Define::Puzzle::PO_KIND Kind{};
         Define::Puzzle::PO_FORM Form{};
-        Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // only used on the normal layer
+        Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // the layer for which the tile is meant; ignored on others
         bool IsFlip = false;
         Text FlipTileName = "";
         int16_t Index = 0; // number of the row

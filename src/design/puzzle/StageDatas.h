@@ -26,8 +26,8 @@ struct StageDatas : DesignTable<StageDatas> {
     // The first stage that uses a definition, by the id of the definition. Only available after InitializeForTool.
     Dict<int32_t, int32_t> PuzzleStageIdToStageIdDic;
 
-    // Load a table on first use and keep it. One of the callbacks is always called, immediately if the table is already
-    // loaded.
+    // These load a table on first use and keep it. One of the callbacks is always called, immediately if the table is
+    // already loaded.
     static void Load(int32_t _cityid, const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
     static void LoadSubQuest(const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
     static void LoadMaterialTour(const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
@@ -35,7 +35,7 @@ struct StageDatas : DesignTable<StageDatas> {
     void AddStages(const Shared<Stage>& stage); // if the id exists, the old stage remains
     Shared<Stage> GetStage(int32_t _stageid) const { return stages.Get(_stageid); }
     Shared<PuzzleStage> GetPuzzleStage(int32_t _stageid) const;
-    // Return the first and the last stage by their order, or null if the table is empty.
+    // These return the first and the last stage by their order, or null if the table is empty.
     Shared<Stage> GetFirstStage();
     Shared<Stage> GetFinalStage();
     void InitializeForTool();

@@ -4,7 +4,7 @@
 
 namespace tavro_App_API {
 
-// Clean data about other players. Their game may have been modified and send anything, such as very long names or
+// These clean data about other players. Their game may have been modified and send anything, such as very long names or
 // negative levels. The records about players call these functions when they are read, so that no other code must check
 // them.
 //     void VisitorInfo::AfterRead() { CleanUp(*this); }
