@@ -128,8 +128,8 @@ Task<bool> UserDataManager::Upload(UploadOptions options) {
             co_return false;
         }
     }
-    // Nobody else may know some of it any more, such as jewels that were paid for. So the device keeps a copy of its
-    // own, even if the server takes none.
+    // Updates the device's backup copy of the save even if the server doesn't accept an upload. Otherwise, for example,
+    // newly purchased jewels might not be in any copy.
     Data::UserData::Instance()->MirrorSave();
     const List<GameData> parts = MakeParts();
     const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;

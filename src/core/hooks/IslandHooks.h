@@ -24,8 +24,8 @@ inline Hook<Ref<Camera>()> IslandCamera;
 // progress, and leaves them unchanged if there is no such step.
 inline Hook<bool()> HasIsland;
 inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection;
-// Returns the section that is completed by this step, or -1. IsSectionProgressing is true if a section has been started
-// but not completed.
+// SectionCompletedBy returns the section that this step completes, or -1. IsSectionProgressing is true if a section has
+// been started but not completed.
 inline Hook<int32_t(int32_t progress)> SectionCompletedBy{[](int32_t) { return -1; }};
 inline Hook<bool()> IsSectionProgressing;
 // True if the player can rebuild something on the island. Until then, no feature may wait for the first steps there.
@@ -76,8 +76,8 @@ inline Hook<bool(int32_t mewkin, const Callback<bool>& closed)> ShowOffer;
 inline Hook<Nullable<Vector2>(int32_t item)> CounterOf;
 // Adds a name tag to the cat of another player.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
-// Called when the player touches a find on the island. RequestedTapEvent returns the id of the last one that they
-// touched, or 0 or less for none.
+// TouchTapEvent is called when the player touches a find on the island. RequestedTapEvent returns the id of the last
+// one that they touched, or 0 or less for none.
 inline Hook<void(const Ref<IslandTapEventController>& spot)> TouchTapEvent;
 inline Hook<int32_t()> RequestedTapEvent;
 

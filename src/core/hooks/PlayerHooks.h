@@ -13,7 +13,7 @@ enum class Id : int32_t;
 // Reads the player's save.
 namespace PlayerHooks {
 
-// Returns the settings that apply before there is a save: music, sound effects and vibration are on.
+// Returns whether a setting is on before there is a save. That is true for music, sound effects and vibration.
 bool OptionWithoutSave(Define::LocalSettingFlag::Id flag);
 
 inline Hook<bool(Define::OtherFlag::Id flag)> OtherFlag;

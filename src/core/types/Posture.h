@@ -13,7 +13,7 @@ namespace Types {
 // A position, angles and a scale for a transform. EnableType tells which of them are set.
 class Posture {
 public:
-    // Bit flags.
+    // These can be combined.
     ENUM(TransformType, int32_t, Position = 2, Angles = 4, Scale = 8);
 
     int32_t EnableType = 0;
