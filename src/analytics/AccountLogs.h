@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// The present box, and what becomes of the account.
+// Records about the present box, the support team and the player's account.
 namespace ActionLog {
 
 // clang-format off

@@ -17,11 +17,12 @@ namespace {
 
 using KIND = Define::ActionLog::KIND;
 
-// Never dropped, and sent before the others.
+// Records of these kinds are never dropped, and are sent before the others.
 constexpr KIND CertainKinds[] = {KIND::currency_charges, KIND::login, KIND::new_users,
                                  KIND::currency_spends,  KIND::step,  KIND::support_restore};
 
-// Fields of these sizes follow each other without gaps, so that the list alone tells where each one is.
+// With these sizes, the fields of a record follow each other without padding. So their positions can be calculated from
+// the list of fields.
 static_assert(sizeof(Number) % alignof(Text) == 0 && sizeof(Fraction) % alignof(Text) == 0 &&
               alignof(Number) <= alignof(Text) && alignof(Fraction) <= alignof(Text));
 
@@ -32,7 +33,7 @@ std::string_view CutTo(std::string_view& rest, char end) {
     return part;
 }
 
-// Appends the field's value and answers its size.
+// Appends the field's value and returns its size.
 size_t AppendValue(std::string& json, std::string_view type, const char* field) {
     if (type == "Number") {
         engine::AppendJson(json, reinterpret_cast<const Number*>(field)->Value);
@@ -59,7 +60,7 @@ std::string OwnFields(const RecordView& record) {
             const std::string_view name = CutTo(names, ',');
             json += '"';
             json += name;
-            // The receiver knows this key with a blank behind it.
+            // The analytics server expects this key with a space at its end.
             json += name == "get_key_num" ? " \":" : "\":";
             field += AppendValue(json, type, field);
             json += ',';

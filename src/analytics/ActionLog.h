@@ -3,15 +3,15 @@
 #include "core/Prelude.h"
 #include "core/define/ActionLog.h"
 
-// The analytics: what the game tells about a moment, as a record of one of many kinds. Each kind is one line in the
-// header of its subject, and is sent by its name with the fields that apply:
+// The analytics. The game sends records of many kinds. Each kind is declared in one line in the header for its subject,
+// and is sent with the fields that apply:
 //     #include "analytics/MenuLogs.h"
 //     ActionLog::Send_menu_enter({.enter = 3});
-// Every record carries the player's state besides (ActionLogBase_full.h). Records wait in the save until the server has
-// taken them, so the caller has nothing to wait for.
+// Every record also contains the player's state (ActionLogBase_full.h). Records are kept in the save until the server
+// has received them, so the caller needs no callback.
 namespace ActionLog {
 
-// A whole number, a flag or an enumeration.
+// An integer, a bool or an enumerator.
 struct Number {
     int64_t Value = 0;
 
@@ -27,14 +27,14 @@ struct Fraction {
     constexpr Fraction(double value) : Value(value) {}
 };
 
-// Any record, with the list of its fields as it is written.
+// A record of any kind, with its list of fields as text.
 struct RecordView {
     std::string_view Kind; // a name in Define::ActionLog::KIND
     std::string_view Fields;
     const void* Record;
 };
 
-// A kind with its fields, which are a Number, a Fraction or a Text each and stand in the record in this order:
+// Declares a kind of record. Each field is a Number, a Fraction or a Text. The record contains them in this order:
 //     ACTION_LOG(deep_link, Text link_id);
 #define ACTION_LOG(Kind, ...)                                                            \
     ACTION_LOG_RECORD(Kind, __VA_ARGS__)                                                 \
@@ -42,7 +42,7 @@ struct RecordView {
         SendLog(View(record), sendsNow);                                                 \
     }                                                                                    \
     static_assert(true) // takes the semicolon
-// One that is sent in a way of its own.
+// Declares a kind without its Send function, which must be written separately.
 #define ACTION_LOG_RECORD(Kind, ...) \
     struct ActionLog_##Kind {        \
         __VA_OPT__(__VA_ARGS__;)     \
@@ -50,12 +50,11 @@ struct RecordView {
     inline RecordView View(const ActionLog_##Kind& record) { return {#Kind, ACTION_LOG_FIELDS(__VA_ARGS__), &record}; }
 #define ACTION_LOG_FIELDS(...) #__VA_ARGS__
 
-// Puts the record into the queue, and asks for the queue to be sent. Nothing is told of stages that are tried out in
-// their editor.
+// Queues a record. If sendsNow is set, also sends the queue. Ignores records while a developer tests a stage.
 void SendLog(const RecordView& record, bool sendsNow);
-// Sends what waits, if the server can be reached.
+// Sends the queue, if the server can be reached.
 void SendStack();
-// The record with the player's present state.
+// Returns the record together with the player's current state.
 Text ToJson(const RecordView& record);
 
 } // namespace ActionLog

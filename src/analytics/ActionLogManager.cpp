@@ -60,7 +60,7 @@ void ActionLogManager::OnQuit() {
 void ActionLogManager::UpdatePuzzlePlayID() { playid = NewId(); }
 void ActionLogManager::UpdateAdMediaID() { mediaid = NewId(); }
 
-// The server forgets the id when the player has taken back the consent.
+// Sends the advertising id, if the player agrees to it. If they withdraw their consent, the server deletes the id.
 void ActionLogManager::UpdateAdvertisingId() {
     if (tavro_App_API::LoginDevicesResponse::TavroSessionId().IsEmpty()) return;
     if (!Data::UserData::Instance()->mPlayer->IsGDPRAgree(Define::Common::GDPR_CATEGORY_AD)) return;
@@ -120,7 +120,7 @@ void ActionLogManager::PlaySessionLog() {
     m_Map = m_Puzzle = {};
 }
 
-// --- Waiting
+// --- Loading times
 
 void ActionLogManager::StartFirebaseTime(FirebaseTimeType type) {
     if (!FirebaseTimeDic.TryAdd(type, Time::RealSeconds())) return;

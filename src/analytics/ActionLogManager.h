@@ -3,28 +3,29 @@
 #include "core/SceneSingleton.h"
 #include "engine/async/Routine.h"
 
-// Follows the game for the analytics: when it is played, how long the player waits for it, and which records belong to
-// one play of a stage.
+// Measures play sessions and loading times for the analytics, and provides the ids that connect the records of one play
+// of a stage.
 class ActionLogManager : public SceneSingleton<ActionLogManager> {
 public:
-    // What is measured until the player can go on.
+    // The loading times that are measured, until the player can continue.
     ENUM(FirebaseTimeType, int32_t, BootToTapToPlay, Loading_TitleToHome, Loading_HomeToPuzzle, Loading_PuzzleToPuzzle,
          Loading_PuzzleToHome, Loading_GameToTitle);
 
-    Text playid = "";           // of the present play of a stage
-    Text mediaid = "";          // of the present advert
-    int64_t chargeListType = 0; // the CHARGE_LIST_TYPE of the shop that was opened last
+    Text playid = "";           // id of the current play of a stage
+    Text mediaid = "";          // id of the current advert
+    int64_t chargeListType = 0; // the CHARGE_LIST_TYPE of the latest opened shop
     void UpdatePuzzlePlayID();
     void UpdateAdMediaID();
 
-    // A session is the time from one pause of the game to the next. It goes on where it was stopped: on the island, in
-    // a stage, or in neither.
+    // These start or end a session, which lasts until the game is paused. The time on the island and in stages is
+    // measured separately. When a session starts, it continues the measurement that the end of the last one has
+    // stopped.
     void SetPlaySessionsTime(bool finish);
     void SetPlaySessionsTimeMap(bool finish);
     void SetPlaySessionsTimePuzzle(bool finish);
     void PlaySessionLog();
 
-    // The second start of what runs, and the end of what does not, do nothing.
+    // Starting a running measurement, or stopping one that isn't running, does nothing.
     void StartFirebaseTime(FirebaseTimeType type);
     void StopFirebaseTime(FirebaseTimeType type);
 
@@ -34,9 +35,9 @@ public:
     void OnQuit() override;
 
 private:
-    // Counts the seconds that the player spends in one place.
+    // Measures the time that the player spends in one place.
     struct StayTimer {
-        Nullable<double> Since; // none while it stands still
+        Nullable<double> Since; // empty while it is stopped
         double Seconds = 0;
         void Set(bool finish);
     };
@@ -44,11 +45,11 @@ private:
     Routine Start();
     void UpdateAdvertisingId();
 
-    bool IsInitilized = false;         // the save is there
-    Nullable<double> m_Begun, m_Ended; // in real time, since a log-in may correct the clock in between
+    bool IsInitilized = false;         // true once the save is loaded
+    Nullable<double> m_Begun, m_Ended; // in real time, since a log-in may correct the clock meanwhile
     StayTimer m_Map, m_Puzzle;
-    StayTimer* m_Stopped = nullptr; // by the end of the session
-    Dict<FirebaseTimeType, double> FirebaseTimeDic = Dict<FirebaseTimeType, double>::Empty(); // when they began
-    Text tempIDFA = ""; // the advertising id that the server knows
+    StayTimer* m_Stopped = nullptr; // the timer that the end of the session has stopped
+    Dict<FirebaseTimeType, double> FirebaseTimeDic = Dict<FirebaseTimeType, double>::Empty(); // start times
+    Text tempIDFA = ""; // the advertising id that the server has received
     DESCRIBED(ActionLogManager);
 };

@@ -1,4 +1,4 @@
 #pragma once
 
-// Gives the subsystems below the analytics the records that they tell of.
+// Connects the hooks through which lower layers send their records.
 void ConnectAnalytics();

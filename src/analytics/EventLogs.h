@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// Events that run for a time.
+// Records about events.
 namespace ActionLog {
 
 // clang-format off

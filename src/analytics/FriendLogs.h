@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// Friends, and what players see of each other.
+// Records about friends and the players' profiles.
 namespace ActionLog {
 
 // clang-format off

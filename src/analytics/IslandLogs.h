@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// The home island and what is on it, clothes and sub-quests.
+// Records about the home island, clothes and sub-quests.
 namespace ActionLog {
 
 // clang-format off

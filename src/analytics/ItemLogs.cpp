@@ -29,7 +29,7 @@ void SetLastStage(Record& record) {
     record.stage_id = TheQueue().GetLastStageID();
 }
 
-// The kinds of a gain and of a use. Only lives and boosters without end have others.
+// The names of the records for getting and using an item. Unlimited lives and boosters have records of their own.
 struct KindPair {
     const char *Get, *Use;
 };
@@ -52,7 +52,7 @@ void SendAs(const char* kind, const Record& record, bool sendsNow) {
     SendLog(view, sendsNow);
 }
 
-// With the fields that all records of gains have.
+// Creates a record with the fields that are common to all received items.
 template <class Record>
 Record Describe(const ItemGetLog& gain) {
     Record record;
@@ -92,7 +92,7 @@ void Send_item_gets(const ItemGetLog& gain) {
         record.booster_type = ItemHelper::ItemIdToBoosterId(static_cast<Id>(id));
         Send_item_get_infinitebooster(record, gain.IsSentAtOnce);
     } else {
-        // Lives may have come back in between, so that what the giver has seen is out of date.
+        // Lives may have been refilled meanwhile, so the numbers in `gain` may be outdated.
         const bool isLife = id == static_cast<int32_t>(Id::Life);
         auto record = Describe<ActionLog_item_get_other>(gain);
         record.get_num = gain.Num;
@@ -140,7 +140,8 @@ void Send_item_end_infinitebooster(Id item) {
     const auto id = static_cast<int32_t>(item);
     const int32_t played = std::max(plays->PlayCount, plays->WinCount);
     ActionLog_item_end_infinitebooster record{.time = TheItems().GetInfinityBoosterEffectTime(id),
-                                              .booster_type = id, // unlike in the record of the gain
+                                              // The booster's item id, unlike in the record of getting it.
+                                              .booster_type = id,
                                               .play_cnt = played,
                                               .win_cnt = plays->WinCount,
                                               .lose_cnt = played - plays->WinCount,

@@ -7,7 +7,7 @@ namespace Define::Item {
 enum class Id : int32_t;
 }
 
-// What the player gets and uses.
+// Records about items that the player gets and uses.
 namespace ActionLog {
 
 // clang-format off
@@ -49,21 +49,22 @@ ACTION_LOG(receive_reward_achieve, Number achieve_id);
 ACTION_LOG(achieve_status, Text status);
 // clang-format on
 
-// As the kind that the item belongs to, with the last stage and what is without end now.
+// These send the record for the item's kind. It includes the last stage and the active unlimited items.
 void Send_item_gets(const ItemGetLog& gain);
 void Send_item_uses(ActionLog_item_use_other use, bool sendsNow = true);
-// Rewards of several items note each one while they are granted, and tell all of them when they are saved. Companions
-// and creatures have kinds of their own here.
+// For rewards with several items: AddGetItemInfo stores each item when it is granted, and SendGetItemInfos queues the
+// records when the rewards are saved. Companions and creatures get records of their own kinds.
 void AddGetItemInfo(const ItemGetLog& gain);
 void SendGetItemInfos();
-// The time without end of a booster is over. Tells how the stages in it went, and starts to count anew.
+// Called when an unlimited booster ends. Sends the results of the stages that were played with it, and resets their
+// counters.
 void Send_item_end_infinitebooster(Define::Item::Id item);
 
-// The cat power that the last play has brought, and a skill that it has released.
+// These queue the cat power from the last play, or send a skill that it has unlocked.
 void Stack_power_up();
 void Stack_power_skill(int32_t skill_id);
 
-// The lives and boosters that are without end now, as records tell them.
+// Returns the active unlimited lives and boosters, in the form that records use.
 Text CreateParameterInfiniteSeg();
 
 } // namespace ActionLog

@@ -14,7 +14,8 @@ void Send_step(ActionLog_step step, bool counts) {
     if (counts) ++queue.mStepPassedCount;
     queue.AddSentStepList(place, id);
     step.total_count = queue.mStepPassedCount;
-    // On the way to the first stage there is none to tell of, unless a link has brought the player back.
+    // Before the first stage, the fields about the last stage are empty. Steps from links are excluded, since a link
+    // can also be followed later.
     const bool isOnWay = place == Define::ActionLog::TutorialPlace::First &&
                          id < static_cast<int32_t>(Define::ActionLog::STEP::SYSTEM_FRIEND_INVITE);
     step.stage_type = isOnWay ? 0 : queue.mLastStageType;

@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// The first steps, downloads, menus and dialogs.
+// Records about the first steps, downloads, menus and dialogs.
 namespace ActionLog {
 
 // clang-format off
@@ -28,14 +28,14 @@ ACTION_LOG(review_dialog, Number result, review_result);
 ACTION_LOG(survey_result, Number survey_id, question_id, question_seg; Text answer_result; Number item_id, get_num);
 // clang-format on
 
-// How far a new player has come: a STEP, told once for its TutorialPlace. Whether it counts or not, total_count tells
-// how many did; the last stage is filled in.
+// Sends a step that a new player has reached. Each STEP is sent only once for its TutorialPlace. total_count is filled
+// with the number of steps so far; `counts` tells whether this one is included. The last stage is filled in, too.
 //     ActionLog::Send_step({.step = STEP::SYSTEM_CAUTION, .place = TutorialPlace::First});
 void Send_step(ActionLog_step step, bool counts = true);
-// May come again and again, with whatever helps to find a fault in place of the stage.
+// Sends a step for finding errors. It can be sent repeatedly, and stage_id can contain any text.
 void Send_step_for_research(Define::ActionLog::STEP step, Define::ActionLog::TutorialPlace place, const Text& stage_id);
 
-// The enter_route of a dialog that is opening: the address of the one right below it, or "None".
+// Returns the enter_route for a dialog that is opening: the name of the dialog below it, or "None".
 Text RouteToDialog();
 
 } // namespace ActionLog

@@ -6,7 +6,7 @@
 
 namespace ActionLog {
 
-// A text field of a record that holds a list:
+// A list in a text field of a record:
 //     Parameter buffs("buff_type");
 //     buffs.Add("move_up", 5);
 //     return buffs.ToJson(); // [{"buff_type":"move_up","value":5}]

@@ -26,7 +26,7 @@ using Define::Puzzle::PO_KIND;
 using Define::Puzzle::PO_SPMIXKIND;
 using Define::Stage::EventType;
 
-// Below two plays, the first try counts twice.
+// True if at most one play has been counted. The first play of these events counts twice.
 bool IsFirstTry(int32_t plays) { return plays <= 1; }
 
 void AddFirstTry(Parameter& chances, EventType event) {
@@ -144,7 +144,7 @@ Text CreateParamterPuzzleAct(const PieceCounts& pieces, const PuzzleLog& log) {
             sum += counts[kind];
         return sum;
     };
-    // "form" and "from" as the receiver knows them.
+    // Some keys say "form", others "from": the analytics server expects them like this.
     const std::pair<const char*, int32_t> rows[] = {
         {"clear_white", crushed(PO_KIND::COLOR_W)},
         {"clear_green", crushed(PO_KIND::COLOR_G)},

@@ -10,8 +10,8 @@ namespace Define::Stage {
 enum class EventType : int32_t;
 }
 
-// Plays of stages. The last letter of a kind tells the type of the stage: m for the master quest, s for sub-quests,
-// r for repel stages, e for events and i for quests that interrupt.
+// Records about plays of stages. The last letter of a kind tells the type of the stage: m for the master quest, s for
+// sub-quests, r for repel stages, e for events and i for emergency quests.
 namespace ActionLog {
 
 // clang-format off
@@ -72,12 +72,12 @@ ACTION_LOG(reward_box, Number item_num, max_item_num, get_num, stage_type, ev_id
 ACTION_LOG(speed_pop_touch, Text stage_id; Number vip_status, ev_id, ev_type, stage_type);
 // clang-format on
 
-// How many pieces the player has crushed and made, by their PO_KIND, and mixed, by PO_SPMIXKIND.
+// How many pieces the player has crushed and made, by PO_KIND, and combined, by PO_SPMIXKIND.
 struct PieceCounts {
     std::span<const int32_t> Crushed, Made, Mixed;
 };
 
-// Lists for the text fields of these records.
+// These return the lists for the text fields of the records. The comments name the fields.
 Text CreateParameterBonusChanceItemId(const PuzzleLog& log);                                   // item_id
 Text CreateParameterChance(const PuzzleLog& log, Define::Stage::EventType event);              // chance
 Text CreateParamterPuzzleBuffs(const PuzzleLog& log, int32_t continues, bool isDebug = false); // buff

@@ -13,7 +13,7 @@ namespace {
 using Define::ActionLog::RankingType;
 using Define::Schedule::EVENTTYPE;
 
-// Ranks either come from the place in the list, or from the function.
+// Returns the opponents as JSON. rankOf returns the rank for an index in the list.
 template <class User, class RankOf>
 Text ListOpponents(const List<Shared<User>>& users, RankOf rankOf) {
     std::string json = "[";

@@ -3,7 +3,7 @@
 #include "analytics/ActionLog.h"
 #include "save/events/EventEatingContestSave.h"
 
-// Contests with other players: the master quest's cup, ranking events and the eating contest.
+// Records about contests with other players: the master quest's cup, ranking events and the eating contest.
 namespace ActionLog {
 
 // clang-format off
@@ -27,8 +27,8 @@ ACTION_LOG(ranking_boost_eating, Number ranking_id, type, boost_type, time, valu
 
 Define::ActionLog::RankingType EventTypeToRankingType(Define::Schedule::EVENTTYPE event);
 
-// Those whom the player was compared with, for _opponents and _allys. Other events have none. In the race all carry the
-// rank, unless it is above 0: then they are numbered.
+// Returns the players with whom the player competes, for the fields _opponents and _allys. Empty for events without
+// competitors. In the race, all get the given rank; if it is above 0, they are numbered instead.
 Text GetEventRankingOpponent(const Shared<Data::User::IEventSave>& save, int32_t rank = -1);
 Text GetEatingOpponentsRanking(const List<Shared<Data::User::EventEatingContestSave::EatingContestUser>>& users);
 Text GetMasterRankingOpponent();

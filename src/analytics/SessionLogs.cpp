@@ -15,7 +15,7 @@ void LogDeviceOfDay() {
     const DateTime now = DateTimeUtil::Now();
     if (!save->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstLogined)) return;
     if (DateTimeUtil::BetweenHours(last, now) < 24) return;
-    last = now; // saved with the record
+    last = now; // saved together with the record
     Send_device({.device_name = ZUNBridge::getDeviceModel(),
                  .os = ZUNBridge::getOSName() + " " + ZUNBridge::getOSVersion(),
                  .internet_connection = ZUNBridge::GetInternetReachability()},

@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// Who plays, when and how long.
+// Records about the player's sessions and device.
 namespace ActionLog {
 
 // clang-format off
@@ -21,7 +21,7 @@ ACTION_LOG(comeback_users, Number type, last_date, interval, reward_id, reward_i
 ACTION_LOG(login_bonuses, Number login_bonus_id, reward_id, login_type, bonus_no);
 // clang-format on
 
-// The device, at most once a day, and not before the server knows the player.
+// Queues a record about the device, at most once a day. Does nothing before the first log-in.
 void LogDeviceOfDay();
 
 } // namespace ActionLog

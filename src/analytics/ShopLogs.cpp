@@ -11,7 +11,7 @@ namespace ActionLog {
 void SendAdvertOffer(int32_t type, bool plays) {
     const Data::User::ActiionLogSaves& logs = *Data::UserData::Instance()->mActionLogSaves;
     const Ref<ActionLogManager> manager = ActionLogManager::Instance();
-    // A refusal goes with the record of the end, which follows at once.
+    // Only queued after a refusal, since the record about the end follows at once and sends both.
     Send_advert_offers({.media = UiHooks::AdvertMedia(),
                         .play_id = manager->playid,
                         .media_id = manager->mediaid,

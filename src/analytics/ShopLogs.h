@@ -2,7 +2,7 @@
 
 #include "analytics/ActionLog.h"
 
-// Purchases, offers and adverts.
+// Records about purchases, offers and adverts.
 namespace ActionLog {
 
 // clang-format off
@@ -25,14 +25,15 @@ ACTION_LOG(advert_watches, Number watch, watch_count, media; Text play_id, media
 ACTION_LOG(admob_dialog, Text media_id; Number type);
 // clang-format on
 
-// An advert is about to play, or the player doesn't want to see it. The type is the number by which the analytics know
-// what it is for.
+// Called when an advert starts, or when the player refuses it. The type is the analytics' number for the advert's
+// purpose.
 void SendAdvertOffer(int32_t type, bool plays);
-// It has ended, seen whole or not. The count is the day's.
+// Called when an advert has ended. isWatched tells whether the player has watched it to the end; count is the number of
+// adverts today.
 void SendAdvertWatch(int32_t type, bool isWatched, int32_t count, int32_t jewels = 0);
-void SendAdvertRefused(int32_t type, int32_t count); // the player didn't want to see it
+void SendAdvertRefused(int32_t type, int32_t count); // called after the player has refused an advert
 
-// The player has seen an offer that was shown at this place, and left it or bought it.
+// Called when the player closes an offer or buys it. The place is where it was shown.
 void SendSaleDialog(int32_t offerId, bool isBought, int32_t place);
 
 } // namespace ActionLog

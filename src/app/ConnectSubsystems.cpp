@@ -178,11 +178,11 @@ void ConnectAssets() {
     };
 }
 
-// Without an island nobody is asked.
+// Connects the hooks of the island and the home screen. They return harmless defaults while there is no island.
 void ConnectIsland() {
     const auto island = [] { return IslandManager::HasInstance() ? IslandManager::Instance() : nullptr; };
     IslandHooks::HasIsland = [=] { return static_cast<bool>(island()); };
-    // A player who could not take the first step would wait for it for ever.
+    // A player who couldn't take the first step would wait for it forever.
     IslandHooks::CanMakeProgress = [=] {
         const Shared<IslandData> steps = GetTables().IslandMasterData;
         return island() && steps &&
@@ -275,13 +275,13 @@ void ConnectStories() {
     };
 }
 
-// Lost connections lie over everything, whatever the game is showing.
+// Shows connection errors above everything else.
 void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message, const std::function<void()>& retry,
                      const std::function<void()>& restart) {
     const Ref<PopupManager> popups = PopupManager::Instance();
     const Callback<> instead(Process, restart);
     if (type == FailedDialogType::VersionUp) {
-        AppUpdatePopup::ShowOverAll(instead); // which waits until it has closed
+        AppUpdatePopup::ShowOverAll(instead); // waits until the dialog is closed
     } else if (type == FailedDialogType::Maintenance) {
         MaintenancePopup::ShowOverAll(instead);
     } else {
@@ -289,7 +289,7 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
         const char* address = !isKnown                                     ? "NetworkErrorFirstPopup"
                               : retries < ApiRequest::ShowRebootRetryCount ? "NetworkErrorPopup"
                                                                            : "NetworkErrorRebootPopup";
-        // Without a log-in there is nothing to go back to, so the first dialog stays however often the player tries.
+        // Before the first log-in there is nothing to return to, so the first dialog is shown again after each attempt.
         const int32_t counted = isKnown ? retries : 0;
         const auto fill = [=](const Ref<NetworkErrorPopup>& popup) {
             popup->InitPopup(counted, message, retry, restart);
@@ -298,7 +298,7 @@ void ShowErrorDialog(FailedDialogType type, int32_t retries, const Text& message
     }
 }
 
-// What the player has is known as soon as somebody asks.
+// Returns the manager of released features, which is initialized on first use.
 Ref<FunctionReleaseManager> Features() {
     const Ref<FunctionReleaseManager> features = FunctionReleaseManager::Instance();
     features->Init();
@@ -419,7 +419,7 @@ void ConnectShop() {
             tell();
         }(purpose, closed));
     };
-    ShopHooks::SubscriptionPrice = [] { // also while it isn't on sale: those who have it still get tickets
+    ShopHooks::SubscriptionPrice = [] { // also valid while it isn't on sale, since subscribers still get tickets
         const auto pass = ShopManager::Find(static_cast<int32_t>(Define::ShopItem::ID::Vip));
         return pass ? pass->doller : 0;
     };

@@ -1,4 +1,4 @@
 #pragma once
 
-// Gives the lower layers their way to what stands above them. At each start of the game's flow.
+// Connects the hooks through which lower layers call features above them. Called whenever the game's flow starts.
 void ConnectSubsystems();

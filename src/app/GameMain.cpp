@@ -31,7 +31,7 @@ void GameMain::LateAwake() {
     GetStageContext().StartAfresh();
     PuzzleUtil::SetRandomSeed(Random::Range(INT32_MIN, INT32_MAX));
     ConnectSubsystems();
-    DeepLinkDetector::Instance(); // listens from now on
+    DeepLinkDetector::Instance(); // starts to listen for links
 }
 
 Ref<GameStateManager> GameMain::StateManager() { return GameStateManager::Instance(); }
@@ -49,7 +49,7 @@ void GameMain::OnPause(bool paused) {
     else sound->UnPauseBGM();
     const Ref<PopupBase> front = paused ? nullptr : PopupManager::Instance()->CurrentPopup();
     if (front && front->Id() == "ContinuePopup") GetGameInput().IsContinueBlock = true;
-    // Nobody needs to hear of the return before the player is logged in.
+    // Before the log-in, nobody needs to know that the game has come back.
     if (paused || !tavro_App_API::LoginDevicesResponse::TavroSessionId().IsEmpty()) m_OnAppPause.Next(paused);
 }
 

@@ -7,14 +7,14 @@
 
 class GameStateManager;
 
-// The main object of the program: it brings up what everything else needs, hears when the game goes to the background
-// and comes back, and ends it.
+// The main object of the program. It initializes everything else, notifies others when the game goes to the background
+// and comes back, and ends the program.
 class GameMain : public SceneSingleton<GameMain> {
 public:
     static constexpr int UpdateOrder = UpdateOrders::Main;
 
-    static inline Static<bool> IsLoaded;         // the start is over
-    static inline Static<bool> InitGameFinished; // states of the game may begin
+    static inline Static<bool> IsLoaded;         // true once the start is finished
+    static inline Static<bool> InitGameFinished; // true once game states may start
     static inline Static<bool> IsQuitting;
 
     static Ref<GameStateManager> StateManager();
@@ -23,11 +23,11 @@ public:
     Observable<bool> OnAppPause() const { return m_OnAppPause; } // true when the game goes to the background
 
     void InitGame();
-    // Something that ships with the game and that no screen can do without is not there, or can't be unpacked.
+    // Reports that indispensable built-in data is missing or can't be unpacked, and ends the program.
     static void EndIncomplete();
-    // Ends the program, and opens an address in its place if there is one.
+    // Ends the program. If there is an address, opens it in the browser.
     static void ApplicationQuit(const Text& openURL = {});
-    // One of the platform's achievements; nothing before the start is over.
+    // Unlocks an achievement of the platform. Does nothing before the start is finished.
     static void GPGSUnlockAchievement(const Text& id);
 
     void LateAwake() override;
@@ -38,7 +38,7 @@ public:
     void OnQuit() override;
 
 private:
-    // What must be free before the game can show anything, or 0 when there is room.
+    // Returns the storage that must be freed before the game can show anything, or 0 if there is enough.
     static int64_t MegabytesToUnpack();
     Routine Start();
     Routine PrepareFonts();

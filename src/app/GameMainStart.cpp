@@ -26,7 +26,7 @@ bool HasFlag(Define::OtherFlag::Id flag) {
     return Data::UserData::Instance()->mPlayer->OtherFlag.IsOn(static_cast<int32_t>(flag));
 }
 
-// The fonts that a language needs besides the one for Latin, Greek, Cyrillic and Japanese.
+// Returns the labels of the fonts that a language needs. EAJ contains Latin, Greek, Cyrillic and Japanese.
 List<Text> FontLabels(LANGUAGE language) {
     constexpr const char* Common = "dl_font_EAJ";
     switch (language) {
@@ -77,14 +77,14 @@ Routine GameMain::Start() {
     StartRoutine(StartAdverts());
 }
 
-// They leave the start alone.
+// Starts the adverts later, so that they don't slow down the start.
 Routine GameMain::StartAdverts() {
     co_await RealSeconds(SecondsUntilAdverts);
     co_await Until([] { return GameStateManager::Instance()->IsInitilized; });
     if (!FrameLoop::HasQuit() && ZUNBridge::IsInternetReachable()) UiHooks::StartAdverts();
 }
 
-// What is not there in time is done without: the fonts that ship with the game know the letters of every language.
+// Waits for the fonts' download only for a limited time: the built-in fonts have the characters of every language.
 Routine GameMain::PrepareFonts() {
     if (ZUNBridge::IsInternetReachable() && !HasFlag(Define::OtherFlag::Id::FontDownloaded)) {
         AddressablePseudo::Instance()->FontDownloadLabels = FontLabels(LocalizeManager::Language());

@@ -13,7 +13,7 @@ namespace {
 
 using Define::Ad::UseType;
 
-constexpr int32_t AfterAStage = 4; // what the analytics call this kind of advert
+constexpr int32_t AfterAStage = 4; // the analytics' number for this kind of advert
 
 void Finish(bool isWatched) {
     const Ref<SoundManager> sound = SoundManager::Instance();

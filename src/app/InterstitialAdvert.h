@@ -1,5 +1,6 @@
 #pragma once
 
-// The advert between a stage and the island. It comes only while the server has a certain offer on sale.
+// True if an advert is shown between a stage and the island. That is only so while a certain offer of the server is on
+// sale.
 bool IsEnableInterstitial();
 void PlayInterstitial();

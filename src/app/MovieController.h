@@ -9,22 +9,22 @@ class RawImage;
 class VideoPlayer;
 } // namespace engine
 
-// Shows a movie with its subtitles. The screen that has it calls the operations, and goes on when the movie has ended:
+// Shows a movie with subtitles. The screen that contains it calls these functions, and continues when IsEnd is true:
 //     m_Movie->SetMovieData();
 //     co_await Until([this] { return m_Movie->IsReady(); });
 //     m_Movie->Play();
 class MovieController : public Component {
 public:
-    // A subtitle from one second to another.
+    // A subtitle. The times are in seconds.
     struct Superimpose {
         float StartTime = 0, EndTime = 0;
-        Text KeyName;            // of its wording
-        int32_t LanguageFlg = 0; // a bit for each LANGUAGE in which it shows
+        Text KeyName;            // key of its text
+        int32_t LanguageFlg = 0; // one bit for each LANGUAGE in which it is shown
         DESCRIBED(Superimpose);
     };
 
     void SetMovieData();
-    bool IsReady() const; // never, when the movie can't be loaded
+    bool IsReady() const; // stays false if the movie can't be loaded
     void Play();
     void Skip();
 
@@ -38,7 +38,8 @@ private:
     Ref<VideoPlayer> Player;
     Ref<RawImage> OutputImage;
     Text address;
-    List<Superimpose> SuperimposeList = List<Superimpose>::Empty(); // the first one that is due shows
+    // If several subtitles are due, the first one is shown.
+    List<Superimpose> SuperimposeList = List<Superimpose>::Empty();
     Ref<Label> SuperimposeText;
     Ref<SceneObject> BtnSkip;
     DESCRIBED(MovieController);

@@ -21,7 +21,7 @@ using Data::User::Island;
 using Data::User::Option;
 using TapEventInfo = IslandTapEventData::TapEventInfo;
 
-constexpr int32_t LifeId = 1000, BeginnerLoginId = 6000, TapEventId = 7000; // and the event's own id
+constexpr int32_t LifeId = 1000, BeginnerLoginId = 6000, TapEventId = 7000; // the event's own id is added to TapEventId
 constexpr int32_t Hour = 3600, Day = 24 * Hour;
 
 Data::UserData& TheSave() { return *Data::UserData::Instance(); }
@@ -38,7 +38,7 @@ void RemindOfLoginBonus(int32_t number) {
 }
 
 void BeginnerLoginBonusNotify() {
-    // The days before the last, by the groups of a test.
+    // The text numbers for the days before the last one, by test group.
     static constexpr int32_t Numbers[][6] = {{1, 2, 3, 4, 5, 6}, {1, 6, 2, 4, 5, 3}, {1, 6, 3, 4, 5, 6}};
     const auto progress = GetLoginBonus().mLoginBonusBeginnerResponse;
     if (!progress || progress->Status != 2 || progress->ABTestDivision == 0) return;
@@ -55,7 +55,7 @@ const tavro_App_API::LoginBonusIndividualMaster* FindSecondBonus(
     return nullptr;
 }
 
-// What follows when all days of the first one are over.
+// Schedules the reminder for the bonus that follows the completed beginners' bonus.
 void BeginnerLoginBonus2Notify() {
     const LoginBonusState& state = GetLoginBonus();
     const auto answer = state.mLoginBonusResponse;
@@ -80,14 +80,15 @@ void BeginnerLoginBonus2Notify() {
 void LifeRecoveryTimeNotify() {
     const int64_t seconds =
         DateTimeUtil::BetweenSeconds(DateTimeUtil::Now(), TheSave().mItem->GetFullRecoverDateTime());
-    if (seconds < 1) return; // or they are full
+    if (seconds < 1) return; // the hearts are full
     const Text title = LocalizeManager::GetWording("COMMON_NOTIFICATION_FULLLIFE_TITLE");
     if (title.IsEmpty()) return;
     NotificationManager::scheduleNotification(LifeId, LocalizeManager::GetWording("COMMON_NOTIFICATION_FULLLIFE_BODY"),
                                               title, static_cast<int32_t>(seconds), "notification_icon_heart");
 }
 
-// One in each of three spans: the one for which the player has waited longest. Of equal ones any may come.
+// Schedules at most one reminder for each of three time spans: the event with the longest waiting time. If several are
+// equal, the random starting point decides.
 void TapEventNotify() {
     struct {
         int64_t Limit;
@@ -124,7 +125,7 @@ void TapEventNotify() {
 } // namespace
 
 void ScheduleReminders() {
-    if (TheSave().mIsDeleted) return; // there is nothing left to come back to
+    if (TheSave().mIsDeleted) return; // there is no game left to come back to
     if (Wants(&Option::Notification_LocalOther)) {
         BeginnerLoginBonusNotify();
         BeginnerLoginBonus2Notify();

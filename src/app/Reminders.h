@@ -1,5 +1,5 @@
 #pragma once
 
-// Lets the device tell the player when the hearts are full, when the next log-in bonus waits and when the island has
-// something to give. What there is to tell is worked out from the present state.
+// Schedules the device's notifications about full hearts, the next log-in bonus and events on the island, as they
+// follow from the current state of the game.
 void ScheduleReminders();

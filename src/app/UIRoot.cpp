@@ -24,7 +24,8 @@ COMPONENT(UIRoot, FIELD(NormalCanvas), FIELD(FrontCanvas), FIELD(FadeCanvas), FI
 
 namespace {
 
-constexpr float EmptyGauge = 33, FullGauge = 500, GaugeHeight = 55; // its round ends need some width
+// The minimum width of the bar, because of its round ends.
+constexpr float EmptyGauge = 33, FullGauge = 500, GaugeHeight = 55;
 
 } // namespace
 
@@ -62,8 +63,8 @@ void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
         rect.SetAnchoredPosition(center);
         return &rect;
     };
-    // Around the cat the picture has room to jump: that is less than half as high, and stands above its lower edge. Its
-    // wand is longer than its tail.
+    // The picture is larger than the cat, so that it has room to jump. The cat is less than half as high, and stands
+    // above the lower edge. It isn't centred, because its wand is longer than its tail.
     constexpr float Picture = 1.53f, Feet = 0.341f, Aside = 0.1f;
     const float side = place.height * Picture, ground = place.y + GaugeHeight * 0.8f * scale;
     put(mCharacter3DImage_2D_LF, {place.Center().x + place.width * Aside, ground + side * Feet})
@@ -73,7 +74,7 @@ void UIRoot::PlaceCharacter3D_2D(const Rect& place) {
 }
 void UIRoot::StandBeside(Ref<PopupBase> dialog) { m_Beside = dialog; }
 void UIRoot::OnLateUpdate() {
-    constexpr int Over = 5, Under = -1; // the dialogs
+    constexpr int Over = 5, Under = -1; // relative to the dialogs' canvas
     if (!IsDispCharacter3D() || !PopupManager::IsExist()) return;
     const PopupManager& dialogs = *PopupManager::Instance();
     const bool isCovered = dialogs.CurrentPopup() != m_Beside && dialogs.ActivePopup().Contains(m_Beside);

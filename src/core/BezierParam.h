@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// How an effect of the puzzle curves on its way, set in its template.
+// Shapes the curved flight of a puzzle effect. Sits on the effect's template.
 class BezierParam : public Component {
 public:
     float Height = 0, HeightRate = 0;

@@ -34,6 +34,6 @@ bool IsLatinLetter(char16_t c) {
 bool IsLetterlikeSymbol(char16_t c) { return Between(c, 0x2100, 0x214F); }
 bool IsAsciiPrintable(char16_t c) { return Between(c, 0x20, 0x7E); }
 bool IsHalfwidth(char16_t c) { return c <= 0x80 || IsLatinLetter(c) || IsHalfwidthKatakana(c); }
-bool IsOtherPermission(char16_t c) { return c == 0x3005; } // the mark that repeats a kanji
+bool IsOtherPermission(char16_t c) { return c == 0x3005; } // the iteration mark, which repeats a kanji
 
 } // namespace CharUtil

@@ -1,6 +1,6 @@
 #pragma once
 
-// What a UTF-16 unit counts as in names that players enter.
+// Classifies the UTF-16 units of names that players enter.
 namespace CharUtil {
 
 bool IsHiragana(char16_t c);
@@ -11,7 +11,7 @@ bool IsKanji(char16_t c);
 bool IsHangul(char16_t c);
 bool IsDigit(char16_t c);
 bool IsNumber(char16_t c);
-// Of any script that has capitals.
+// True for upper- and lower-case letters of any script that has capitals.
 bool IsLatinLetter(char16_t c);
 bool IsLetterlikeSymbol(char16_t c);
 bool IsAsciiPrintable(char16_t c);

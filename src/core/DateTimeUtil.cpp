@@ -20,8 +20,8 @@ constexpr int64_t DayChange = Define::Common::DayChangeHour * TimeSpan::TicksPer
 constexpr int64_t LargestStepBack = 5;
 
 struct ServerClock {
-    int64_t ServerTime = 0; // none yet
-    double StartTime = 0;   // in real time since the start
+    int64_t ServerTime = 0; // 0 before the first response
+    double StartTime = 0;   // when the response came, in real time since the start
     bool IsDeviceTrusted = false;
 };
 Static<ServerClock> s_Clock;
@@ -31,7 +31,7 @@ int64_t ServerSeconds() { return s_Clock.ServerTime + ToLong(Time::RealSeconds()
 int64_t Floor(int64_t ticks, int64_t unit) { return ticks / unit - (ticks % unit < 0); }
 int64_t Between(DateTime from, DateTime to, int64_t unit) { return Floor((to - from).Ticks(), unit); }
 
-// Days of the game that have begun up to this moment.
+// Returns how many of the game's days have begun up to this moment.
 int64_t GameDay(DateTime time) { return Floor(time.Ticks() - DayChange, TimeSpan::TicksPerDay); }
 
 } // namespace

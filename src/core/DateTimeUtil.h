@@ -9,22 +9,25 @@ namespace DateTimeUtil {
 
 inline constexpr DateTime UnitTimeEpoch = DateTime::UnixEpoch;
 
-// Every answer of the server brings its time. The clock never goes back by more than 5 seconds; 0 counts as no time.
+// Sets the clock to the time that came with a server response. Ignores 0, and times more than 5 seconds behind the
+// clock.
 void SetServerTime(int64_t time);
 bool IsServerTimeKnown();
-// The player goes on offline, where the device's clock has to do until the server answers.
+// Lets the device's clock count until the server responds. Called when the player continues offline.
 void TrustDeviceClock();
-// Before that nothing may count down, refill or expire: the device's clock can be wrong by hours.
+// True if the server has responded or the player is offline. Until then nothing may count down, refill or expire, since
+// the device's clock can be wrong by hours.
 bool IsTimeKnown();
-// Runs on from the server's time, whatever happens to the device's clock, which serves only until the first answer.
+// Returns the server's time, advanced by the time since its response, so changes of the device's clock have no effect.
+// Before the first response, returns the device's time.
 int64_t NowSeconds();
 double NowSecondsDouble();
 DateTime Now(bool local = false);
-// The start of 1970 until the first answer.
+// Returns the start of 1970 before the first response.
 DateTime NowServerTime(bool local = true);
 DateTime NowJST();
 DateTime ConvertUtcToJST(DateTime date);
-// Whether the server's last answer came at this time or later.
+// True if the server's last response came at this time or later.
 bool IsPassedTime(int64_t time);
 double realtimeSinceStartup();
 
@@ -32,11 +35,12 @@ DateTime UnixTimeStampToDateTime(double unixTimeStamp, bool toLocal = false);
 double DateTimeToUnixTimeStamp(DateTime dateTime, bool fromLocal = false);
 double LoacalDateTimeToUnixTimeStamp(DateTime dateTime);
 DateTime JavaTimeStampToDateTime(double javaTimeStamp);
-// "2024-05-01T18:00:00"
+// Writes UTC as "2024-05-01T18:00:00".
 Text DateTimeToHttpDate(DateTime dateTime);
-// "Wed, 01 May 2024 18:00:00 GMT", in local time.
+// Reads "Wed, 01 May 2024 18:00:00 GMT" and returns it in local time. Throws for any other form.
 DateTime HttpDateToDateTime(const Text& httpDate);
-// "2024/5/1 18:00:00" or "2024年5月1日 18:00:00"; the year, the month and the whole date may be missing.
+// Reads "2024/5/1 18:00:00" or "2024年5月1日 18:00:00". The year, the month or the whole date may be missing;
+// today's is used then. Throws for any other form.
 DateTime StringToDateTime(const Text& dateString);
 
 DateTime GetDateTime(int year, int month, int day, int hour, int minute, int second, int millsecond);
@@ -44,17 +48,18 @@ DateTime GetDate(int year, int month, int day);
 DateTime GetDate4h(int year, int month, int day);
 DateTime GetDate(DateTime dt);
 
-// 0 is the last change of day up to this moment, 1 the first one after it.
+// Returns when the game's day changes: with 0 the last change up to this moment, with 1 the next one, and so on.
 int64_t GetDayChangeTime(int _count, DateTime _time);
 int64_t GetDayChangeTime(int _count);
 DateTime GetNextDayChangeTime(DateTime _dt);
 DateTime GetNextDayChangeTime();
-// Whether the day changes after fdt and up to tdt.
+// True if the game's day changes after fdt and not later than tdt.
 bool IsNextDayRocket(DateTime fdt, DateTime tdt);
-// How often it changes between the two, in any order.
+// Returns how often the game's day changes between two moments, which may be in any order.
 int64_t BetweenDays0_Rocket(DateTime fdt, DateTime tdt);
 
-// Whole units from fdt to tdt; the spans of the past are rounded down too. Days0 counts dates of the calendar.
+// These return the whole units from fdt to tdt, rounded down; negative if tdt is earlier. BetweenDays0 compares
+// calendar dates and ignores the time of day.
 int64_t BetweenDays0(DateTime fdt, DateTime tdt);
 int64_t BetweenDays(DateTime fdt, DateTime tdt);
 int64_t BetweenHours(DateTime fdt, DateTime tdt);
@@ -76,14 +81,14 @@ struct HMS {
 struct DHMS {
     int Days, Hours, Minutes, Seconds;
 };
-MS SecondToMS(int64_t _second); // without whole hours
+MS SecondToMS(int64_t _second); // without the whole hours
 HM SecondToHM(int64_t _second);
 HMS SecondToHMS(int64_t _second);
 DHMS SecondToDHMS(int64_t _second);
 
-// "Jan."; empty when there is no such month.
+// Returns "Jan." and so on, or an empty text if there is no such month.
 Text AbbreviatedMonthName(int month);
-// The time left in the player's language. From ten years on, callers show a text of their own instead.
+// A remaining time in the player's language. From ten years on, callers show a text of their own instead.
 struct RemainTime {
     Text Message;
     bool IsTenYears;

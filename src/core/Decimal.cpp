@@ -3,9 +3,10 @@
 namespace {
 
 constexpr int MostDecimals = 28;
-constexpr std::string_view Largest = "79228162514264337593543950335"; // 96 bits
+constexpr std::string_view Largest = "79228162514264337593543950335"; // 2^96 - 1
 
-// Numbers as rows of digits, the highest first. Of two equally long ones the order of the texts is that of the numbers.
+// These functions calculate with texts of digits, the highest digit first. Texts of equal length compare like their
+// numbers.
 std::string WithoutZeros(const std::string& digits) {
     return digits.substr(std::min(digits.find_first_not_of('0'), digits.size()));
 }
@@ -27,7 +28,7 @@ std::string Sum(std::string a, std::string b) {
     return carry ? "1" + a : a;
 }
 
-// a must not be smaller.
+// Subtracts b from a, which must not be smaller.
 std::string Difference(std::string a, std::string b) {
     MakeEquallyLong(a, b);
     int borrowed = 0;
@@ -80,7 +81,7 @@ Nullable<Decimal> Decimal::Parse(std::string_view text) {
     if (negative || text.starts_with('+')) text.remove_prefix(1);
 
     std::string digits;
-    int decimals = -1; // none yet
+    int decimals = -1; // -1 before the point
     for (const char c : text) {
         if (c >= '0' && c <= '9') {
             digits += c;

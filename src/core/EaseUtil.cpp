@@ -15,7 +15,7 @@ constexpr float InOutOvershoot = Overshoot * 1.525f;
 
 constexpr Ease Unknown = static_cast<Ease>(-1);
 
-// The families of the engine's eases stand in the same order, three kinds each, but sinus is unknown there.
+// Converts the engine's number. Its families are in the same order, with three kinds each, but the engine has no sinus.
 Ease FromEngine(engine::Ease ease) {
     const int number = static_cast<int>(ease);
     if (number < 1 || number > 28 || (number >= 23 && number <= 25)) return Unknown;
@@ -23,7 +23,7 @@ Ease FromEngine(engine::Ease ease) {
     return static_cast<Ease>(number - 1 + sinus - elastic);
 }
 
-// For t between 0 and 1; c is the way from s to the end.
+// Calculates the eased value for t between 0 and 1. c is the difference between the end value and s.
 float Value(Ease ease, float s, float c, float t) {
     const float u = 2 * t, d = c / 2, v = t - 1, w = u - 2;
     switch (ease) {

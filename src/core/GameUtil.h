@@ -8,17 +8,20 @@ namespace Define::Common {
 enum class DefineType : int32_t;
 }
 
-// Helpers for scene objects, screens, times and enumerations. Those for materials, textures and animations have headers
-// of their own.
+// Helpers for scene objects, screens, times and enumerations. Materials, textures and animations have their own
+// headers.
 namespace GameUtil {
 
-// At the parent's origin and on its layer, with its own scale of 1. It does not turn with the parent.
+// Creates an object at the parent's origin and on its layer, with a local scale of 1. It doesn't take over the parent's
+// rotation.
 Ref<SceneObject> CreateSceneObject(Text name, Ref<Transform> parent = {});
-// The object itself, then all below it, depth first. Without the inactive ones all below those is left out too.
+// Returns the object and all its descendants, depth first. Without includeInactive, an inactive object is left out
+// together with its descendants.
 List<Ref<SceneObject>> GetAllChildren(Ref<SceneObject> obj, bool includeInactive);
 void GetChildren(Ref<SceneObject> obj, List<Ref<SceneObject>>& allChildren, bool includeInactive);
 void DestroyAllChildren(Ref<SceneObject> obj);
-// Where there are components of the class on objects with that name, or with that part in it; inactive ones too.
+// Returns the transforms of all descendants, also inactive ones, that have a component of class T and this name. With
+// isContains, the name only has to contain objName.
 template <class T>
 List<Ref<Transform>> FindChildren(Ref<Transform> obj, const Text& objName, bool isContains) {
     List<Ref<Transform>> found = List<Ref<Transform>>::Empty();
@@ -39,24 +42,24 @@ inline constexpr float IPX_SAFEAREA_PADDING_LEFT = 50, IPX_SAFEAREA_PADDING_RIGH
 constexpr float DeviceFitScale() { return 1; }
 constexpr bool IsiPhoneX() { return false; }
 constexpr float GetiPhoneXSafeAreaFitScale() { return 1; }
-// More than twice as wide as it is high.
+// True if the screen is more than twice as wide as it is high.
 bool IsSpecialAspectLikeIPX();
 
-// This frame's time, measured in thirtieths of a second.
+// Returns the duration of this frame in thirtieths of a second.
 float frameDeltaMul();
 
-// "(1,2.5,0)"
+// Writes "(1,2.5,0)".
 Text DetailLogStringVector(Vector3 _v3);
-// What Define::Common::DefineTypeHelper::ConvertTypeString reads.
+// Returns the type's name, which Define::Common::DefineTypeHelper::ConvertTypeString can read.
 Text GetTypeString(Define::Common::DefineType arg);
-// "Last log-in: 3 days ago"; it knows today and 1, 2, 3, 5, 7, 15 and 30 days.
+// Returns a text such as "Last log-in: 3 days ago". There are texts for today and for 1, 2, 3, 5, 7, 15 and 30 days.
 Text GenerateLoginTimeText(DateTime utc);
-// What is left until then; nothing for the past. Hours go on past 24.
+// These return the time left until the target, or 0 if it has passed. The hours may exceed 24.
 DateTimeUtil::HMS GetRemainTimeHMS(int64_t target_timestamp);
 DateTimeUtil::HMS GetRemainTimeHMS(DateTime target_time, bool from_local);
 TimeSpan GetRemainTime(int64_t target_timestamp);
 TimeSpan GetRemainTime(DateTime target_time, bool from_local);
-// A keyed digest in capital letters, by which a downloaded catalog is known; empty without data.
+// Returns a keyed hash in upper-case hexadecimal, which identifies a downloaded catalog. Empty without data.
 Text GenerateHash(const Bytes& data);
 
 void ClearArray_Int(List<int32_t>& _array, int32_t _val);
@@ -64,7 +67,7 @@ void ClearArray_Bool(List<bool>& _array, bool _val);
 inline List<int32_t> CopyArray_Int(const List<int32_t>& _array) { return _array; }
 inline List<bool> CopyArray_Bool(const List<bool>& _array) { return _array; }
 
-// The values of an enumeration, ascending by the unsigned number.
+// These list the values of an enumeration in ascending order, compared as unsigned numbers.
 template <class T>
 bool ContainsKey(const Text& key) {
     return EnumOf<T>.Entries().Find([&](const EnumEntry& entry) { return entry.Name == key; });
@@ -79,7 +82,7 @@ struct EnumItem {
     Text Name;
     int Index;
 };
-// All of them at once, for each subscriber.
+// Sends all values at once to each subscriber.
 template <class T>
 Observable<EnumItem<T>> ForEachEnum() {
     return Observable<EnumItem<T>>::From([](Subscriber<EnumItem<T>> to) {

@@ -11,7 +11,7 @@ namespace GameUtil {
 
 namespace {
 
-// Equal but for rounding errors.
+// True if the numbers differ only by a rounding error.
 bool IsNear(float a, float b) {
     return std::abs(b - a) <
            std::max(0.000001f * std::max(std::abs(a), std::abs(b)), std::numeric_limits<float>::denorm_min() * 8);
@@ -27,7 +27,8 @@ Task<> TellWhen(std::function<bool()> reached, bool nextFrame, Subscriber<> to, 
     to.Complete();
 }
 
-// A stream of waits that fails for everybody when there was no animator to wait for.
+// Creates a stream that calls start for each subscriber. If there was no animator when the stream was created, all
+// subscriptions fail.
 template <class F>
 Observable<> WaitOn(const Ref<Animator>& anim, F start) {
     return Observable<>::From([start, isMissing = !anim](Subscriber<> to) {
@@ -86,7 +87,7 @@ Task<> EffectAsync(Ref<Animator> anim, AnimationId hash, int layer, int start_fr
                    Callback<float> on_update, CancelToken ct) {
     const Shared<AnimationClip> clip = anim ? anim->CurrentClip(layer) : nullptr;
     if (!clip) co_return;
-    struct Rest { // also when this task is ended from outside
+    struct Rest { // pauses the animator even if this task is cancelled
         Ref<Animator> Of;
         ~Rest() {
             if (Of) Pause(Of);

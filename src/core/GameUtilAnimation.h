@@ -14,23 +14,25 @@ class Animator;
 
 namespace GameUtil {
 
-// Frames of a clip, and a frame's place in it from 0 to 1.
+// These return the number of frames of a clip, and the position of one frame in it, from 0 to 1.
 float GetAnimationClipMaxFrame(const AnimationClip& clip);
 float GetAnimationClipTime(const AnimationClip& clip, int frame);
 
-// Waits that begin with a subscription and tell once, also when the animator is destroyed meanwhile. They test at once
-// and then in every frame. A cancelled one says nothing any more; without an animator they fail.
+// The streams below start waiting when they are subscribed to, and fire once when the animation gets there or the
+// animator is destroyed. The first two may fire at once. If ct is cancelled, they never fire. Without an animator,
+// subscribing fails.
 //     GameUtil::PlayAndCallOnceFinish(m_Animator, "Close", 1, 0, {}).Subscribe(this, [this] { Hide(); });
 
-// The clip of the layer has come to this frame. A layer that plays no clip ends without a word.
+// Fires when the layer's clip reaches this frame. Completes without firing if the layer plays no clip.
 Observable<> OnAnimationFrame(Ref<Animator> anim, int frame, int layerIndex, CancelToken ct);
-// The state of the layer has come to this point.
+// Fires when the layer's state reaches this normalized time.
 Observable<> OnAnimationNormalizeTime(Ref<Animator> anim, float normalizedTime, int layerIndex, CancelToken ct);
-// Plays a state on layer 0, and tells when the state there has been played to its end, in a later frame.
+// Plays a state on layer 0. Fires when it has been played to its end, at the earliest in the next frame.
 Observable<> PlayAndCallOnceFinish(Ref<Animator> anim, Text stateName, float speed, int normalizedTime, CancelToken ct);
 
-// Plays a state from one frame to another, where it stays; -1 is the last one. Each frame that is reached is told, and
-// before them once EFFECT_ANIM_FRAME_PRE_UPDATE. However it ends, the animator rests.
+// Plays a state from start_frame to end_frame (-1 for the last frame) and stops there. Calls on_update once with
+// EFFECT_ANIM_FRAME_PRE_UPDATE, and then with the current frame in each update. The animator is paused afterwards, even
+// if the task is cancelled.
 inline constexpr float EFFECT_ANIM_FRAME_PRE_UPDATE = -1;
 Task<> EffectAsync(Ref<Animator> anim, AnimationId hash, int layer, int start_frame, int end_frame, float speed,
                    Callback<float> on_update, CancelToken ct);

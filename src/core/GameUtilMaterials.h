@@ -9,10 +9,11 @@ class Renderer;
 
 namespace GameUtil {
 
-// Gives their materials the program's own shader of the same name, in the place of the one that a bundle brought.
+// Replaces the shaders of their materials, which came with an asset bundle, by the program's own shaders of the same
+// names.
 void ReattachShader(const List<Ref<Renderer>>& renderers);
 void ReattachShader(const List<Ref<Graphic>>& graphics);
-// Lets their materials go.
+// Removes all materials from them.
 void DettachMaterial(const List<Ref<Renderer>>& renderers);
 void DettachMaterial(const List<Ref<Graphic>>& graphics);
 

@@ -7,11 +7,12 @@ namespace GameUtil {
 
 namespace {
 
-// Not held between 0 and 1.
+// Interpolates without limiting the result to 0 to 1.
 Color Mix(const Color& a, const Color& b, float t) { return a + (b - a) * t; }
 
 List<Color32> Resize(const List<Color32>& from, Vector2Int size, Vector2Int to) {
-    // By the new size and not by one less, so the last pixels fall short of the old edge.
+    // Divides by the new size instead of the new size minus one, so the last pixels don't quite reach the edge of the
+    // original.
     const float stepX = 1 / (static_cast<float>(to.x) / static_cast<float>(size.x - 1));
     const float stepY = 1 / (static_cast<float>(to.y) / static_cast<float>(size.y - 1));
     List<Color32> pixels = List<Color32>::OfSize(static_cast<size_t>(to.x) * to.y);

@@ -12,7 +12,7 @@ struct IntVector2 {
     friend IntVector2 operator+(IntVector2 a, IntVector2 b) { return {a.x + b.x, a.y + b.y}; }
     friend IntVector2 operator-(IntVector2 a, IntVector2 b) { return {a.x - b.x, a.y - b.y}; }
     friend IntVector2 operator*(IntVector2 a, IntVector2 b) { return {a.x * b.x, a.y * b.y}; }
-    // Cut toward zero; a zero part of b throws.
+    // Rounds toward zero. Throws if x or y of b is 0.
     friend IntVector2 operator/(IntVector2 a, IntVector2 b) { return {Div(a.x, b.x), Div(a.y, b.y)}; }
     friend bool operator==(IntVector2 a, IntVector2 b) = default;
 

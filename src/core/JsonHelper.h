@@ -5,7 +5,7 @@
 
 namespace JsonHelper {
 
-Text GetArrayJson(const List<int32_t>& dataList); // with a blank behind each comma
+Text GetArrayJson(const List<int32_t>& dataList); // with a space after each comma
 Text GetArrayJson(const List<Text>& dataList);
 template <class T>
 Text GetArrayJson(const List<T>& dataList) {
@@ -14,7 +14,7 @@ Text GetArrayJson(const List<T>& dataList) {
     return json + "]";
 }
 
-// Throws for text that is no array of such values.
+// Throws if the text isn't an array of such values.
 template <class T>
 List<T> GetJsonArray(const Text& json) {
     return Json::Read<List<T>>(json.View());
@@ -24,9 +24,9 @@ List<T> GetJsonList(const Text& json) {
     return GetJsonArray<T>(json);
 }
 
-// In UTC, as the current language writes dates.
+// Writes the date in UTC, in the format of the current language.
 Text DateTimeToString(DateTime dt);
-// The first moment of the calendar for a text that is no date.
+// Returns the default DateTime if the text isn't a date.
 DateTime StringToDateTime(const Text& str);
 
 } // namespace JsonHelper

@@ -1,11 +1,11 @@
 #pragma once
 
-// Game code uses the engine's names as they are.
+// Makes the engine's names available to game code without their namespace.
 #include "engine/Prelude.h"
 
 namespace engine {}
 using namespace engine;
 
-// Helpers are called like plain functions: AddIfNeed(list, id).
+// Allows calling the helpers as plain functions: AddIfNeed(list, id).
 namespace Extensions {}
 using namespace Extensions;

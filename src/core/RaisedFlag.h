@@ -1,6 +1,6 @@
 #pragma once
 
-// It is true while something goes on, and false again however that ends.
+// Sets a bool to true, and back to false at the end of its scope, even after an exception.
 class RaisedFlag {
 public:
     explicit RaisedFlag(bool& flag) : m_Flag(flag) { flag = true; }

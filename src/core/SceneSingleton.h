@@ -3,20 +3,21 @@
 #include "core/define/Develop.h"
 #include "engine/objects/Scene.h"
 
-// The one manager of its kind: the first that woke, else one that stands in the loaded scenes, else a new one.
+// Base of managers that exist once. Instance() returns the manager that woke first. If there is none, it searches the
+// loaded scenes, and otherwise creates one.
 //     class SoundManager : public SceneSingleton<SoundManager> { void LateAwake() override; };
 //     SoundManager::Instance()->Play(id);
-// A later duplicate removes itself and never gets LateAwake.
+// A later duplicate removes itself, and its LateAwake isn't called.
 template <class T>
 class SceneSingleton : public Component {
 public:
-    // None only in a developer's verification scene without the manager.
+    // Returns null only in a developer's verification scene that lacks the manager.
     static Ref<T> Instance() {
         if (!s_Instance) {
             const List<Ref<T>> found = Scenes::FindAll<T>();
             if (!found.IsEmpty()) {
                 s_Instance = found[0];
-                // Waking the others makes them see that they are duplicates.
+                // Wakes the others, so that they notice that they are duplicates.
                 for (const Ref<T>& other : found)
                     if (other && other != s_Instance) other->GetSceneObject()->SetActive(true);
             } else if (!Define::Develop::IsVerificationSceneName()) {
@@ -25,23 +26,24 @@ public:
         }
         return s_Instance;
     }
-    // Neither searches nor creates.
+    // True if there is an instance. Neither searches for one nor creates it.
     static bool IsExist() { return !s_Instance.IsNull(); }
     static bool HasInstance() { return IsExist(); }
     static void DeleteInstance() {
         if (const Ref<T> instance = std::exchange(s_Instance, nullptr)) Destroy(instance->GetSceneObject());
     }
 
-    // Whether the end of this component ends the registered manager.
+    // Whether destroying this component also unregisters the manager and destroys its object.
     bool AutoDestroy = true;
 
-    // A manager's own start-up.
+    // Override this for the manager's own initialization.
     virtual void LateAwake() {}
 
     void OnAwake() final {
         if (checkInstance()) LateAwake();
     }
-    // The object goes too. Managers that override it call this one. One that has taken its place meanwhile stays.
+    // Unregisters the manager and destroys its scene object. Overrides must call this. If another manager has been
+    // registered meanwhile, it stays registered.
     void OnDestroy() override {
         if (!AutoDestroy || s_Instance.Id() != Id()) return;
         s_Instance = nullptr;

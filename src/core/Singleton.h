@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/values/Static.h"
 
-// The one plain object of its kind, made on first use.
+// Base of plain objects that exist once and are created on first use.
 template <class T>
 class Singleton {
 public:
@@ -12,7 +12,7 @@ public:
         return s_Instance;
     }
     static bool IsDisposed() { return !s_Instance; }
-    // The next use makes a new one; whoever holds the old one keeps it.
+    // Forgets the instance, so that the next use creates a new one. Existing references keep the old one alive.
     static void DeleteInstance() { s_Instance = nullptr; }
 
 private:

@@ -68,7 +68,7 @@ bool TryParseExact(const Text& data, const Text& format, List<Text>& values, boo
     if (places.IsEmpty()) return true;
 
     std::string pattern;
-    List<int> numbers; // of the groups; a place that comes again gives its last text
+    List<int> numbers; // the placeholder of each group; if one is repeated, its last value counts
     for (std::string_view rest = format; !rest.empty();) {
         const int number = places.IndexOf(rest.substr(0, rest.find('}') + 1));
         pattern += number < 0 ? Regex::Escape(rest.substr(0, 1)).View() : "(.*)";
@@ -125,7 +125,7 @@ Text ReplaceEmojiToAsterisk(const Text& aOrg) { return ReplaceEmoji(aOrg, u'*');
 
 Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute) {
     std::u16string kept;
-    char16_t last = 0; // held back, since a mark that follows makes it a symbol too
+    char16_t last = 0; // held back, since a combining mark after it turns it into a symbol
     const auto next = [&](char16_t c) {
         if (last) kept += last;
         last = c;
@@ -138,7 +138,7 @@ Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute) {
                 next(0);
                 break;
             case CharCategory::Surrogate:
-                // The second half stands for the pair, and takes no marks.
+                // The second half of a surrogate pair is replaced, the first is dropped. Marks after it don't matter.
                 next(c >= 0xDC00 ? aSubstitute : 0);
                 next(0);
                 break;
@@ -152,7 +152,7 @@ Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute) {
 Text RemoveTag(const Text& aOrg) {
     const std::string& text = aOrg.Str();
     std::string kept;
-    size_t end = 0; // of the tag, looked for once: somebody may send nothing but beginnings
+    size_t end = 0; // the end of the current tag; kept, so that a text full of "<" is searched only once
     for (size_t i = 0; i < text.size(); ++i) {
         if (text[i] == '<') {
             if (end <= i) end = text.find_first_of(">\n", i);
@@ -165,8 +165,8 @@ Text RemoveTag(const Text& aOrg) {
 }
 
 Text CleanPlayerName(const Text& typed) {
-    constexpr int Longest = 24;    // in narrow letters
-    constexpr size_t Enough = 300; // whoever sent it may have sent a book
+    constexpr int Longest = 24;    // half-width characters
+    constexpr size_t Enough = 300; // limits the work, since a received name may be very long
     std::u16string name = RemoveTag(RemoveEmoji(typed.Slice16(0, Enough))).Units();
     while (!name.empty() && GetStringLength2(Text::FromUnits(name)) > Longest) name.pop_back();
     return Text::FromUnits(name);

@@ -7,65 +7,67 @@
 
 namespace StringUtils {
 
-// As Format, but a malformed text or one with more places than values gives an empty text. For wordings.
+// Works like Format, but returns an empty text if the format is malformed or has more placeholders than values. For
+// localized texts.
 Text SafeFormatAll(const Text& str, std::initializer_list<FormatArgument> args);
 template <class... Values>
 Text SafeFormat(const Text& str, const Values&... args) {
     return SafeFormatAll(str, {FormatArgument(args)...});
 }
 
-// Never absent.
+// Returns the text, or an empty one instead of null.
 Text NullTest(const Text& str);
 Text LineFeedBeforeParenthesis(const Text& str);
 void CheckPlural(int num, Text& str);
 
 int TryParse_Int(const Text& str, int defaultvalue);
 float TryParse_Float(const Text& str, float defaultvalue);
-// "(1.5, 2, 3)", with or without brackets; a part that is missing or no number is 0.
+// Reads "(1.5, 2, 3)", with or without brackets. Missing or malformed numbers become 0.
 Vector3 TryParse_Vector3(const Text& input);
 Vector2 TryParse_Vector2(const Text& input);
 
-// The texts in the places of a format: "x=1,y=2" by "x={0},y={1}" gives "1" and "2". Each takes as much as it can.
+// Extracts the values at the placeholders of a format: "x=1,y=2" with the format "x={0},y={1}" gives "1" and "2". Each
+// placeholder matches as much as it can.
 bool TryParseExact(const Text& data, const Text& format, List<Text>& values, bool ignoreCase);
 bool TryExtract(const Text& data, const Text& format, List<Text>& values);
 List<Text> ParseExact(const Text& data, const Text& format, bool ignoreCase = false);
 
-// How long a player's text is: wide characters count 2, and those beyond 16 bits 4.
+// Returns the length of a player's text. Full-width characters count 2, and characters beyond 16 bits 4.
 int GetStringLength(const Text& value, bool ignorewidth);
-// Here these count 2 too, and letters with accents as well.
+// Counts characters beyond 16 bits as 2, and accented letters as 2 as well.
 int GetStringLength2(const Text& value);
-// Nothing but blanks, narrow or wide.
+// True if the text has only half- or full-width blanks.
 bool CheckBlankString(const Text& value);
 bool HasBlankCharInString(const Text& value);
 
-// Drops or replaces all that names of players may not hold: emoji, most symbols, and letters with combining marks.
+// These remove or replace the characters that aren't allowed in players' names: emoji, most symbols, and letters with
+// combining marks.
 Text RemoveEmoji(const Text& aOrg);
 Text ReplaceEmojiToAsterisk(const Text& aOrg);
 Text ReplaceEmoji(const Text& aOrg, char16_t aSubstitute);
-// Leaves no tags and no angle brackets.
+// Removes tags and angle brackets.
 Text RemoveTag(const Text& aOrg);
-// What a player's name may hold, cut to what fits where it is shown. Names of others are typed into games that may be
-// changed, so they are cleaned as they arrive.
+// Removes all that a player's name may not contain, and shortens it to the space that it has on the screen. Also used
+// for names received from other players, whose game may have been modified.
 Text CleanPlayerName(const Text& typed);
 
-// The table of avatars that this installation has: the built-in one until all has been downloaded.
+// Returns the name of the avatar table: the built-in one until all resources have been downloaded.
 Text GetAvatarAssetDataKeyName();
 Text GetBgmKeyAsString(int keyId);
-// The wording of one of 30 names for players who choose none.
+// Returns the text key of one of 30 random names, for players who don't choose a name.
 Text GetRandomNameKey();
-// "3rd" or "3位"
+// Returns "3rd" or "3位".
 Text GetRankText(int rank);
 Text ToDigitSeparator(int value);
 
-// A code as the server knows it, however the player has typed or pasted it: capitals, no blanks, and no longer than
-// that.
+// Normalizes a code that the player has typed or pasted: upper case, without blanks, and at most this long.
 Text CleanCode(const Text& typed, int length = 100);
 
-// The period of an event or sale, in Unix seconds.
+// Returns the text for the period of an event or sale. The times are Unix seconds.
 Text GetPeriodTimeText(int64_t startTime, int64_t endTime, bool toLocal);
-// The key of its wording.
+// Returns the text key for such a period.
 Text GetPeriodTimeText(bool toLocal);
-// When something was last changed.
+// Returns the text that tells when something was last updated.
 Text GetUpdateTimeText(int64_t time, bool toLocal);
 
 template <class Items, class Action>

@@ -5,7 +5,7 @@
 
 #include <atomic>
 
-// The log of the device layer. Only messages up to the level of its instance are written.
+// The log of the device layer. Writes only messages up to the level of its instance.
 class ZUNLog {
 public:
     ENUM(Level, int32_t, ERROR, WARNING, INFO, DEBUG, VERBOSE);
@@ -17,7 +17,7 @@ public:
     void SetLogLevel(Level level) { m_LogLevel = level; }
     static bool IsEanbled(Level level) { return Instance().LogLevel() >= level; }
 
-    // The message, and below it what the error tells.
+    // Writes the message, followed by the description of the error.
     void Output(Level level, const Text& msg, std::exception_ptr e = nullptr);
 
     static void E(const Text& msg, std::exception_ptr e) { Instance().Output(Level::ERROR, msg, e); }
@@ -26,7 +26,7 @@ public:
     static void D(const Text& msg, std::exception_ptr e) { Instance().Output(Level::DEBUG, msg, e); }
     static void V(const Text& msg, std::exception_ptr e) { Instance().Output(Level::VERBOSE, msg, e); }
 
-    // Marks messages of the puzzle.
+    // Adds a prefix to messages of the puzzle.
     static void SetMsgLogType(Text& msg, LogType logType);
 
 private:

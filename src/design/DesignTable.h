@@ -6,13 +6,13 @@
 bool ReadDesignTable(const TypeInfo& type, void* table, ByteView bytes);
 Bytes WriteDesignTable(const TypeInfo& type, const void* table);
 
-// What every design table can do:
+// Base of all design tables:
 //     struct MonsterDatas : DesignTable<MonsterDatas> { ... };
 //     const Shared<MonsterDatas> monsters = MonsterDatas::Deserialize(bytes);
 template <class T>
 struct DesignTable {
     static Bytes Serialize(const T& table) { return WriteDesignTable(TypeOf<T>, &table); }
-    // An empty table when the bytes hold none.
+    // Reads a table. Returns an empty one if the bytes are no valid table.
     static Shared<T> Deserialize(ByteView bytes) {
         const Shared<T> table = New<T>();
         return ReadDesignTable(TypeOf<T>, table.Get(), bytes) ? table : New<T>();

@@ -58,7 +58,7 @@ struct StarTrunkDatas;
 struct StoryPlayDatas;
 struct SubQuestData;
 
-// The loaded design tables, each absent until a pass over the tables has read it:
+// The loaded design tables. Each is null until it has been loaded:
 //     if (const Shared<ShopItemDatas> shop = GetTables().mShopItemDatas) ...
 struct DesignTables {
     Shared<CustomCurves> mCustomCurves;
@@ -113,7 +113,7 @@ struct DesignTables {
     Shared<::CodePublishData> CodePublishData;
     Shared<::AchievementData> AchievementData;
 
-    // Stages by city, and those of the other kinds.
+    // The stages of the cities, and of other kinds such as events.
     Dict<int32_t, Shared<StageDatas>> mCityStageDatasDict = Dict<int32_t, Shared<StageDatas>>::Empty();
     Shared<StageDatas> mCurrentCityStageDatas;
     Shared<StageDatas> mSubQuestStageDatas;
@@ -125,7 +125,7 @@ struct DesignTables {
     Shared<StageDatas> mBeginnerEventStageDatas;
     Shared<StageDatas> mEmergencyQuestStageDatas;
 
-    // Rules that the server has put in force.
+    // Settings from the server that are currently valid.
     Shared<SettingManifest> mSettingManifest;
     Shared<SegmentationManifest> mSegmantationManifest;
     Shared<InterstitialManifest> mInterstitialManifest;

@@ -2,12 +2,12 @@
 
 #include "core/Language.h"
 
-// Texts from the server that hold all languages, joined with '|' in the order of LANGUAGE.
+// Texts from the server that contain all languages, separated by '|' in the order of LANGUAGE.
 namespace ServerText {
 
-// In the player's language; empty when the text lacks it.
+// Returns the part for the player's language, or an empty text if it is missing.
 Text Localize(const Text& text);
-// In this language. A text that lacks some of them has its first part for all.
+// Returns the part for this language. If the text doesn't contain all languages, returns its first part.
 Text LocalizeNotice(const Text& text, LANGUAGE language);
 
 } // namespace ServerText

@@ -50,7 +50,7 @@ namespace {
 template <class T>
 T TableIn(Shared<T> DesignTables::*);
 
-// What the game downloads has the same name without "BLTIN_", unless another one is given.
+// Describes a table. The downloaded table has the same name without "BLTIN_", unless another name is given.
 template <auto Holder, auto... Prepare>
 constexpr TableSource From(const char* builtIn, const char* downloaded = nullptr) {
     using T = decltype(TableIn(Holder));
@@ -72,7 +72,7 @@ constexpr TableSource Sources[] = {
     From<&Tables::mNetworkErrorDatas>("BLTIN_NetworkErrorData", ""),
     From<&Tables::mPlayerCountryDatas>("BLTIN_PlayerCountryData", ""),
     From<&Tables::mPlayerIconDatas>("BLTIN_PlayerIconData"),
-    // Stories are never downloaded.
+    // Stories aren't downloaded.
     From<&Tables::mStoryPlayDatas, &StoryPlayDatas::Initilize>("BLTIN_StoryPlayData", "BLTIN_StoryPlayData"),
     From<&Tables::mCountryDatas>("BLTIN_CountryData"),
     From<&Tables::mSPBonusDatas, &StarTrunkDatas::Initilize>("BLTIN_SPBonus"),
@@ -107,7 +107,7 @@ constexpr TableSource Sources[] = {
     From<&Tables::SubQuestMasterData, &SubQuestData::Initialize>("BLTIN_SubQuestData"),
     From<&Tables::EnvironmentBiologyMasterData, &EnvironmentBiologyData::Initialize>("BLTIN_EnvironmentBiologyData"),
     From<&Tables::IslandMaterialMasterData, &IslandMaterialData::Initialize>("BLTIN_IslandMaterialData"),
-    // The home makes it ready each time, since the steps that the player may take depend on the time.
+    // The home screen initializes this table each time, since the available steps depend on the time.
     From<&Tables::IslandMasterData>("BLTIN_Island000"),
     From<&Tables::IslandTapEventMasterData, &IslandTapEventData::Initialize>("BLTIN_IslandTapEventData"),
     From<&Tables::IslandTapEventRewardMasterData, &IslandTapEventRewardData::Initialize>(

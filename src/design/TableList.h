@@ -5,16 +5,16 @@
 
 #include <span>
 
-// How a design table comes to its holder in GetTables(). One that ships with the game is replaced by the one that the
-// game downloads. A new table needs a row in TableList.cpp.
+// Describes where a design table is loaded from, and how it gets into GetTables(). The downloaded table replaces the
+// built-in one. A new table needs a row in TableList.cpp.
 struct TableSource {
-    const char* BuiltIn; // addresses; empty where there is no such table
+    const char* BuiltIn; // addresses; empty if there is no such table
     const char* Downloaded;
     const TypeInfo* Type;
     void (*Clear)();
-    // Reads the table and makes it ready for use. Throws for bytes that hold none.
+    // Reads and initializes the table. Throws if the bytes are no valid table.
     void (*Take)(ByteView bytes);
 };
 
-// In the order in which they are loaded.
+// Returns all tables in the order in which they are loaded.
 std::span<const TableSource> AllTables();

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/values/DateTime.h"
 
-// A time that developers put in the place of the present one, kept from one start to the next.
+// A time that developers use instead of the current time. It is saved, and so also applies after a restart.
 struct SaveDataTime {
     DateTime debugTime;
     bool isUse = false;
@@ -13,7 +13,7 @@ struct SaveDataTime {
 namespace DebugTimeSave {
 
 void DataSave(DateTime dt);
-Shared<SaveDataTime> DataLoad(); // none while no such time is in use
+Shared<SaveDataTime> DataLoad(); // returns null if no such time is in use
 void ResetSaveData();
 
 } // namespace DebugTimeSave

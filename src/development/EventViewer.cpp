@@ -19,7 +19,7 @@
 namespace EventViewer {
 namespace {
 
-// Players download them; here the build has just made them.
+// Uses the event tables of the build, which players have to download.
 void UseDesigns() {
     constexpr std::string_view Ending = ".bytes";
     for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables_new", "Event*.bytes")) {
@@ -28,7 +28,7 @@ void UseDesigns() {
     }
 }
 
-// Contests need somebody to win against.
+// Adds competitors to the eating contest.
 void BringEaters() {
     using Eater = Data::User::EventEatingContestSave::EatingContestUser;
     const auto contest = ScheduleManager::Instance()->mCurrentSave_EatingContest();
@@ -84,7 +84,7 @@ Task<> Begin(Text kind) {
     schedules->mSchedulesDict.Put(event.ScheduleID, New<tavro_App_API::Schedule>(event));
     const auto isLoaded = std::make_shared<bool>(false);
     schedules->OnLoadFinishedEvent.AppendOnce(schedules, [isLoaded](auto...) { *isLoaded = true; });
-    MasterDataLoader::IsRemoteDataLoaded = true; // nothing else is
+    MasterDataLoader::IsRemoteDataLoaded = true; // makes the schedules use the tables above; no others are loaded
     schedules->UpdateActiveSchedules();
     MasterDataLoader::IsRemoteDataLoaded = false;
     const double latest = Time::RealSeconds() + 3;

@@ -10,7 +10,7 @@ class Image;
 } // namespace engine
 class Fade;
 
-// Tries out a Fade: opens it, changes the colour of what it covers, and closes it again.
+// Tests a Fade: opens it, changes the colour of what it covers, and closes it again.
 //     build/tavro --show=FadeTest
 class FadeTest : public Component {
 public:
@@ -19,7 +19,7 @@ public:
 private:
     Ref<Fade> Cover;
     Ref<Image> Covered;
-    Ref<CanvasGroup> Group; // takes no taps meanwhile
+    Ref<CanvasGroup> Group; // ignores touches during the fade
     Color color1 = Color::White, color2 = Color::White;
     bool isMainColor = false;
     DESCRIBED(FadeTest);

@@ -12,7 +12,7 @@ namespace {
 
 using Step = Shared<IslandData::ProgressData>;
 
-// Those before it come first.
+// Completes a step after completing all steps that it requires.
 void Pass(const IslandData& table, const Step& step) {
     const Shared<Data::User::Island> save = Data::UserData::Instance()->mIsland;
     if (!step || save->IsPassedProgressKey(step->objectname)) return;
@@ -41,7 +41,7 @@ Task<> Build(Text step, Text hour) {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     if (!island) co_return;
     if (!hour.IsEmpty()) Data::UserData::Instance()->mIsland->IslandHour = std::strtof(hour.Str().c_str(), nullptr);
-    // What a step completes is known once the island stands.
+    // Builds the island twice, since it must exist before the steps can be completed: they also complete sections.
     for (const bool isPassed : {false, true}) {
         if (isPassed && step.IsEmpty()) break;
         if (isPassed) DebugInitProgress(step);

@@ -9,7 +9,7 @@ class Camera;
 class RawImage;
 } // namespace engine
 
-// Shows a body in moments of all its motions, for those who draw and move it:
+// Shows a model at several moments of each of its animations, for artists and animators:
 //     build/tavro --show=PartnerScene --picture=/tmp/poses.png --display=hidden
 class PoseSheet : public Component {
 public:
@@ -21,8 +21,8 @@ private:
     Ref<Animator> Body;
     Ref<Camera> m_Camera;
     Ref<RawImage> Picture;
-    Text Shown = ""; // a part of the names of the motions; empty for all
+    Text Shown = ""; // only animations whose names contain this text; empty for all
     int32_t Moments = 6, Columns = 3;
-    float Width = 1.4f, Height = 1.5f; // of the place that each has
+    float Width = 1.4f, Height = 1.5f; // size of each picture's place
     DESCRIBED(PoseSheet);
 };

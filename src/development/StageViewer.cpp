@@ -49,7 +49,8 @@ Task<Shared<T>> LoadStageFile(Text address) {
     co_return nullptr;
 }
 
-// What the city tells of the stage; for a stage of no city only the number of its definition.
+// Returns the stage's row from the table of its city. For a stage without a city, returns a row that contains only the
+// number of the stage's definition.
 Task<Shared<PuzzleStage>> FindStage(int32_t stage) {
     const int32_t city = std::max(stage / CitySize, 1);
     const auto other = New<PuzzleStage>();

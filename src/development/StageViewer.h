@@ -4,21 +4,22 @@
 #include "engine/async/Task.h"
 #include "engine/objects/SceneObject.h"
 
-// Opens a stage without the rest of the game, to be played with the mouse:
+// Opens a stage without the rest of the game, so that it can be played with the mouse:
 //     build/tavro --show=PuzzleScene --stage=12
-// Stages of other cities have their numbers from 2001 or 6001 on, and those of no city their own ones. It has no
-// displays: a won stage leads to the next one, and a lost one begins again.
+// The stages of other cities are numbered from 2001 or 6001 on. Stages without a city have the number of their
+// definition. There is no dialog at the end: after a win the next stage follows, and after a defeat the same stage
+// starts again.
 namespace StageViewer {
 
 inline constexpr std::string_view SceneName = "PuzzleScene";
 
-// Gives the root of what it has made, or none when the stage can't be loaded.
+// Returns the root of the created objects, or null if the stage can't be loaded.
 Task<Ref<SceneObject>> Show(int32_t stage);
-bool IsOpen(); // since then
+bool IsOpen(); // true after Show() was called
 
 Task<> Play(int32_t stage);
 
-// Opens the dialog before the stage, as the home does:
+// Opens the dialog that offers a stage, as the home screen does:
 //     build/tavro --show=StagePlayPopup --stage=12
 Task<> Offer(int32_t stage);
 

@@ -32,7 +32,7 @@ COMPONENT(TemplateViewer);
 
 namespace {
 
-// From the command line, so they outlast the start.
+// The options of the command line. They aren't Static, since they must survive the start of the game.
 Text s_Wanted, s_Picture, s_Stage, s_Step, s_Hour, s_Event;
 
 constexpr std::string_view Ending = ".template";
@@ -95,7 +95,7 @@ Routine TemplateViewer::Run() {
     const Text file = FindFile();
     if (file.IsEmpty()) Log::Info("content/bundles has no " + s_Wanted.Str() + ".template; here is the packed one");
     for (Text shown;;) {
-        // While it is saved the file may be gone for a moment.
+        // The file may be missing for a moment while it is being saved.
         const Text content = file.IsEmpty() ? "packed" : Files::Exists(file) ? Files::ReadText(file) : shown;
         if (content != shown) {
             shown = content;
@@ -110,7 +110,8 @@ Routine TemplateViewer::Run() {
 
 Task<Shared<Template>> TemplateViewer::Read(Text content) {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
-    // Half a file, while an editor is writing it, is an error like any other: the next change mends it.
+    // The file may be incomplete while an editor is writing it. That is logged like any other error, and the next
+    // change is read again.
     try {
         if (content.IsAbsent()) co_return co_await layer->LoadAssetAsync<Template>(s_Wanted);
         const AssetType& type = *AssetType::ForFile(Ending);
@@ -134,7 +135,7 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     popups->DeleteAll();
     co_await RealSeconds(0.1);
     const Ref<SceneObject> ground = popups->GetTransform()->Parent()->Find("Ground")->GetSceneObject();
-    // What has a place in the scene has cameras of its own too.
+    // Templates without a RectTransform are shown in the scene, and have cameras of their own.
     const bool isScene = !made->Get<RectTransform>();
     ground->SetActive(!isScene);
     if (isScene) {
@@ -152,16 +153,16 @@ Routine TemplateViewer::Show(Shared<Template> made) {
     else
         popups->Show<PopupBase>(s_Wanted, PopupManager::CloseType::Close,
                                 {this, [&](const Ref<PopupBase>& opened) { popup = opened; }});
-    // Some close again at once, since without the game there is nothing to show.
+    // Waits only for a limited time, since some dialogs close at once: without the game they have nothing to show.
     const double latest = Time::RealSeconds() + 3;
     co_await Until([&] { return (popup && popup->IsPlayable()) || Time::RealSeconds() > latest; });
-    // Some bring a scene of their own, which would lie below it.
+    // Hides the ground if the dialog has a scene of its own, which the ground would cover.
     for (const Ref<Camera>& eye : Camera::InOrder())
         if (!eye->Target() && eye->Clearing() == CameraClearing::Color) ground->SetActive(false);
 }
 
 Routine TemplateViewer::TakePicture() {
-    co_await RealSeconds(0.5); // what comes in one after the other
+    co_await RealSeconds(0.5); // waits for the animations at the beginning
     co_await EndOfFrame();
     Files::Write(s_Picture, ToPng(*Texture2D::OfScreen(0, 0, Screen::Get().Width, Screen::Get().Height)));
 }

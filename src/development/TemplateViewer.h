@@ -9,16 +9,16 @@ namespace engine {
 class Template;
 }
 
-// Shows one template without the rest of the game, with a new player, and again whenever its file has changed:
+// Shows a template without the rest of the game, with a new player. Shows it again whenever its file has changed:
 //     build/tavro --show=SupportIDPopup
-// The file is found in content/bundles; a path leads to any other. What is made up has no file, and is shown too.
-// PuzzleScene opens a stage (StageViewer.h), and HomeRoot the island (IslandViewer.h); --event= begins an event first
-// (EventViewer.h).
-// With --picture=<file> it saves a picture and ends; --display=hidden needs no screen for it, --size=720x1280 gives the
-// window another shape, and LANG=de_DE another language.
+// The file is searched in content/bundles; a path can be given for other files. Templates that are created by the build
+// have no file, and are shown from the packed data. PuzzleScene opens a stage (StageViewer.h), and HomeRoot the island
+// (IslandViewer.h). With --event=, an event is started first (EventViewer.h). With --picture=<file>, a screenshot is
+// saved and the program ends. --display=hidden needs no screen for that, --size=720x1280 sets the window's size, and
+// LANG=de_DE the language.
 class TemplateViewer : public Component {
 public:
-    // Whether the command line asks for it.
+    // Reads the options of the command line. Returns true if they ask for this viewer.
     static bool ReadOptions(int argc, const char* const* argv);
     static constexpr const char* SceneName = "TemplateViewer";
 
@@ -26,7 +26,8 @@ public:
 
 private:
     Routine Run();
-    // What the file holds now, or the packed one without a file; none when it can't be used.
+    // Reads a template from the content of its file, or the packed template if the content is null. Returns null after
+    // an error.
     Task<Shared<Template>> Read(Text content);
     Routine Show(Shared<Template> made);
     Routine TakePicture();

@@ -30,7 +30,7 @@ void NotificationManager::scheduleNotification(int32_t id, const Text& message, 
 
 void NotificationManager::OnStart() {
     ZUNBridge::cancelAllLocalNotification();
-    // Without push messages the game goes on as well, so nobody waits for them.
+    // Doesn't wait for the token, since the game works without push messages.
     engine::Notifications& device = engine::Notifications::Get();
     device.OnToken.Set(this, TakeToken);
     device.Start({});

@@ -2,15 +2,16 @@
 
 #include "core/SceneSingleton.h"
 
-// What the device tells the player while the game is away: reminders of the game's own, which are made when it goes and
-// taken back when it comes, and push messages, whose token the server gets with each log-in.
+// Notifications of the device while the game is in the background. Reminders are scheduled when the game goes to the
+// background, and cancelled when it comes back. For push messages, the server gets the device's token with each log-in.
 class NotificationManager : public SceneSingleton<NotificationManager> {
 public:
-    // Does nothing when the player does not let the game notify. Messages with the same id replace each other.
+    // Schedules a notification. Does nothing if the player doesn't allow notifications. A notification replaces an
+    // earlier one with the same id.
     static void scheduleNotification(int32_t id, const Text& message, const Text& title, int32_t seconds,
                                      const Text& largeIcon);
 
-    // Empty until the device has once been given one.
+    // Returns the token for push messages, or an empty text if the device has never got one.
     static Text NotificationToken();
 
     void OnStart() override;

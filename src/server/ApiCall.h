@@ -8,26 +8,27 @@ namespace tavro_App_API {
 
 struct ErrorResponse;
 
-// What a caller wishes for one call.
+// Options of a single request.
 struct CallOptions {
-    // The player hasn't asked for it: the table of network errors may answer a failure without a dialog, and unless he
-    // sees an indicator, it ends by itself after some seconds of silence. What waits for it then goes on.
+    // Set if the player hasn't caused the request. Its failure may then be handled without a dialog. Unless ShowConnect
+    // is set, the request also ends after some seconds without data, and the code that waits for it continues.
     bool Mute = false;
-    bool ShowConnect = false;         // the connecting indicator appears if it takes long
-    bool IsCheckMultiConnect = false; // refuse it while another one runs, where that is left to the caller
+    bool ShowConnect = false; // show the connecting indicator if the request takes long
+    // Refuse the request while one of the same kind is running, even if several are allowed.
+    bool IsCheckMultiConnect = false;
 };
 
 using Failed = Callback<const Shared<ErrorResponse>&>;
 
-// What all calls of one kind have in common.
+// The properties of one kind of request.
 struct ApiCallKind {
     enum Indicator : uint8_t { Asked, Always, Never };
     enum Mark : uint8_t {
-        ReleaseFirst = 1, // its handlers may start the same call again
-        SideBySide = 2,   // several may run, unless the caller objects
+        ReleaseFirst = 1, // its callbacks may send the same request again
+        SideBySide = 2,   // several may run at the same time, unless IsCheckMultiConnect is set
     };
 
-    const char* Name; // the table of network errors and the rule of one call at a time know it by this
+    const char* Name; // identifies the kind in the table of network errors, and among the running requests
     AppServer::API Api;
     Indicator Shows = Asked;
     uint8_t Marks = 0;
@@ -35,19 +36,19 @@ struct ApiCallKind {
     bool Start(std::initializer_list<AppServer::Input> inputs,
                std::function<void(const Shared<ResponseBase>&)> succeeded, const Failed& failed,
                const CallOptions& options, const Ref<Object>& asker) const;
-    // Waits for the one that runs, so that another would not be refused.
+    // Waits until no request of this kind is running, so that a new one won't be refused.
     Task<> UntilFree() const;
 
 protected:
-    // The row of the endpoint names another record than the call.
+    // Logs that Endpoint.cpp declares another type of response than this call.
     void ReportOtherRecord() const;
 };
 
-// A call of the game server: ApiRequest lists them all. It takes its inputs, a handler for the answer, one for a
-// failure that no dialog has settled, and options.
+// A request to the game server. ApiRequest lists all of them. The parameters are the request's inputs, a callback for
+// the response, a callback for failures that no dialog has resolved, and options.
 //     ApiRequest::PutMeLevel({.Level = 5}, {this, [this] { Show(); }}, {this, [this] { Hide(); }}, {.Mute = true});
-// It tells whether it has started. If not, because one of its kind is running or the game is starting over, nobody is
-// called: treat that as a failure.
+// Returns false if the request hasn't been sent, because one of its kind is running or the game is restarting. Then
+// neither callback is called: treat this as a failure.
 template <class Answer, class... Inputs>
 struct ApiCall : ApiCallKind {
     bool operator()(const Inputs&... inputs, const Callback<const Shared<Answer>&>& succeeded = {},
@@ -62,7 +63,8 @@ struct ApiCall : ApiCallKind {
         return Start({AppServer::Input(inputs)...}, std::move(take), failed, options,
                      succeeded ? succeeded.FirstOwner() : failed.FirstOwner());
     }
-    // For a coroutine: the answer, or none when the call has failed, was refused or was dropped.
+    // Sends the request from a coroutine. Returns the response, or null if the request has failed, was refused or was
+    // dropped.
     //     const Shared<FriendListResponse> friends = co_await ApiRequest::GetFriends.Ask();
     Task<Shared<Answer>> Ask(const Inputs&... inputs, const CallOptions& options = {}) const {
         const Reply<Shared<Answer>> answer;

@@ -14,8 +14,8 @@
 namespace tavro_App_API {
 namespace {
 
-constexpr int32_t SilentLogins = 10; // that many failures in a row are answered without a dialog
-constexpr int64_t FreshSession = 61; // seconds after a log-in in which another one would change nothing
+constexpr int32_t SilentLogins = 10; // the number of failures in a row that are handled without a dialog
+constexpr int64_t FreshSession = 61; // seconds after a log-in in which a new one would be pointless
 constexpr float LoginPauseSeconds = 0.5f;
 
 Shared<ErrorResponse> ErrorOf(const AppServer::RequestHandle& handle) {
@@ -62,7 +62,7 @@ Verdict Judge(const AppServer::RequestHandle& handle, const ErrorResponse& error
     return verdict;
 }
 
-// Nobody but the caller learns of it.
+// Passes the failure to the caller without a dialog.
 void TellCaller(const Shared<RunningCall>& call, const Shared<ErrorResponse>& error) {
     RunningCalls& calls = GetRunningCalls();
     if (!calls.Has(call)) return;
@@ -82,7 +82,8 @@ void TellCaller(const Shared<RunningCall>& call, const Shared<ErrorResponse>& er
 }
 
 bool HasFreshSession() {
-    if (LoginDevicesResponse::TavroSessionId().IsEmpty()) return false; // that log-in was one of an earlier run
+    // The last log-in was before this start of the program.
+    if (LoginDevicesResponse::TavroSessionId().IsEmpty()) return false;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data || !data->mPlayer) return false;
     const int64_t passed = DateTimeUtil::NowSeconds() - data->mPlayer->LatestLoginTime;
@@ -99,7 +100,8 @@ void Restart() {
     ServerHooks::RestartGame();
 }
 
-// False when the server no longer knows the player: the game starts over, and the title asks what is to happen.
+// Logs in without a dialog, and retries until that succeeds. Returns false if the server no longer knows the player. In
+// that case the game restarts, and the title asks the player what to do.
 Task<bool> LogInSilently() {
     struct Outcome {
         bool IsAnswered = false;
@@ -126,10 +128,10 @@ Task<bool> LogInSilently() {
     }
 }
 
-// The answer comes as it does after the first sending.
+// Sends a failed request again. The caller gets the response as usual.
 Task<> SendAgain(Shared<RunningCall> call) {
     co_await Until([&] { return !call->Handle->IsProcessing(); });
-    // Unless the aborted calls are being sent again, this one among them.
+    // Aborted requests are sent again by ResendAborted.
     const bool waitsForAnswer = call->Handle->IsDone() && !call->Handle->IsSuccess();
     const bool isAborted = call->Handle->Result == int32_t(AppServer::State::ABORTED);
     if (!GetRunningCalls().Has(call) || !waitsForAnswer || isAborted) co_return;
@@ -144,7 +146,8 @@ Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
         co_return;
     }
     if (type == FailedDialogType::ReLogin || type == FailedDialogType::MuteLogin) {
-        // Two devices that log in by themselves would take the session from each other for ever; the player may do it.
+        // If two devices logged in automatically, they would take the session from each other forever. So after a
+        // recent log-in, only the player can cause a new one.
         const bool mustLogIn = type == FailedDialogType::ReLogin && AppServer::IsOfPresentSession(*call->Handle);
         const bool isKnown = GetRunningCalls().IsLoggingIn() || (HasFreshSession() && !mustLogIn);
         if (!isKnown) {
@@ -157,10 +160,10 @@ Task<> Settle(Shared<RunningCall> call, FailedDialogType type) {
 }
 
 Task<> Answer(Shared<RunningCall> call) {
-    // One dialog after the other.
+    // Shows one dialog at a time.
     co_await Until([] { return !ServerHooks::IsErrorDialogOpen(); });
     RunningCalls& calls = GetRunningCalls();
-    if (calls.IsRebooting) calls.Drop(call); // or the game would wait for it before it goes on
+    if (calls.IsRebooting) calls.Drop(call); // otherwise the restart would wait for this request
     if (!calls.Has(call)) co_return;
 
     const Shared<ErrorResponse> error = ErrorOf(*call->Handle);

@@ -8,7 +8,7 @@
 #include "server/records/ProfileRecords.h"
 #include "session/MasterDataLoader.h"
 
-// The calls that tell what stands in the save.
+// Requests whose data come from the save.
 namespace tavro_App_API::ApiRequest {
 
 bool GetGamedataVerify(const Callback<const Shared<VerifyGameDataResponse>&>& succeeded, const Failed& failed,

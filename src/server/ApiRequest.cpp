@@ -10,7 +10,7 @@
 namespace tavro_App_API {
 namespace {
 
-// A request that broke or came back damaged does not share its next connection with others.
+// Makes the next request use a new connection, after this one has failed or returned damaged data.
 void CloseConnectionNextTime(engine::WebRequest& request) {
     constexpr const char* Values[][2] = {{"Proxy-Connection", "Close"}, {"Connection", "Close, TE"}};
     for (const auto& [name, value] : Values)
@@ -33,7 +33,7 @@ void Finish(const Shared<RunningCall>& call) {
         calls.Drop(call);
         return;
     }
-    const bool isAborted = handle.Result == int32_t(AppServer::State::ABORTED); // by the failure of another one
+    const bool isAborted = handle.Result == int32_t(AppServer::State::ABORTED); // because another request has failed
     if (!isAborted && !call->IsActionLog() && handle.CallOption != Muted) ApiRequest::AbortAllConnection();
     if (handle.Result == int32_t(AppServer::State::ERROR) || handle.Result == int32_t(AppServer::State::JSONERROR))
         CloseConnectionNextTime(*handle.Request);
@@ -67,7 +67,7 @@ void RunningCalls::Add(const Shared<RunningCall>& call, const CallOptions& optio
     };
     if (call->IsLogin()) Calls.Insert(0, call);
     else Calls.Add(call);
-    // Not sent for want of a network. Callers expect the answer after the call, as from the server.
+    // There was no network. Callers expect their callbacks later, as for a response from the server.
     if (handle.IsDone())
         StartTask(Token(), [](Shared<RunningCall> call) -> Task<> {
             co_await Seconds(0);
@@ -97,7 +97,7 @@ bool ApiCallKind::Start(std::initializer_list<AppServer::Input> inputs,
     if (calls.IsRebooting || (!maySideBySide && calls.Names.Contains(Name))) return false;
     CallOptions fixed = options;
     if (Shows == Never) fixed.ShowConnect = false;
-    if (Shows == Always && !fixed.Mute) fixed.ShowConnect = true; // nobody waits for what he hasn't asked for
+    if (Shows == Always && !fixed.Mute) fixed.ShowConnect = true; // the player doesn't wait for muted requests
     const bool isQuiet = fixed.Mute && !fixed.ShowConnect;
     const auto call = New<RunningCall>(Name, AppServer::Send(Api, inputs, isQuiet), std::move(succeeded), failed,
                                        (Marks & ReleaseFirst) != 0, asker);
@@ -146,7 +146,7 @@ void RebootFinished() {
     RunningCalls& calls = GetRunningCalls();
     if (calls.Tasks) calls.Tasks->Cancel();
     calls.Tasks = nullptr;
-    // Nobody settles these any more.
+    // Failed requests will no longer be handled.
     calls.Calls.RemoveIf([](const Shared<RunningCall>& call) { return call->Handle->IsDone(); });
     calls.IsResending = false;
     calls.IsRebooting = false;

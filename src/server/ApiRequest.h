@@ -107,50 +107,52 @@ struct VersionCheckResponse;
 struct VersionUpdateConvertRequest;
 struct LoginDevicesResponse;
 
-// The game's calls of its server. What a call needs for its inputs stands in server/records.
-// A failure first goes to the table of network errors: it may show a dialog, send the request again, log in anew or
-// start the game over. Only what it settles without any of these reaches the caller.
+// All requests of the game to its server. The records that they send and receive are in server/records. A failure is
+// first handled according to the table of network errors: by a dialog, by sending the request again, by a new log-in or
+// by restarting the game. Only the remaining failures reach the caller.
 namespace ApiRequest {
 
 using AppServer::API;
 using Kind = ApiCallKind;
 
-// Codes of the server in an ErrorResponse or MaintenanceResponse.
+// Error codes in an ErrorResponse or MaintenanceResponse.
 inline constexpr int32_t MAINTENANCE_CODE = 10, MAINTENANCE_PURCHASE_CODE = 11, GETMIGRATEINFO_CODE_INVALIDCODE = 33,
                          POSTFRIENDINVITE_CODE_INVALIDCODE = 39, PUTFRIENDGOOD_CODE_NOTFRIEND = 40,
                          PUTFRIENDGOOD_CODE_ALREADYSEND = 41, POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF = 61;
-inline constexpr int32_t PUTSCOREDATA_MAX_NUM = 10;    // most scores in one upload
-inline constexpr int32_t ShowRebootRetryCount = 5;     // tries after which the dialog leads to the title
-inline constexpr int32_t GAMEDATA_BACKUP_MAX_TAG = 10; // most parts of a backup in one request
+inline constexpr int32_t PUTSCOREDATA_MAX_NUM = 10; // the most scores in one upload
+// The number of attempts after which the dialog leads to the title.
+inline constexpr int32_t ShowRebootRetryCount = 5;
+inline constexpr int32_t GAMEDATA_BACKUP_MAX_TAG = 10; // the most parts of a backup in one request
 
-// Tells the server which device this is. loginType is 1 from the title, 2 to go on with something else, and 3 after the
-// first download.
+// Logs in with a description of this device. loginType is 1 at the title, 2 for a new session during the game, and 3
+// after the first download.
 bool PostLogin(int32_t loginType, const Callback<const Shared<LoginDevicesResponse>&>& succeeded = {},
                const Failed& failed = {}, const CallOptions& options = {}, bool isSessionRefresh = false);
-// Confirms a log-in. It goes out even while the game starts over.
+// Confirms a log-in. Also sent while the game restarts.
 void PutLoginAck(const Callback<const Shared<ResponseBase>&>& succeeded = {}, const Failed& failed = {},
                  const CallOptions& options = {});
 
 ENUM(VERSIONCHECKRESULT, int32_t, NONE, NEED_VERSIONUP, MAINTENANCE);
-// What the server says of this version; the notices that are due stand in GetService() afterwards.
+// Checks this version of the game with the server. Afterwards, GetService() tells which notices must be shown.
 Task<VERSIONCHECKRESULT> VersionCheck();
 
-// Calls that are on their way or whose failure is not settled yet, but for analytics.
+// Returns the number of requests that are running or whose failure isn't resolved yet. Requests of the analytics don't
+// count.
 int ConnectionCount();
-// Those of them that the player has asked for, or sees the connecting sign for. Whatever lets calls end before it goes
-// on waits for these alone.
+// Counts only the requests that the player has caused, or for which they see the connecting indicator. Code that lets
+// requests finish before it continues should wait for these alone.
 int AwaitedConnectionCount();
 int ConnectionCountForConnectingPanel();
-// One of them will call a handler of this object.
+// True if a running request will call a callback of this object.
 bool IsAwaitedBy(const Object& asker);
-// Ends the calls on their way, but for log-ins and analytics; they are sent again when all is quiet.
+// Aborts all running requests except log-ins and analytics. They are sent again when the others have ended.
 void AbortAllConnection();
-// The same for good, before the game's flow is left. Failed log-ins go, too.
+// Aborts the requests for good, since the game's flow is being left. Also removes failed log-ins.
 void RemoveAllConnection();
-// The game starts over: from now on every call is refused, until it has started.
+// True while the game restarts. All new requests are refused until RebootFinished() is called.
 bool Rebooting();
 void RebootFinished();
-// The account is no more: every call is refused, and nobody logs in anew.
+// Refuses all further requests and log-ins, since the account has been deleted.
 void CloseForGood();
 
 // The account, the profile and log-in bonuses.
@@ -168,7 +170,7 @@ inline constexpr ApiCall<GetIndividualResponse, Text> GetLoginBonusesIndividual{
 inline constexpr ApiCall<ResponseBase, UserInfoUpdateRequest> PutMeProfile{
     {"PutMeProfile", API::PutMeProfile, Kind::Never}};
 inline constexpr ApiCall<ResponseBase, IdfaUpdateRequest> PutMeIdfa{{"PutMeIdfa", API::PutMeIdfa}};
-// Tells the country that the save names.
+// Sends the player's country from the save.
 bool PutMeCountry(const Callback<const Shared<ResponseBase>&>& succeeded = {}, const Failed& failed = {});
 inline constexpr ApiCall<NgWordCheckResponse, Text> GetWordsCheck{{"GetWordsCheck", API::GetWordsCheck, Kind::Always}};
 inline constexpr ApiCall<ResponseBase, PutIslandRequest> PutMeIsland{{"PutMeIsland", API::PutIsland, Kind::Never}};
@@ -223,7 +225,7 @@ inline constexpr ApiCall<ResponseBase> PutFriendInvitationComplete{
     {"PutFriendInvitationComplete", API::PutFriendInvitationComplete, Kind::Always}};
 
 // Backups and the move to another device.
-// Asks whether the save may replace the server's copy. Not before there are design tables.
+// Asks whether the save may replace the server's copy. Not available before the design tables are loaded.
 bool GetGamedataVerify(const Callback<const Shared<VerifyGameDataResponse>&>& succeeded = {}, const Failed& failed = {},
                        const CallOptions& options = {});
 inline constexpr ApiCall<ResponseBase, SaveGameDataRequest> PutGamedataBackup{

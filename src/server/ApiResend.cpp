@@ -7,7 +7,7 @@
 namespace tavro_App_API {
 namespace {
 
-constexpr float PauseSeconds = 0.1f; // between the calls that are sent again
+constexpr float PauseSeconds = 0.1f; // between two requests
 
 bool IsAborted(const Shared<RunningCall>& call) { return call->Handle->Result == int32_t(AppServer::State::ABORTED); }
 
@@ -16,7 +16,8 @@ Shared<RunningCall> NextAborted() {
     return call ? *call : nullptr;
 }
 
-// Records of the analytics are never stopped, and hold up nobody.
+// True if no request is running. Requests of the analytics don't count: they are never aborted, and nothing waits for
+// them.
 bool HaveAllEnded() {
     return !GetRunningCalls().Calls.Find(
         [](const auto& call) { return !call->Handle->IsDone() && !call->IsActionLog(); });
@@ -24,12 +25,12 @@ bool HaveAllEnded() {
 
 Task<> Resend() {
     while (true) {
-        // While the player answers a dialog nothing more goes to the server.
+        // Sends nothing while the player answers a dialog.
         co_await Until([] { return HaveAllEnded() && !ServerHooks::IsErrorDialogOpen(); });
         const Shared<RunningCall> call = NextAborted();
         if (!call) break;
         co_await Until([&] { return !call->Handle->IsProcessing(); });
-        // Someone else may have sent or dropped it meanwhile: twice would count twice.
+        // The request may have been sent again or dropped meanwhile. Sending it twice could have its effect twice.
         if (!IsAborted(call) || !GetRunningCalls().Has(call)) continue;
         AppServer::Retry(call->Handle);
         co_await Seconds(PauseSeconds);
@@ -59,7 +60,7 @@ void RemoveAllConnection() {
     RunningCalls& calls = GetRunningCalls();
     for (const Shared<RunningCall>& call : calls.Calls.Snapshot()) {
         if ((call->IsLogin() || call->IsActionLog()) && !call->Handle->IsDone()) continue;
-        if (!IsAborted(call)) calls.Release(call->Name); // the others were free already
+        if (!IsAborted(call)) calls.Release(call->Name); // aborted requests have released their names already
         calls.Drop(call);
     }
 }
@@ -81,7 +82,7 @@ Task<VERSIONCHECKRESULT> VersionCheck() {
                                               outcome->IsAnswered = true;
                                           }},
                                          {.Mute = true});
-    // Dropped calls are not answered any more.
+    // A dropped request calls no callback.
     const auto isRunning = [] {
         return GetRunningCalls().Calls.Find([](const auto& call) { return call->Name == GetVersionCheck.Name; });
     };

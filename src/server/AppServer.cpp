@@ -15,8 +15,8 @@ namespace {
 
 constexpr const char* SessionKey = "TAVRO-SESSION-ID";
 constexpr double TimeoutSeconds = 60;
-constexpr size_t LongestAnswer = 16 << 20; // a whole save
-constexpr double QuietSeconds = 8;         // something may wait for it, without a sign
+constexpr size_t LongestAnswer = 16 << 20; // enough for a whole save
+constexpr double QuietSeconds = 8;         // short, since code may wait for a quiet request without an indicator
 
 bool IsCheck(API api) { return api == API::GetMaintenanceCheck || api == API::GetVersionCheck; }
 
@@ -36,7 +36,7 @@ int32_t ResultOf(const WebRequest& request) {
     }
 }
 
-// The record of the answer, or none when it can't be read. An older record must never stand in for it.
+// Returns the record in the response, or null if it can't be read. Must not return an earlier record.
 Shared<tavro_App_API::ResponseBase> ReadAnswer(const RequestHandle& handle) {
     const Endpoint::Record record = Endpoint::Of(handle.Api).AnswerTo(handle.Result);
     if (!record.Type) return nullptr;
@@ -47,7 +47,7 @@ Shared<tavro_App_API::ResponseBase> ReadAnswer(const RequestHandle& handle) {
         Json::Read(*record.Type, dynamic_cast<void*>(answer.Get()), json);
         return answer;
     } catch (const std::exception&) {
-        // Not its text: answers hold the player's secrets.
+        // Doesn't log the text, since responses contain the player's secrets.
         Log::Warning("The server's answer to " + EnumName(handle.Api) + " can't be read.");
         return nullptr;
     }
@@ -71,7 +71,7 @@ void SendNow(const Shared<RequestHandle>& handle) {
         handle->Request->Send();
     } catch (const std::exception& error) {
         Log::Error("Sending " + EnumName(handle->Api) + " failed: " + error.what());
-        // Later, as callers expect: they attach their handlers after the call.
+        // Calls OnFinished later, since callers set it after this call.
         CallAfter(Process, 0, [handle] {
             handle->Result = int32_t(State::ERROR);
             if (handle->OnFinished) handle->OnFinished(handle);
@@ -107,8 +107,8 @@ Text AddressOf(const Endpoint& endpoint, std::initializer_list<Input> inputs) {
     while (!query.empty()) {
         const size_t end = std::min(query.find('&', 1), query.size());
         const std::string_view key = query.substr(0, end);
-        address += key; // begins with "?" or "&"
-        // Spaces travel as plus signs.
+        address += key; // the key begins with "?" or "&"
+        // Spaces are encoded as "+".
         if (key.find('=') == key.npos) address.append("=").append(next().Replace("%20", "+"));
         query.remove_prefix(end);
     }
@@ -122,10 +122,11 @@ Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool is
 
     handle->Request = std::make_shared<WebRequest>(endpoint.Method, AddressOf(endpoint, inputs));
     WebRequest& request = *handle->Request;
-    const bool isBrief = IsCheck(api) || (isQuiet && api == API::PostLogin); // the player waits at the title for it
+    const bool isBrief = IsCheck(api) || (isQuiet && api == API::PostLogin); // the title waits for these
     request.ConnectTimeout = isQuiet || isBrief ? QuietSeconds : TimeoutSeconds;
     request.Timeout = isBrief ? QuietSeconds : TimeoutSeconds;
-    if (isQuiet) request.Standstill = QuietSeconds; // a whole save may take longer to go out
+    // Limits the time without data, not the whole time, since uploading a save may take longer.
+    if (isQuiet) request.Standstill = QuietSeconds;
     request.LongestAnswer = LongestAnswer;
     SetSession(request.Headers);
     request.Headers.Set("content-type", "application/json");
@@ -137,7 +138,7 @@ Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool is
             if (input.Record) body = Json::Write(*input.Type, input.Record, Json::Form::WithoutAbsent);
         request.SetBody(body);
     }
-    // Whoever waits for the answer holds the handle.
+    // Captures only a weak reference: if nobody holds the handle any more, nobody needs the response.
     request.OnFinished.Set(Process, [weak = std::weak_ptr(handle.Pointer()), raw = handle.Get()](WebRequest& request) {
         if (std::shared_ptr<void> owner = weak.lock()) Finish(Shared<RequestHandle>(std::move(owner), raw), request);
     });

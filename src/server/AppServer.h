@@ -9,33 +9,33 @@ class WebRequest;
 struct WebAnswer;
 } // namespace engine
 
-// The client of the game server. Game code calls ApiRequest, which builds on this.
+// The HTTP client for the game server. Game code uses ApiRequest, which is based on this.
 namespace AppServer {
 
-// Results that are no status of an answer.
+// Results of requests that got no valid response. Other results are HTTP statuses.
 ENUM(State, int32_t, SUCCESS = 0, ERROR = -1, ABORTED = -2, NOTCONNECT = -3, TIMEOUT = -4, NOWSENDING = -5,
      CONNECTERROR = -6, JSONERROR = -7, OVERACCESS = -8, NOMATCH_SEQUENCE = -9);
 
-// One request on its way, for as many sendings as it takes.
+// A request to the server. It is reused when the request is sent again.
 struct RequestHandle {
     Text CallMethodName;
     Text CallOption;
     int32_t RetryCount = 0;
     AppServer::API Api;
-    Shared<tavro_App_API::ResponseBase> ResponseObject; // of the latest answer
+    Shared<tavro_App_API::ResponseBase> ResponseObject; // the record in the latest response
     std::function<void(const Shared<RequestHandle>&)> OnFinished;
     std::shared_ptr<engine::WebRequest> Request;
     Shared<engine::WebAnswer> Response;
-    int32_t Result = 0; // 0 until it has ended, then the status of the answer or a State
+    int32_t Result = 0; // 0 while the request is running, then the HTTP status or a State
     bool IsShowConnectingPanel = false;
 
     bool IsDone() const { return Result != 0; }
     bool IsSuccess() const { return Result >= 200 && Result <= 299; }
-    // The request is still being carried, even if it was told to stop.
+    // True while the request is still being processed, even if it has been aborted.
     bool IsProcessing() const;
 };
 
-// What an operation is given: the parts of its path, the values of its query in their order, or the record it takes.
+// An input of a request: a part of its path, a value of its query, or the record to be sent.
 class Input {
 public:
     Input(int32_t value) : Value(ToText(value)) {}
@@ -50,17 +50,18 @@ public:
     const engine::TypeInfo* Type = nullptr;
 };
 
-// Sends at once and never answers within the call. Without a network nothing is sent, the result is CONNECTERROR, and
-// nobody is called. What the player hasn't asked for is quiet, and ends after a few seconds without a word.
+// Sends a request. OnFinished is never called before this function returns. Without a network, nothing is sent, the
+// result is CONNECTERROR, and OnFinished isn't called. isQuiet is for requests that the player hasn't caused: they end
+// after a few seconds without data.
 Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool isQuiet = false);
-// Sends the same request with the present session. Not while it is processing.
+// Sends the same request again with the current session. Must not be called while the request is being processed.
 void Retry(const Shared<RequestHandle>& handle);
 
 Text ResultString(int32_t result);
-// The address of an operation. It may hold secrets: never log it.
+// Returns the address of a request. Never log it, since it may contain secrets.
 Text AddressOf(const Endpoint& endpoint, std::initializer_list<Input> inputs);
 bool IsSendable();
-// Whether it was last sent with the session that is still the present one.
+// True if the request was last sent with the current session.
 bool IsOfPresentSession(const RequestHandle& handle);
 
 } // namespace AppServer

@@ -7,7 +7,7 @@ namespace {
 
 constexpr double PauseSeconds = 180;
 
-Dict<Text, double>& Pauses() { // when each ends
+Dict<Text, double>& Pauses() { // the end of each pause, by kind of request
     static Static<Dict<Text, double>> s_Pauses{Dict<Text, double>::Empty()};
     return s_Pauses;
 }

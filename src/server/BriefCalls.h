@@ -3,9 +3,9 @@
 #include "engine/async/Reply.h"
 #include "server/ApiCall.h"
 
-// Calls of services without which the game goes on, such as contests. Nobody waits for an answer longer than a few
-// seconds. After silence that call isn't sent again for some minutes, unless the player asks for what it brings, or
-// would miss it for good.
+// Sends requests that the game can do without, such as those of contests. The caller waits at most a few seconds. After
+// a timeout, requests of this kind are skipped for some minutes, unless the player asks for the result or would lose it
+// for good.
 //     const auto ranking = co_await BriefCalls::Ask(ApiRequest::GetCompetitionRanking, id);
 //     const auto session = co_await BriefCalls::AskAnyway(ApiRequest::GetRaidPuzzleStart, raid, stage);
 namespace BriefCalls {
@@ -15,17 +15,18 @@ constexpr double MostSeconds = 5;
 bool IsPaused(const char* call);
 void Pause(const char* call);
 void EndPause(const char* call);
-void EndPauses(); // the player asks
+void EndPauses(); // called when the player asks for a result
 
-// For what has handlers of its own. `send` gives the reply to them, and tells whether the call has started. T() stands
-// for no answer.
+// Sends a request that needs its own callbacks. `send` connects them to the reply and returns whether the request has
+// been sent. Returns T() without a response.
 template <class T>
 Task<T> Send(const char* call, std::function<bool(const Reply<T>&)> send) {
     if (IsPaused(call)) co_return T();
     const Reply<T> reply;
     const double latest = Time::RealSeconds() + MostSeconds;
     bool isSent = false;
-    co_await Until([&] { return (isSent = send(reply)) || Time::RealSeconds() >= latest; }); // one of its kind may run
+    // Waits while a request of the same kind is running.
+    co_await Until([&] { return (isSent = send(reply)) || Time::RealSeconds() >= latest; });
     if (!isSent) co_return T();
     const T answer = co_await reply.GetWithin(latest - Time::RealSeconds());
     if (answer == T() && Time::RealSeconds() >= latest) Pause(call);

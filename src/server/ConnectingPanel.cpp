@@ -13,8 +13,8 @@ COMPONENT(ConnectingPanel, FIELD(blockBackObject), FIELD(connectingObject), FIEL
 
 namespace {
 
-constexpr float TimeWait = 2;       // seconds until a reason shows the indicator
-constexpr float HideSeconds = 0.1f; // so that one reason after the other doesn't let it flicker
+constexpr float TimeWait = 2;       // seconds until the indicator appears
+constexpr float HideSeconds = 0.1f; // a delay that avoids flickering between two reasons
 
 } // namespace
 
@@ -44,11 +44,11 @@ void ConnectingPanel::BringUp(ConnectType type) {
     for (Reason& reason : m_Busy) {
         if (reason.Type != type) continue;
         reason.IsShown = true;
-        reason.Waited = TimeWait; // so that it comes back as soon as an error dialog has closed
+        reason.Waited = TimeWait; // makes the indicator reappear as soon as an error dialog is closed
     }
     connectingObject->SetActive(m_Visible);
     blockBackObject->SetActive(true);
-    GetTransform()->SetSiblingIndex(INT_MAX); // above all others
+    GetTransform()->SetSiblingIndex(INT_MAX); // above all siblings
     m_Hiding.Stop();
     if (type == ConnectType::ABDownload) connectSize->SetText("0KB");
 }
@@ -63,7 +63,7 @@ bool ConnectingPanel::HasEnded(ConnectType type) const {
 }
 
 void ConnectingPanel::OnLateUpdate() {
-    // What keeps it busy may wait for the player's answer.
+    // Hides the indicator during an error dialog, since the player must be able to answer it.
     const bool stepsBack = ServerHooks::IsErrorDialogOpen();
     for (Reason& reason : m_Busy) {
         if (stepsBack) reason.IsShown = false;

@@ -8,20 +8,20 @@ namespace engine {
 class Label;
 }
 
-// The one indicator that the game waits for something outside. Whoever keeps it busy is a reason; a reason that lasts
-// for two seconds shows it, and while it is up nothing else can be touched.
+// The indicator that the game is waiting for the server, the store or a download. It appears when one of these reasons
+// has lasted for two seconds, and blocks all touches while it is visible.
 class ConnectingPanel : public Component {
 public:
     ENUM(ConnectType, int32_t, ApiRequest, Store, ABDownload, Manual);
 
-    // That of the scene, or none.
+    // Returns the panel of the scene, or null.
     static Ref<ConnectingPanel> Find();
 
     void Show(ConnectType type, bool immediate);
     void ShowManual(bool _show, bool immediate);
-    // A reason as long as it exists.
+    // Keeps the panel busy as long as this object exists.
     class Held;
-    // Until the start has come far enough, touches are held back without a sign.
+    // Allows the panel to become visible. Before this call, during the start, it only blocks touches.
     void EnableShow();
     bool IsConnecting() const { return !m_Busy.IsEmpty(); }
 

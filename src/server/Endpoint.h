@@ -14,8 +14,8 @@ namespace AppServer {
 
 enum class API : int32_t;
 
-// Where an operation stands on the server, and the records that go there and come back. The table of all is read by the
-// game and by the local server.
+// Describes a request to the server: its address, and the records that are sent and received. The table of all
+// endpoints is used by the game and by the local server.
 struct Endpoint {
     enum Status : uint8_t {
         S200 = 1,
@@ -35,14 +35,15 @@ struct Endpoint {
 
     AppServer::API Id;
     engine::WebMethod Method;
-    // With the keys of its query. "{}" in the path, and each key without a value, takes the next input.
+    // The path and the keys of the query. Each "{}" in the path, and each key without a value, is filled with the next
+    // input.
     const char* Path;
     Record Answer;
-    const engine::TypeInfo* Body; // none: an empty object is sent, unless the operation only asks
-    uint8_t Statuses;             // those whose answers are records
-    bool IsVersioned;             // the path lies below the version and the system
+    const engine::TypeInfo* Body; // null if there is no record; then an empty object is sent, or nothing for GET
+    uint8_t Statuses;             // the statuses whose responses are records
+    bool IsVersioned;             // true if the path begins with the game's version and the operating system
 
-    // The record with which the server answers under this status, or none.
+    // Returns the type of the response for this status, or an empty record if it has none.
     Record AnswerTo(int status) const;
 
     static std::span<const Endpoint> All();

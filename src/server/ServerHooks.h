@@ -2,29 +2,30 @@
 
 #include "core/hooks/Hook.h"
 
-// How a failed call is answered.
+// How a failed request is handled.
 ENUM(FailedDialogType, int32_t, None = 0, ReLogin = 100, Retry = 101, MuteLogin = 102, VersionUp = 800,
      Maintenance = 801, Reboot = 900);
 
-// What the calls to the server ask of the game around them.
+// Calls from the requests to other parts of the game.
 namespace ServerHooks {
 
-// The name of the game's state, for the table of network errors.
+// Returns the name of the current game state, for the table of network errors.
 inline Hook<Text()> GameState{[] { return Text("Title"); }};
-// A dialog about a failed connection waits for the player.
+// True while a dialog about a connection error is open.
 inline Hook<bool()> IsErrorDialogOpen;
-// Must end in one of the two. Without it the caller gets the failure.
+// Shows a dialog, which must call either retry or restart. If this hook isn't connected, the caller gets the failure.
 inline Hook<void(FailedDialogType type, int32_t retryCount, const Text& message, std::function<void()> retry,
                  std::function<void()> restart)>
     ShowErrorDialog;
-// Back to the title, whatever the game is doing.
+// Restarts the game from the title.
 inline Hook<void()> RestartGame;
-// The session had ended in the middle of the game. What the server has told before may not hold any more.
+// Called after the session has expired during the game and the player has been logged in again. What the server has
+// sent before may be outdated.
 inline Hook<void()> HasLoggedInAgain;
-// The analytics that a log-in carries, as JSON.
+// Returns the analytics data that are sent with a log-in, as JSON.
 inline Hook<Text(int32_t loginType)> LoginLog{[](int32_t) { return Text("{}"); }};
 inline Hook<void()> LogDevice; // once a day
 inline Hook<Text()> NotificationToken{[] { return Text(""); }};
-inline Hook<bool()> IsStoreConnecting; // the store was asked, and has not answered
+inline Hook<bool()> IsStoreConnecting; // true while the store hasn't responded to a request
 
 } // namespace ServerHooks

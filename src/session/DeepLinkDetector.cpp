@@ -18,13 +18,13 @@ DeepLinkDetector::DeepLinkDetector() {
     device.OnLink.Set(Process, [](const Text& link) { Instance()->Receive(link); });
 }
 
-// In UTF-8 and without control characters.
+// True if the text is valid UTF-8 without control characters.
 static bool IsReadable(const Text& text) {
     const auto isControl = [](unsigned char sign) { return sign < ' ' || sign == 0x7F; };
     return Text::FromUnits(text.Units()) == text && std::ranges::none_of(text.View(), isControl);
 }
 
-// Anybody can write a link, so one that makes no sense is nobody's fault.
+// Ignores malformed links without an error message, since anybody can create a link.
 void DeepLinkDetector::Receive(const Text& link) {
     const std::string_view address = link.View().substr(0, link.View().find('#'));
     const size_t mark = address.find('?');
@@ -41,7 +41,7 @@ void DeepLinkDetector::Receive(const Text& link) {
 }
 
 Text DeepLinkDetector::TitlePage() const {
-    Text page, pageAfterwards; // the latter is empty while a link is in force
+    Text page, pageAfterwards; // pageAfterwards is for links that have expired, and empty if a later link is valid
     for (const Query& link : Links) {
         const Text* end = link.Find(DEEPLINK_END_TIME_KEY);
         const Text* url = link.Find(DEEPLINK_TITLE_WEBVIEW_URL_KEY);

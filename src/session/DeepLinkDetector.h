@@ -2,17 +2,18 @@
 
 #include "core/Singleton.h"
 
-// The links that have opened the game, or reached it while it runs, until someone has followed them. They outlast a
-// restart of the game's flow.
+// The links that opened the game, or arrived while it was running, until they are followed. They are kept when the
+// game's flow restarts.
 class DeepLinkDetector : public Singleton<DeepLinkDetector> {
 public:
-    using Query = Dict<Text, Text>; // what stands behind the "?" of a link
+    using Query = Dict<Text, Text>; // the keys and values after the "?" of a link
 
     List<Query> Links;
-    bool HasNew = false; // nobody has told the player yet that one has come
+    bool HasNew = false; // true until the player has been told about a new link
 
     DeepLinkDetector();
-    // The page that they ask the title to show, or none. Of several links the later ones count.
+    // Returns the page that the links want to show on the title, or an empty text. If there are several, the last link
+    // counts.
     Text TitlePage() const;
 
 private:

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr float ShortestDrag = 10; // pixels from one frame to the next
+constexpr float ShortestDrag = 10; // pixels between two frames
 
 const FrameHook s_Read(FrameStep::BeforeUpdates, [] { GetGameInput().Read(); });
 

@@ -3,27 +3,28 @@
 #include "core/Prelude.h"
 #include "engine/values/Vector2.h"
 
-// The player's touch and back key, the same for everyone within a frame. The touch is that of the finger that came
-// last, whatever else rests on the screen. Whoever follows several fingers asks Input.
+// The player's touch and back key. They stay the same during a frame. If several fingers touch the screen, only the
+// latest one counts; use Input for the others.
 //     if (GetGameInput().mTouchUpTrg) Choose(GetGameInput().mTouchPos);
 struct GameInput {
-    bool mInputEnable = true;   // without it nothing is touched or pressed, for anyone
-    bool mBackKeyEnable = true; // tutorials switch it off
+    bool mInputEnable = true;   // false disables all touches and the back key
+    bool mBackKeyEnable = true; // false while a tutorial disables the back key
 
-    bool mTouchCnd = false;                          // it is on the screen
-    bool mTouchDownTrg = false, mTouchUpTrg = false; // since this frame
-    bool mTouchWasDrag = false;                      // the touch has moved further than a finger trembles
-    Vector2 mTouchPos, mTouchPosOld;                 // in this frame and the one before, in pixels
+    bool mTouchCnd = false;                          // true while the finger is on the screen
+    bool mTouchDownTrg = false, mTouchUpTrg = false; // true in the frame in which the touch begins or ends
+    bool mTouchWasDrag = false;                      // the touch has moved further than by accident
+    Vector2 mTouchPos, mTouchPosOld;                 // in this and the previous frame, in pixels
 
-    // The continue offer was there when the game came back from the background. What the player taps first then was
-    // not meant for it, so it waits for this long, and buys nothing if the mark is still set.
+    // Set when the game returns from the background while the offer to continue is open. The touch that brought the
+    // game back could buy the offer by accident. So a purchase waits for ContinueBlockTime, and is cancelled if this
+    // has been set.
     bool IsContinueBlock = false;
     static constexpr float ContinueBlockTime = 0.1f;
 
-    // The back key was pressed in this frame. While the game changes its state only dialogs about the connection hear
-    // of it.
+    // True if the back key was pressed in this frame. During a change of the game's state, only dialogs about the
+    // connection react to the key.
     bool BackKeyTrg() const;
-    bool BackKeyTrgStoryDemo() const { return mBackKeyTrg; } // whatever the game is doing
+    bool BackKeyTrgStoryDemo() const { return mBackKeyTrg; } // also during a change of state
 
     void Read();
 

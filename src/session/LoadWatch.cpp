@@ -11,9 +11,9 @@
 
 namespace {
 
-constexpr float UsualLimit = 60; // seconds
+constexpr float UsualLimit = 60; // seconds, if the settings have no limit
 constexpr int32_t FirstWithText = 900;
-constexpr int32_t StalledLoad = 999999; // for the analytics
+constexpr int32_t StalledLoad = 999999; // the analytics' number for a load that takes too long
 
 float Limit() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
@@ -48,7 +48,7 @@ void LoadWatch::ResetResearchBugInfo() {
 }
 
 void LoadWatch::Update() {
-    // Then it waits for the player.
+    // Doesn't count the time in which the player has to answer a dialog.
     if (PopupManager::IsExist() && PopupManager::Instance()->IsDisplayConnectionErrorPopup()) return;
     if (m_IsLoadingStage) CheckLoadTimeout();
     if (ResearchBugCounter == 0 || ResearchBugSendLogCounter > 0) return;
@@ -63,7 +63,7 @@ void LoadWatch::Update() {
 }
 
 LoadWatch::Stage::Stage() {
-    GetLoadWatch().ResetResearchBugInfo(); // new players see no island before
+    GetLoadWatch().ResetResearchBugInfo(); // new players go straight to a stage, so the way to the island ends here
     GetLoadWatch().InitCheckLoadTimeout();
 }
 LoadWatch::Stage::~Stage() { GetLoadWatch().ClosePopupAllDataDelete(); }
@@ -83,7 +83,7 @@ void LoadWatch::CheckLoadTimeout() {
 }
 
 void LoadWatch::OpenPopupAllDataDelete(eLoadTimeoutType loadType) {
-    // Who goes on waiting is asked again after as long a time.
+    // If the player continues to wait, the dialog appears again after the same time.
     const auto goOn = [this, loadType] {
         if (loadType == eLoadTimeoutType::LoadStage) IsShowPopupForLoadStageTimeout = false, m_StageSeconds = 0;
         else ResearchBugSendLogCounter = 0, m_TraceSeconds = 0;

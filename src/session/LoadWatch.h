@@ -4,20 +4,21 @@
 
 class CommonPopup;
 
-// Notices when the way from the title to the island, or into a stage, takes too long. The player can go on waiting, or
-// let go of all that was downloaded.
+// Measures the loading time from the title to the island, or of a stage. If it takes too long, the player can continue
+// to wait, or delete all downloads and restart the game.
 //     GetLoadWatch().StartResearchBugInfo();
-//     GetLoadWatch().UpdateResearchBugInfo(301); // at each step; what hangs is found by the last one
-//     GetLoadWatch().ResetResearchBugInfo();     // the player sees something again
+//     GetLoadWatch().UpdateResearchBugInfo(301); // at each step; the last one shows where the loading hangs
+//     GetLoadWatch().ResetResearchBugInfo();     // when the loading screen has gone
 struct LoadWatch {
     ENUM(eLoadTimeoutType, int32_t, TitleToIsland, LoadStage);
 
     void StartResearchBugInfo();
-    void UpdateResearchBugInfo(int32_t number, const Text& text = ""); // the text counts from number 900 on
+    // The text is only recorded for numbers from 900 on.
+    void UpdateResearchBugInfo(int32_t number, const Text& text = "");
     void ResetResearchBugInfo();
-    void Update(); // each frame
+    void Update(); // called in each frame
 
-    // While a stage is loaded, however that ends:
+    // Watches the loading of a stage as long as this object exists:
     //     const LoadWatch::Stage watched;
     struct Stage {
         Stage();
@@ -28,8 +29,8 @@ struct LoadWatch {
 
     void OpenPopupAllDataDelete(eLoadTimeoutType loadType);
 
-    int64_t ResearchBugCounter = 0;        // steps so far
-    int64_t ResearchBugSendLogCounter = 0; // the player has been asked, and has not answered yet
+    int64_t ResearchBugCounter = 0;        // number of recorded steps
+    int64_t ResearchBugSendLogCounter = 0; // not 0 while the player is being asked
     bool IsShowPopupForLoadStageTimeout = false;
 
 private:

@@ -9,14 +9,14 @@ struct LoginBonusBeginnerMaster;
 struct LoginBonusResponse;
 } // namespace tavro_App_API
 
-// The server's answers about log-in bonuses, and which of them still have to be shown.
+// The server's responses about log-in bonuses, and flags for those that must still be shown.
 struct LoginBonusState {
     Shared<tavro_App_API::LoginBonusResponse> mLoginBonusResponse;
     Shared<tavro_App_API::LoginBonusBeginnerMaster> mLoginBonusBeginnerResponse;
     Shared<tavro_App_API::GetIndividualListResponse> mLoginBonusIndivualResponse;
-    bool isLoginBonusBeginnerACK = false; // that of today has been confirmed
+    bool isLoginBonusBeginnerACK = false; // today's bonus has been confirmed
     bool isLoginBonusIndivualACK = false;
-    bool mLoginBonusConnectionRequest = false; // the server is to be asked again
+    bool mLoginBonusConnectionRequest = false; // the server must be asked again
     bool mLoginBonusDailyOpenRequest = false;
     bool mLoginBonusComebackOpenRequest = false;
     bool mLoginBonusPeriodLimitedOpenRequest = false;
@@ -27,7 +27,7 @@ struct LoginBonusState {
     List<int32_t> mLoginBonusIndividualOpenList;
     bool mLoginBonusFromTitle = false;
     bool mLoginBonusReceivedRequest = false;
-    bool IsBeingUpdated = false; // the home asks the server anew
+    bool IsBeingUpdated = false; // true while the home screen requests the bonuses
     DateTime mLastLoginBonusConnectionTime, mLastLoginBonusBeginnerConnectionTime;
 };
 

@@ -21,7 +21,7 @@
 
 namespace {
 
-// The loads of one pass, which goes on while they are under way.
+// Counts the tables that are being loaded.
 struct Pass {
     int InFlight = 0;
     bool HasFailed = false;
@@ -34,7 +34,7 @@ void Fail(const SharedPass& pass, const Text& address) {
     --pass->InFlight;
 }
 
-// The old table stays until the new one is there, since the home may stand on it.
+// Loads a table. The old one remains until the new one has arrived, since the home screen may be using it.
 void LoadTable(const SharedPass& pass, const TableSource& table, const Text& address, bool isDownloaded) {
     ++pass->InFlight;
     const auto fail = [pass, address, table = &table] {
@@ -51,7 +51,7 @@ void LoadTable(const SharedPass& pass, const TableSource& table, const Text& add
             fail();
         }
     };
-    // The bundle is fetched again with the next download.
+    // Deletes the missing table's data from the device, so that the next download fetches them again.
     const auto missing = [fail, address, isDownloaded] {
         if (isDownloaded) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
         fail();
@@ -60,13 +60,13 @@ void LoadTable(const SharedPass& pass, const TableSource& table, const Text& add
                                                             {Process, fail}, {Process, missing});
 }
 
-// The save follows the stages that are there now.
+// Adjusts the save to the new table of stages.
 void TakeStages(const Shared<StageDatas>& stages) {
     GetTables().mCurrentCityStageDatas = stages;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data->mStages) return;
     Data::User::Player& player = *data->mPlayer;
-    // Who had won the last stage goes on with the first new one.
+    // A player who had won the last stage moves on to the first new one.
     const Shared<Stage> next = player.GetNextStageData();
     if (next && player.mCurrentStageID == player.mLatestClearStageID) {
         player.SetCurrentStageID(next->stageid);
@@ -101,7 +101,7 @@ void LoadDailyMissions(const SharedPass& pass) {
     MissionManager::Instance()->ReloadMissionData({Process, take});
 }
 
-// What is worked out from the tables of a pass, once it has ended.
+// Updates what is calculated from the tables, after all have been loaded.
 void UseTables() {
     if (GetTables().AchievementData) AchievementManager::Instance()->TakeTable();
     Data::UserData::Instance()->mItem->UpdateListRequiredMaterialYet();
@@ -114,7 +114,7 @@ Task<bool> MasterDataLoader::LoadBuiltIn() {
     ResManager::Instance()->RemoveAddressableCachesLessThan(ResManager::CachePriority::Wording);
     LocalizeManager::ReloadWordingDict(false);
     const SharedPass pass = std::make_shared<Pass>();
-    // One in a frame, so that the gauge keeps moving.
+    // Starts to load one table per frame, so that the progress bar keeps moving.
     for (const TableSource& table : AllTables()) {
         if (!*table.BuiltIn) {
             table.Clear();

@@ -5,14 +5,14 @@
 
 struct TableSource;
 
-// Loads the game's design tables into GetTables(): those that ship with the game when it starts, and those that it has
-// downloaded in their place, once they are complete.
+// Loads the game's design tables into GetTables(): the built-in ones when the game starts, and the downloaded ones when
+// they are complete.
 class MasterDataLoader {
 public:
-    // Which ones are in memory.
+    // Which tables are in memory.
     static inline Static<bool> IsBuiltInDataLoaded, IsRemoteDataLoaded;
 
-    // Both tell whether all could be loaded. A table that could not is absent.
+    // Both return false if a table couldn't be loaded. That table is null then.
     static Task<bool> LoadBuiltIn();
     static Task<bool> LoadDownloaded();
 };

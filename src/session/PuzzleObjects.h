@@ -7,7 +7,7 @@ namespace Define::Stage {
 enum class FieldType : int32_t;
 }
 
-// The record of each kind of piece. On a field of its own, such as the desert, some kinds have another one.
+// The data of each kind of piece. In special fields, such as the desert, some kinds have different data.
 //     co_await PuzzleObjects::LoadFieldPuzzleObjectData(stage->bgid);
 //     icon->SetSprite(PuzzleObjects::GetPuzzleObjectSprite(PO_KIND::BOOMERANG));
 class PuzzleObjects {
@@ -15,17 +15,19 @@ public:
     using PO_KIND = Define::Puzzle::PO_KIND;
     using Data = PuzzleObjectDatas::PuzzleObjectData;
 
-    // None for a kind that the table lacks.
+    // Returns null if the table lacks this kind.
     static Shared<Data> GetPuzzleObjectData(PO_KIND _kind);
-    // The kind's icon, or how it lies on the board where it has none.
+    // Returns the kind's icon. If there is none, returns its sprite on the board, or null without _enableBaseSprite.
     static Shared<Sprite> GetPuzzleObjectSprite(PO_KIND _kind, bool _enableBaseSprite = true);
 
-    // For the background of a stage. What can't be loaded leaves the kinds as they are. From one special field to the
-    // next the records of both hold, unless they are reset in between.
+    // Loads the data for the field that belongs to a stage's background. If that fails, the current data remain.
+    // Changing directly between two special fields keeps the data of both, unless ResetFieldPuzzleObjectData() is
+    // called in between.
     static Task<> LoadFieldPuzzleObjectData(int32_t bgId);
     static void ResetFieldPuzzleObjectData();
-    // The field whose records are there, by which the board is coloured too.
+    // Returns the field whose data are loaded. It also determines the colour of the board.
     static Define::Stage::FieldType PuzzleFieldType();
 
-    static void SetTable(const Shared<PuzzleObjectDatas>& table); // of the start
+    // Sets the default data, which are loaded at the start.
+    static void SetTable(const Shared<PuzzleObjectDatas>& table);
 };

@@ -3,8 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/values/DateTime.h"
 
-// What the server has told about itself, for the notices on the title and at home. It starts afresh with the game's
-// flow.
+// The state of the server, for notices on the title and the home screen. Reset when the game's flow restarts.
 struct ServiceState {
     bool IsSupportVersion = true;
     bool RequestAppUpdatePopup = false;
@@ -12,12 +11,12 @@ struct ServiceState {
     bool RequestMaintenancePopup = false;
     Text MaintenanceFinishedTime = "", MaintenanceMessage = "", MaintenanceURL = "";
     Text MaintenancePurchaseMessage = "", MaintenancePurchaseURL = "";
-    bool OfflineMode = false;     // the game runs without the server
-    bool HasToldOfServer = false; // that it is there again
+    bool OfflineMode = false;     // true while the game runs without the server
+    bool HasToldOfServer = false; // the player has been told that the server is available again
 };
 
 ServiceState& GetService();
 
-// The game talks to the servers on which stores review it.
+// True if the game uses the servers for store reviews.
 bool IsReview();
 void SetReview(bool isReview);

@@ -20,23 +20,23 @@ struct GetRaidPuzzleStartResponse;
 struct PostCompetitionPuzzleFinishResponse;
 } // namespace tavro_App_API
 
-// The stage that the player has chosen. It outlasts a new start of the game's flow.
+// The stage that the player has chosen. It is kept when the game's flow restarts.
 struct ChosenStage {
     Shared<Stage> mStage;
     Shared<PuzzleStage> mPuzzleStage;
-    Shared<Texture> IslandView; // behind the board, if the stage wants it
-    // The definitions of the one that is played, of its two ways to be played, and of the one that is made ready.
+    Shared<Texture> IslandView; // the picture behind the board, if the stage needs one
+    // The definitions of the current stage, of its normal and master versions, and of the stage that is being prepared.
     Shared<PuzzleStageData> mPuzzleStageParData, mPuzzleNormalStageParData, mPuzzleMasterStageParData;
     Shared<PuzzleStageData> mPuzzleStageParDataNext;
     bool IsMasterQuestStage = false, IsSubQuestStage = false, IsNoUseHeartStage = false;
     int32_t SubQuestStageId = -1, SubQuestSectionId = -1;
     int32_t SubQuestType = 0; // a SubQuestData::Set::SubQuestType
     bool IsEventDirectShowCheck = false;
-    Define::Stage::EventType TransitionEventDirectRequest{}; // whose dialog opens after the stage
+    Define::Stage::EventType TransitionEventDirectRequest{}; // the event whose dialog opens after the stage
     bool mHomeDirectStartPuzzleRequest = false;              // a new player goes from the title straight into a stage
 };
 
-// What dialogs and events have settled for the stage that is made ready or played, and how it went.
+// The state of the stage that is being prepared or played: the settings from dialogs and events, and the result.
 //     StageContext& stage = GetStageContext();
 //     if (stage.IsCampainActiveStage()) ...
 struct StageContext : ChosenStage {
@@ -49,9 +49,9 @@ struct StageContext : ChosenStage {
     bool PuzzleSkip = false;
     float PuzzleDeltaTime = 0, PuzzleFrameDeltaMul = 1;
     Define::Puzzle::TIMESCALE PuzzleTimeScale{};
-    bool PuzzleNextShowOpenStagePlayPopup = false; // back home, the next stage is offered at once
+    bool PuzzleNextShowOpenStagePlayPopup = false; // the home screen offers the next stage at once
 
-    // What the server has said to the start and the end of stages that count for others too.
+    // The server's responses to the start and the end of stages that count for rankings and other shared events.
     Shared<tavro_App_API::GetMasterQuestPuzzleStartResponse> MasterQuestPuzzleStartResponse;
     Shared<tavro_App_API::GetCompetitionPuzzleStartResponse> GetSpRankingPuzzleStartResponse,
         GetGrunbelRacePuzzleStartResponse, GetEationgContestPuzzleStartResponse;
@@ -61,7 +61,7 @@ struct StageContext : ChosenStage {
 
     using Boosters = Dict<Define::Item::BoosterId, Define::Item::Id>;
     Boosters mUsePuzzlePreBoosters = Boosters::Empty(), mUsePuzzlePreBoostersBackup = Boosters::Empty();
-    // By the present play.
+    // What the player has paid for the current attempt.
     struct Cost {
         int32_t Hearts = 0, Tickets = 0;
         Boosters Items = Boosters::Empty();
@@ -72,7 +72,7 @@ struct StageContext : ChosenStage {
     int32_t mPuzzlePowerUpLevel = 0, mPuzzlePowerUpWinCount = 0;
     bool mPuzzlePowerUpLevelUp = false;
 
-    // Which chances, rankings and campaigns the stage counts for.
+    // The chances, rankings and campaigns for which the stage counts.
     bool PuzzleMewkinChanceValidStage = false;
     bool PuzzleSPRankingValidStage = false;
     bool PuzzleGrunbelRaceValidStage = false;
@@ -87,15 +87,15 @@ struct StageContext : ChosenStage {
 
     int32_t OverrideStageId = 0, RepelDataId = 0;
     bool IsStrayRepel = false;
-    int32_t PushStagePlayLocation = 0; // 1 when the dialog of an event has led to the stage
+    int32_t PushStagePlayLocation = 0; // 1 if the player came from an event's dialog
 
-    // The picture that the stage shows in place of a piece's own, or an empty text.
+    // Returns the name of the sprite that replaces the piece's own sprite in this stage, or an empty text.
     Text GetChangePieceSpriteName(Define::Puzzle::PO_KIND kind) const;
     bool IsCampainActiveStage() const;
-    bool IsBeginnerEventStage() const; // where neither boosters nor cat power are the player's own
-    // No stage is played any more, whatever was chosen last.
+    bool IsBeginnerEventStage() const; // true if the player can't use their own boosters and cat power
+    // Called when no stage is being played any more. The chosen stage may remain.
     void Leave();
-    // With the game's flow everything but the choice does.
+    // Resets everything but the chosen stage, when the game's flow restarts.
     void StartAfresh();
 };
 

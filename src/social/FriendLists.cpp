@@ -62,7 +62,7 @@ Task<Rows> FriendLists::Friends() {
 }
 
 Task<Rows> FriendLists::Received() {
-    co_await ApiRequest::GetFriendRequestsToMe.UntilFree(); // the home looks for them, too
+    co_await ApiRequest::GetFriendRequestsToMe.UntilFree(); // the home screen sends the same request
     const auto answer = co_await ApiRequest::GetFriendRequestsToMe.Ask(Connecting);
     if (!answer) co_return nullptr;
     auto rows = Rows::Empty();
@@ -106,10 +106,10 @@ Task<Rows> FriendLists::Suggested() {
     constexpr int32_t Most = 20;
     constexpr int64_t SecondsBetween = 7200;
     const int64_t now = DateTimeUtil::NowSeconds(), next = ThePlayer().NextRecommendedFriendConnectTime;
-    // A time that lies further ahead was noted by a clock that did, too.
+    // A later time than that was saved while the clock was ahead, so it is ignored.
     Shared<tavro_App_API::GetCandidateFriendsResponse> answer;
     if (ThePlayer().RecommendedFriendList.IsEmpty() || now >= next || next > now + SecondsBetween) {
-        co_await ApiRequest::GetRaidFriendsCandidates.UntilFree(); // the home looks for them, too
+        co_await ApiRequest::GetRaidFriendsCandidates.UntilFree(); // the home screen sends the same request
         answer = co_await ApiRequest::GetRaidFriendsCandidates.Ask(Most);
     }
     if (answer) {

@@ -4,22 +4,23 @@
 
 struct TableFriendListViewData;
 
-// The players in the lists of the friends' dialog, in the order in which they are shown. A list is absent when the
-// server has not given it.
+// The lists of players in the friends' dialog, in the order in which they are shown. A list is null if the server
+// hasn't sent it.
 namespace FriendLists {
 
 using Row = Shared<TableFriendListViewData>;
 using Rows = List<Row>;
 
 Task<Rows> Friends();
-Task<Rows> Received();           // who asks the player to be friends
-Task<Rows> Sent();               // whom the player has asked
-Task<Row> Search(Text friendId); // none when nobody has this id
+Task<Rows> Received();           // players who have sent a friend request
+Task<Rows> Sent();               // players who have got a friend request from the player
+Task<Row> Search(Text friendId); // returns null if nobody has this id
 
-// Whom the server suggests. It is asked every two hours at most; meanwhile the save keeps them.
+// Returns the players that the server suggests. They are requested at most every two hours, and kept in the save
+// meanwhile.
 Task<Rows> Suggested();
-int64_t SecondsUntilSuggestions(); // others than before
-void Drop(const Text& friendId);   // one whom the player can't ask
+int64_t SecondsUntilSuggestions(); // the time until new suggestions can be requested
+void Drop(const Text& friendId);   // removes a suggested player who can't get a request
 void NoteRequest(const Text& friendId);
 
 } // namespace FriendLists

@@ -68,7 +68,7 @@ Shared<::VisitorInfo> Describe(const tavro_App_API::VisitorInfo& visitor) {
                                             .MemoryCrystalShardNum = CountShards(visitor.ExtraItemList)});
 }
 
-// By which the server knows whether the game has the present one.
+// Returns the hash by which the server knows whether the game has the current data.
 template <class T>
 Text HashOf(const Shared<T>& data) {
     return data ? CryptograpUtil::GetStringCRC(Json::Write(*data)) : Text("");
@@ -133,12 +133,12 @@ Shared<TableFriendListViewData> FriendManager::GetFriendListViewData(const UserI
     try {
         if (!info.ActivityData.IsEmpty())
             row->UserActivity = Json::Read<UserActivityManifest>(info.ActivityData.View());
-    } catch (const Error&) { // from another player's game
+    } catch (const Error&) { // another player's game may have sent anything
     }
     return row;
 }
 
-// --- Calls
+// --- Requests
 
 Task<> FriendManager::InitFriend() {
     SendPutMeMewkin();
@@ -146,7 +146,7 @@ Task<> FriendManager::InitFriend() {
         DateTimeUtil::BetweenHours(TheSave()->mIsland->LastPutMeIsland, DateTimeUtil::Now()) >= HoursBetweenIslands)
         SendPutMeIsland();
     co_await GetFriendList(true);
-    if (!LastGetFriendsRequestSuccess) co_return; // the player waits for this, and the home asks again
+    if (!LastGetFriendsRequestSuccess) co_return; // the player waits at the title, and the home screen will try again
     co_await GetReceptionList(true);
     co_await GetFriendsRequestList(true);
     co_await GetFriendInvitation(true);

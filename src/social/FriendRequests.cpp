@@ -23,7 +23,7 @@ constexpr struct {
     bool IsPointless = true;
 } Refusals[] = {
     {27, "COMMON_FRIEND_ALREADY_PENDING"},
-    {28, "COMMON_FRIEND_FULL", false}, // as soon as there is room
+    {28, "COMMON_FRIEND_FULL", false}, // succeeds as soon as there is room
     {29, "COMMON_FRIEND_FULL_2"},
     {30, "COMMON_FRIEND_ALREADY_REQUESTING"},
     {34, "COMMON_FRIEND_REQUEST_FULL", false},
@@ -102,7 +102,7 @@ Task<FriendRequests::Answer> FriendRequests::Accept(Text friendId) {
     ActionLog::Send_friend_app({.type = 0, .friends = FriendCount() + 1, ._friend_id = friendId});
     PlayerProfiles::SetState(friendId, State::Friend);
     co_await FriendManager::Instance()->GetFriendList();
-    co_await FriendLists::Received(); // with the last request goes its mark
+    co_await FriendLists::Received(); // updates the mark for open requests
     co_return answer;
 }
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr auto Crystal = static_cast<int32_t>(Define::Item::Id::CrystalShard);
 
-// They last as long as the player stays on the island.
+// Kept until Forget() is called.
 Dict<Text, Shared<PlayerInfoData>>& Known() {
     static Static<Dict<Text, Shared<PlayerInfoData>>> s_Known{Dict<Text, Shared<PlayerInfoData>>::Empty()};
     return s_Known;

@@ -51,9 +51,10 @@ void PresentBox::UseDownloadedClothesIcons() {
 Task<bool> PresentBox::Fetch(bool isQuiet) {
     static Static<bool> s_IsFetching;
     bool& isFetching = s_IsFetching;
-    co_await Until([&] { return !isFetching; }); // or the call would be refused
+    co_await Until([&] { return !isFetching; }); // otherwise the request would be refused
     const RaisedFlag fetching(isFetching);
-    const CallOptions options{.Mute = true, .ShowConnect = !isQuiet}; // without an answer there is what the save has
+    // Without a response, the presents in the save are shown.
+    const CallOptions options{.Mute = true, .ShowConnect = !isQuiet};
     const Shared<GetPresentsResponse> answer = co_await ApiRequest::GetPresents.Ask(options);
     if (!answer) co_return false;
     if (answer->Presents.IsEmpty()) co_return true;
@@ -68,7 +69,7 @@ Task<bool> PresentBox::Fetch(bool isQuiet) {
         added.Add(present);
     }
     save->mPresent->TakenIdList = request.PresentIDSlice;
-    if (!save->SavePresentData()) co_return false; // the server keeps them until the save has them
+    if (!save->SavePresentData()) co_return false; // the server keeps the presents until they are saved
     for (const Present& present : added) LogPresent(present);
     constexpr auto Clothes = static_cast<int32_t>(Data::User::Present::ENUM_TYPE::PROMOTION_CODE);
     if (added.Find([](const Present& present) { return present.Type == Clothes; })) UseDownloadedClothesIcons();

@@ -5,13 +5,13 @@
 
 namespace PresentBox {
 
-// Brings the presents that wait on the server into the player's save. False when they could not be had; then they still
-// wait there. Each one comes once, also when the server or the game breaks off.
-// When it is quiet the player notices nothing of it.
+// Fetches the presents that wait on the server, and adds them to the player's save. Each is added once, even if the
+// server or the game is interrupted. Returns false after a failure; then the presents stay on the server. With isQuiet,
+// the player doesn't notice the request.
 Task<bool> Fetch(bool isQuiet = false);
 
-// New clothes may have icons that the game did not ship with. From the first ones on all of them come from the download,
-// as soon as that is there.
+// Uses the downloaded icons for clothes as soon as they are available. Needed once the player has got new clothes,
+// since their icons may not be built in.
 void UseDownloadedClothesIcons();
 
 } // namespace PresentBox

@@ -7,12 +7,12 @@
 
 // A row in a list of players.
 struct TableFriendListViewData {
-    // What the player is to the one who looks at the list: a friend, someone who asks to be one, one who was found or
-    // asked, one who can be asked, or a partner for the eating contest.
+    // The relation to the player who sees the list: a friend, the sender of a friend request, the result of a search,
+    // the receiver of a request, a player who can get a request, or a partner for the eating contest.
     ENUM(TYPE, int32_t, FrienList, Reception, Search, Requesting, Request, EatingContest);
 
     TYPE Type = TYPE::FrienList;
-    int32_t Index = 0; // shown, from 1
+    int32_t Index = 0; // the number that is shown, from 1
     Text Name;
     int32_t StageId = 0;
     Text FriendId;
@@ -23,6 +23,6 @@ struct TableFriendListViewData {
     int32_t RirePower = 0;
     List<tavro_App_API::HonorReward> HonerRewardList;
     UserActivityManifest UserActivity;
-    int32_t ApplyStatus = 0; // 1 once the player was asked
+    int32_t ApplyStatus = 0; // 1 if a friend request has been sent
     bool IsSelect = false, IsUpdate = false;
 };

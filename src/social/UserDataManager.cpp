@@ -35,13 +35,13 @@ bool UserDataManager::Save(bool force) { return IsInitilized && Data::UserData::
 
 bool UserDataManager::IsCrush() const { return IsInitilized && Data::UserData::Instance()->IsCrush(); }
 
-// With the backup of another device its installation has come here, too. That device may play on, so this one begins
-// one of its own, and the title asks the server what has become of the game there.
+// Creates a new installation id if the data came from another device's backup, since the game may go on there. The
+// title then asks the server for the state of that game.
 static void LeaveCopiedInstallation(UserDataManager& saves) {
     if (!Device::Get().IsInstallationCopied()) return;
     if (!saves.IsAppRestored()) saves.SetAppRestoredUuid(Device::Get().InstallationId());
     Device::Get().SetInstallationId(NewIdentifier());
-    Define::Migrate::ForgetAccount(); // or an unanswered deletion would go on here, with the account of this device
+    Define::Migrate::ForgetAccount(); // otherwise an unfinished deletion of the account would continue here
 }
 
 Routine UserDataManager::Start() {
@@ -50,7 +50,7 @@ Routine UserDataManager::Start() {
         Data::UserData::Instance()->Load(false);
         ShopHooks::LoadPurchases();
     } catch (const std::exception& error) {
-        // Everything waits for the save, so the window would stay empty. The message names the file.
+        // Without a save, the window would stay empty. The error message contains the file's name.
         Desktop::Get().Tell("Tavro can't start", error.what());
         FrameLoop::RequestQuit();
         co_return;
@@ -84,7 +84,7 @@ void UserDataManager::OnUpdate() {
     items.UpdateLifeCount();
 }
 
-// The dialog stays until the disk takes the save again.
+// Shows a dialog until the save can be written again.
 Routine UserDataManager::WarnOfLostPlay() {
     m_IsWarning = true;
     const Reply<Ref<CommonPopup>> opened;

@@ -12,9 +12,9 @@ class Template;
 } // namespace engine
 class RewardModel;
 
-// Loads the player's save when the game starts, keeps what changes with time going, and saves all of it at once:
+// Loads the player's save when the game starts, updates what depends on the time, and saves everything at once:
 //     UserDataManager::Instance()->Save();
-// The server has a copy of the save, for a player who loses it:
+// The server keeps a backup of the save, in case the player loses it:
 //     UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .ShowConnect = true});
 class UserDataManager : public SceneSingleton<UserDataManager> {
 public:
@@ -22,55 +22,57 @@ public:
 
     bool IsInitilized = false;
 
-    // Writes nothing before the start is over. Without force it writes nothing either while a section is damaged; with
-    // it the sections take the place of the stored ones together. Answers whether all were written.
+    // Saves all sections. Does nothing before the start is finished. If a section is damaged, nothing is saved either,
+    // unless force is set: then all sections are replaced together. Returns true if everything has been written.
     bool Save(bool force = false);
     bool IsCrush() const;
 
-    // --- The copy on the server
+    // --- The server's backup of the save
 
     struct UploadOptions {
-        bool Mute = false;        // a failure shows no dialog
-        bool ShowConnect = false; // the connecting indicator appears if it takes long
-        bool Force = false;       // it is due now, and the server is not asked whether it wants it
+        bool Mute = false;        // shows no dialog after a failure
+        bool ShowConnect = false; // shows the connecting indicator if it takes long
+        bool Force = false;       // doesn't check whether the backup is due or accepted by the server
         bool UseTransaction = false;
     };
-    int32_t mUploadBackupTimer = 0; // seconds until the next one is due
+    int32_t mUploadBackupTimer = 0; // seconds until the next backup is due
 
-    // Calls one of the two when it has ended. It fails at once while another one runs, and before it is due.
+    // Uploads a backup, and then calls one of the callbacks. Fails at once if another upload is running, or if no
+    // backup is due.
     void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
     bool IsUploading() const { return m_IsUploading; }
-    void UploadSoon(); // the home sends one as soon as it can, also after the next start
+    void UploadSoon(); // makes the home screen upload a backup as soon as possible, even after a restart
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
 
-    // --- Progress that the server gives back, as JSON
+    // --- Progress that the support team restores, as JSON
 
-    // Adds it to the save, whole or not at all: when it answers false the server has to offer it again.
+    // Adds the progress to the save. If that fails, the save remains unchanged and the function returns false; then the
+    // server must offer the progress again.
     bool RestoreData(const Text& jsonData);
 
-    // --- Saves of much older versions of the game
+    // --- Conversion of saves from much older versions of the game
 
-    // Each does nothing for a player whose save is not so old, or is converted already.
+    // These do nothing if the save isn't that old or has been converted already.
     Task<> ConvertSaveDataToV2000();
     static Task<> ConvertDataToV2120();
 
-    // --- A save that came with the backup of a device
+    // --- A save that was restored from a device's backup
 
-    // The installation that it was made by, empty for none.
+    // Returns the id of the installation that created the save, or an empty text if it wasn't restored.
     Text GetAppRestoredUuid() const;
     void SetAppRestoredUuid(const Text& uuid);
     bool IsAppRestored() const { return !GetAppRestoredUuid().IsEmpty(); }
 
-    // --- What the header counts
+    // --- The numbers in the header
 
-    // What the player has got already, but what is still on its way to the header: seconds of lives without end, and
-    // units of the others. What was bought in the shop arrives there.
+    // Things that the player owns already, but that are still flying to the header and don't count in it yet. Unlimited
+    // lives are in seconds. Those with InShop were received in the shop and arrive at its header.
     int32_t mGainJewelRemain = 0, mGainJewelRemainInShop = 0;
     int32_t mGainAcornRemain = 0, mGainAcornRemainInShop = 0;
     int32_t mGainHeartRemain = 0, mGainHeartRemainInShop = 0;
     int32_t mGainStarRemain = 0;
     int32_t mGainInfiniteHeartRemain = 0;
-    bool mGainAddInfiniteHeart = false; // lives were without end before
+    bool mGainAddInfiniteHeart = false; // true if the player had unlimited lives before
 
     int32_t DisplayJewel() const;
     int32_t DisplayAcorn() const;
@@ -81,18 +83,19 @@ public:
     void AddNeedEffectAcorns(int32_t num, bool inShop) { (inShop ? mGainAcornRemainInShop : mGainAcornRemain) += num; }
     void AddNeedEffectHearts(int32_t num, bool inShop) { (inShop ? mGainHeartRemainInShop : mGainHeartRemain) += num; }
     void SetNeedEffectInfiniteHeart(int32_t itemId);
-    // For an item that may be one of these.
+    // Calls one of the functions above if the item is a jewel, a heart or unlimited lives.
     void CheckAndAddEffectJewelHeart(int32_t itemId, int32_t itemNum, bool inShop);
 
-    // They fly from the place where the player got them to their counter, which goes up as they arrive. All places are
-    // in the world. One flight of a kind ends the one before without a word, and so does skipping it.
+    // Makes things fly from the place where the player got them to their counter, which rises as they arrive. All
+    // positions are in world space. Starting or skipping a flight ends the previous one of the same kind without
+    // calling its callbacks.
     struct GainFlight {
         Vector3 From, To;
-        Ref<Transform> Icon;        // beside the counter
-        bool WaitsForOther = false; // until those of the other kind have appeared too
+        Ref<Transform> Icon;        // the icon beside the counter
+        bool WaitsForOther = false; // waits until the things of the other kind have appeared, too
         bool InShop = false;
         float SpawnTime = 0.3f, WaitTime = 0.5f;
-        Callback<> Arrived; // lives without end alone
+        Callback<> Arrived; // only called for unlimited lives
         Callback<> Finished;
     };
     void PlayJewel3DEffect(const GainFlight& flight);
@@ -100,11 +103,11 @@ public:
     void PlayInfiniteHeartEffect(const GainFlight& flight);
     void JewelEffectSkip();
     void HeartEffectSkip();
-    // What the player has spent on the island shows at the marker of the step: with it, at the place and scale of its
-    // icon. It ends when the effect has begun, or at once without a marker.
+    // Shows the spent acorns at the marker of a step of the island, with the position and scale of the marker's icon.
+    // Returns when the effect has started. Does nothing if the marker is null.
     Routine ConsumeAcorn(int32_t numAcorn, Ref<Transform> marker, Vector3 place, Vector3 scale);
 
-    // The player may use the booster within the stage.
+    // True for boosters that are used during a stage.
     static bool IsPuzzleItemOpen_PuzzleInItem(int32_t boosterId, int32_t stageId);
 
     void OnStart() override { StartRoutine(Start()); }
@@ -118,11 +121,11 @@ private:
     Routine WarnOfLostPlay();
 
     static constexpr std::string_view UploadTimerKey = "UploadBackupTimer";
-    // What flies at the moment.
+    // The objects that are flying.
     struct GainEffect {
         List<Ref<RewardModel>> Models;
         Ref<CanvasGroup> Burst;
-        Shared<Template> Hit; // where a heart arrives
+        Shared<Template> Hit; // the effect where a heart arrives
         Routine Playing;
         bool IsAppearing = false, InShop = false;
     };
@@ -136,7 +139,7 @@ private:
 
     GainEffect m_Jewels, m_Hearts;
     bool m_IsUploading = false, m_IsWarning = false;
-    bool m_IsOutdated = false; // somebody wanted to upload while another copy was on its way
+    bool m_IsOutdated = false; // true if another upload was requested during the current one
     double m_NextLifeCheck = 0, m_NextTimerStep = 0;
     DESCRIBED(UserDataManager);
 };

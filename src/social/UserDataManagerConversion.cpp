@@ -27,7 +27,7 @@
 #include "session/LoginBonusState.h"
 #include "social/UserDataManager.h"
 
-// What becomes of the saves of players who began with a much older version of the game.
+// Converts the saves of players who started with a much older version of the game.
 
 namespace {
 
@@ -53,9 +53,9 @@ void Log(int32_t item, int32_t num, int32_t before, int32_t after) {
 }
 void Log(ItemId item, int32_t num) { Log(static_cast<int32_t>(item), num, 0, num); }
 
-// What was paid for, or can't be had any more.
+// Keeps what the player has paid for, and items that are no longer available.
 void KeepItems(const Item& from, Item& to) {
-    // Paid units may have come without a purchase, so the count is not the sum of those.
+    // Copies the count, too, since it may include units that were granted without a purchase.
     Copy(from, to, &Item::mPaidJewel, &Item::mPaidJewelList, &Item::mPaidVipTicketList);
     Log(ItemId::PaidJewel, from.PaidJewel());
     to.AddFreeJewel(from.FreeJewel());
@@ -115,7 +115,7 @@ void KeepStatistics(const ActiionLogSaves& from, ActiionLogSaves& to) {
          &Logs::mActionLogList, &Logs::mActionLogCertaintySendList);
 }
 
-// In free jewels, for the progress that ends.
+// Returns the number of free jewels that the player gets for the lost progress.
 int32_t Compensation(const TransferSave& save) {
     int32_t jewels = 10000;
     if (save.mPlayer->mCurrentStageID != 0)
@@ -138,7 +138,7 @@ int32_t Compensation(const TransferSave& save) {
     return jewels;
 }
 
-// Puts a new save in the place of the present one, and gives the compensation in it.
+// Replaces the save by a new one, and returns the compensation that was added to it.
 int32_t BeginAnew() {
     const Shared<TransferSave> old = TransferSave::GetTransferSaveFromNowSaves(), save = New<TransferSave>();
     save->Init();
@@ -153,7 +153,7 @@ int32_t BeginAnew() {
     const int32_t jewels = Compensation(*old), before = save->mItem->FreeJewel();
     save->mItem->AddFreeJewel(jewels);
     Log(static_cast<int32_t>(ItemId::FreeJewel), jewels, before, save->mItem->FreeJewel());
-    KeepStatistics(*old->mActionLogSaves, *save->mActionLogSaves); // with the logs of all this
+    KeepStatistics(*old->mActionLogSaves, *save->mActionLogSaves); // includes the logs of this conversion
 
     save->SetTransferSaveToNowSaves();
     const Shared<Data::UserData> data = Data::UserData::Instance();
@@ -162,7 +162,7 @@ int32_t BeginAnew() {
     return jewels;
 }
 
-// The bonus for beginners starts over with the player.
+// Resets the beginners' bonus, as for a new player.
 void RestartBeginnerBonus() {
     LoginBonusState& bonus = GetLoginBonus();
     if (!bonus.mLoginBonusResponse || !bonus.mLoginBonusResponse->Beginner) return;
@@ -174,7 +174,7 @@ void RestartBeginnerBonus() {
     bonus.mLoginBonusBeginnerOpenRequest = false;
 }
 
-// Until the server has heard it. Its failures have dialogs, by which the player can leave.
+// Repeats the request until the server has received it. Its failures show dialogs, with which the player can leave.
 Task<> TellServer(int32_t version) {
     const tavro_App_API::VersionUpdateConvertRequest request{.ApplicationVersion = version};
     for (;;) {

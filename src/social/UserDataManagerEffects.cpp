@@ -19,14 +19,14 @@
 #include "ui/companions/RewardModel.h"
 #include "ui/effects/UseAcornEffect.h"
 
-// How jewels and hearts come to the header.
+// The animations of jewels and hearts that fly to the header.
 
 namespace {
 
 constexpr int32_t MostJewels = 30, MostHearts = 10;
 constexpr float SecondsOfSending = 0.5f, SecondsAfterLast = 0.5f;
 
-// None when there is no screen to show it on.
+// Returns null if there is no template or no UIRoot.
 template <class T>
 Ref<T> Make(const Shared<Template>& original, Vector3 place) {
     const Ref<UIRoot> root = GameStateManager::IsExist() ? GameStateManager::Instance()->mUIRoot : nullptr;
@@ -68,7 +68,7 @@ void UserDataManager::HeartEffectSkip() {
 
 Routine UserDataManager::ConsumeAcorn(int32_t numAcorn, Ref<Transform> marker, Vector3 place, Vector3 scale) {
     const auto original = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UseAcornEffect2");
-    if (!marker) co_return; // gone meanwhile
+    if (!marker) co_return; // the marker has been destroyed meanwhile
     const Ref<UseAcornEffect> effect = Instantiate(original->Get<UseAcornEffect>(), marker);
     effect->setUseCount(numAcorn);
     effect->GetTransform()->SetPosition(place);
@@ -96,7 +96,7 @@ void UserDataManager::Stop(GainEffect& effect) {
 Routine UserDataManager::FlyJewels(GainFlight flight) {
     const auto jewel = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("BLTIN_JewelModel_template");
     const auto burst = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("EfcJemHit");
-    // What waits in the shop comes along elsewhere.
+    // Outside of the shop, also shows the jewels that were received there but not shown.
     if (!flight.InShop) mGainJewelRemain += std::exchange(mGainJewelRemainInShop, 0);
     int32_t& remain = flight.InShop ? mGainJewelRemainInShop : mGainJewelRemain;
     const int32_t num = remain, count = std::min(num / 3 + 1, MostJewels);
@@ -149,7 +149,7 @@ Routine UserDataManager::FlyEndlessHearts(GainFlight flight) {
     co_await Finish(m_Hearts, flight);
 }
 
-// One after the other, and counts them as they arrive.
+// Sends the objects to the counter one after the other, and counts them when they arrive.
 Task<> UserDataManager::SendOff(GainEffect& effect, const GainFlight& flight, int32_t& remain) {
     effect.IsAppearing = false;
     const GainEffect& other = &effect == &m_Jewels ? m_Hearts : m_Jewels;

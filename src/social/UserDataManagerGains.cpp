@@ -2,7 +2,7 @@
 #include "save/items/Item.h"
 #include "social/UserDataManager.h"
 
-// What the player has got, and what the header shows of it.
+// Calculates what the header shows while some of the player's new things are still flying to it.
 
 namespace {
 

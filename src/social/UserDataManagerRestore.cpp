@@ -22,7 +22,7 @@
 #include "save/puzzle/RirePower.h"
 #include "social/UserDataManager.h"
 
-// Progress that the server gives back to a player who has lost it.
+// Restores lost progress that the support team has granted.
 
 namespace {
 
@@ -32,7 +32,7 @@ using Flag = Define::OtherFlag::Id;
 
 void RestoreStages(const Restore::NormalQuest& quest, UserData& save) {
     Data::User::Player& player = *save.mPlayer;
-    // A number without a stage changes nothing, so that the last stage stays the current one.
+    // The second call does nothing if there is no next stage, so the last stage stays the current one.
     player.SetCurrentStageDisplayID(quest.StageId);
     player.SetCurrentStageDisplayID(quest.StageId + 1);
     player.mLatestClearStageID = StageIDHelper::DisplayIDToStageID(quest.StageId);
@@ -88,7 +88,7 @@ void RestoreOptions(const Restore::Option& options, UserData& save) {
     to.SettingFlag->Set(static_cast<int64_t>(Data::User::Option::Id::EnergySaving), options.IsEnergySaving);
 }
 
-// What the player has seen on the way to there.
+// Sets the flags that the player had got on the way to the restored stage.
 void RestoreFlags(const Restore::NormalQuest& quest, const Restore::Island& island, UserData& save) {
     BigBitFlag& flags = save.mPlayer->OtherFlag;
     const int32_t cleared = quest.StageId, current = save.mPlayer->CurrentStageDisplayID();
@@ -138,7 +138,7 @@ void RestoreBingos(const List<Restore::Bingo>& bingos, UserData& save) {
     }
 }
 
-// Later steps look at what earlier ones have brought back.
+// The order matters, since later steps use the results of earlier ones.
 void Apply(const Restore& data, UserData& save) {
     if (data.NormalQuestData) RestoreStages(*data.NormalQuestData, save);
     if (data.MasterQuestData) RestoreMasterQuest(*data.MasterQuestData, save);
@@ -173,7 +173,7 @@ bool UserDataManager::RestoreData(const Text& jsonData) {
     } catch (...) {
         Log::Error("The restored progress: " + DescribeError(std::current_exception()));
     }
-    // The server offers it again, and some of it adds to what is there.
+    // Undoes everything, since the server will offer the data again, and some of them would be added twice.
     if (!before.IsAbsent()) Data::User::TransferSave::DeserializeToNowSaves(before);
     return false;
 }

@@ -15,7 +15,7 @@
 #include "server/records/BackupRecords.h"
 #include "social/UserDataManager.h"
 
-// The copy of the save on the server.
+// Uploads the server's backup of the save.
 
 using namespace tavro_App_API;
 
@@ -31,7 +31,7 @@ List<GameData> MakeParts() {
     return parts;
 }
 
-// What the server checks a copy against.
+// Returns the values by which the server checks a backup.
 Shared<GameDataVerifyParam> Describe() {
     const Data::UserData& data = *Data::UserData::Instance();
     const Data::User::Item& items = *data.mItem;
@@ -47,7 +47,7 @@ Shared<GameDataVerifyParam> Describe() {
                             .UserName = data.mPlayer->UserName});
 }
 
-// In pieces that take their place together.
+// Uploads the parts in several requests. They replace the old backup together, when the last one has arrived.
 Task<bool> SendInTransaction(List<GameData> parts, CallOptions call) {
     const Shared<StartGameDataTransactionResponse> started =
         co_await ApiRequest::PostGamedataTransactionStart.Ask(call);
@@ -104,19 +104,19 @@ Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> fail
     } catch (...) {
         Log::Error("The copy of the save for the server: " + DescribeError(std::current_exception()));
     }
-    // Whoever tries again does so from a later frame.
+    // The callbacks can't start another upload in this frame, since m_IsUploading is still set.
     (isUploaded ? succeeded : failed)();
     m_IsUploading = false;
-    // The copy lacks what somebody wanted to be in it, such as jewels that were paid for meanwhile.
+    // Another upload was requested meanwhile, for example because of purchased jewels that this backup lacks.
     if (!std::exchange(m_IsOutdated, false)) co_return;
     UploadSoon();
     if (isUploaded) UploadSave({}, {}, {.Mute = true, .Force = true});
 }
 
 Task<bool> UserDataManager::Upload(UploadOptions options) {
-    // The sections that stand in for damaged ones must not replace a good copy.
+    // Damaged sections have been replaced by empty ones, which must not overwrite a good backup.
     if (!IsInitilized || IsCrush()) co_return false;
-    // What the player hasn't asked for goes out beside him.
+    // A muted upload shows no indicator.
     const CallOptions call{.Mute = options.Mute, .ShowConnect = options.ShowConnect && !options.Mute};
     if (!options.Force) {
         if (mUploadBackupTimer > 0) co_return false;
@@ -128,6 +128,9 @@ Task<bool> UserDataManager::Upload(UploadOptions options) {
             co_return false;
         }
     }
+    // Updates the device's backup copy of the save even if the server doesn't accept an upload. Otherwise, for example,
+    // newly purchased jewels might not be in any copy.
+    Data::UserData::Instance()->MirrorSave();
     const List<GameData> parts = MakeParts();
     const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;
     const Task<bool> sending = needsTransaction ? SendInTransaction(parts, call) : Send(parts, call);
@@ -142,5 +145,6 @@ void UserDataManager::ResetUploadTimer() {
     const Shared<SettingManifest> settings = GetTables().mSettingManifest;
     const int32_t minutes = settings ? settings->backupIntervalMinutes : 0;
     mUploadBackupTimer = minutes > 0 ? minutes * 60 : SecondsBetweenUploads;
-    Preferences::SetInt(UploadTimerKey, mUploadBackupTimer); // too small a thing to keep a frame for the disk
+    // Not flushed, since writing to the disk would delay this frame.
+    Preferences::SetInt(UploadTimerKey, mUploadBackupTimer);
 }

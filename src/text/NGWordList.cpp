@@ -3,7 +3,7 @@
 #include "engine/files/Setting.h"
 #include "engine/text/Split.h"
 
-// The file is part of the program: if it could be missing, every name would pass.
+// The file is embedded in the program, since without it every name would be accepted.
 __asm__(R"(
     .section .rodata
     NGWordFileStart: .incbin ")" NG_WORD_FILE R"("
@@ -14,7 +14,7 @@ extern "C" const char NGWordFileStart[], NGWordFileEnd[];
 
 namespace {
 
-// Names that belong to who runs the game; each is a list with commas.
+// Names of the company that runs the game and of related persons. Each setting is a list, separated by commas.
 const Setting s_Company("Filter.Company");
 const Setting s_Officers("Filter.Officers");
 const Setting s_ReligiousFigure("Filter.ReligiousFigure");
@@ -33,7 +33,7 @@ List<Text> ReadNGWords(std::string_view lines) {
             for (const Setting* names : {&s_Company, &s_Officers, &s_ReligiousFigure})
                 if (line.View().substr(1) == names->Name())
                     for (const Text& name : Split(names->Get(), ","))
-                        if (!IsBlank(name)) words.Add(Trim(name)); // an empty word would be in every name
+                        if (!IsBlank(name)) words.Add(Trim(name)); // an empty word would be found in every name
         } else {
             words.Add(line);
         }

@@ -6,13 +6,13 @@
 
 namespace {
 
-// The full-width forms of U+FF66 to U+FF9F.
+// The full-width katakana for the half-width ones from U+FF66 to U+FF9F.
 constexpr std::u16string_view kana_tbl =
     u"ヲァィゥェォャュョッーアイウエオカキクケコサシスセソタチツテトナニヌネノハヒフヘホマミムメモヤユヨラリルレロワン"
     u"゛゜";
 static_assert(kana_tbl.size() == 58);
 
-// Only the plain space separates words.
+// Splits a text at normal spaces only.
 std::vector<std::u16string_view> WordsOf(std::u16string_view text) {
     std::vector<std::u16string_view> words;
     for (size_t start = 0; (start = text.find_first_not_of(u' ', start)) != text.npos;) {
@@ -23,7 +23,8 @@ std::vector<std::u16string_view> WordsOf(std::u16string_view text) {
     return words;
 }
 
-// One pass from left to right: a word that breaks a partial match does not begin a new one.
+// True if the name contains the entry's words in a row. Searches in one pass: a word that ends a partial match isn't
+// tried as the beginning of another one.
 bool ContainsWords(const std::vector<std::u16string_view>& name, const std::vector<std::u16string_view>& entry) {
     if (entry.empty()) return false;
     size_t matched = 0;
@@ -57,7 +58,8 @@ std::u16string NGWordManager::convertComparisonWord(const Text& word) {
     return convert(std::move(units));
 }
 
-// Full-width letters become ASCII, half-width katakana and hiragana become katakana, each unit one unit.
+// Converts full-width letters to ASCII, and half-width katakana and hiragana to full-width katakana. The length stays
+// the same.
 std::u16string NGWordManager::convert(std::u16string str) {
     for (size_t i = 0; i < str.size(); ++i) {
         char16_t& c = str[i];
@@ -69,7 +71,7 @@ std::u16string NGWordManager::convert(std::u16string str) {
     return str;
 }
 
-// More than half of the units take a single byte in Shift_JIS.
+// True if more than half of the characters take a single byte in Shift_JIS.
 bool NGWordManager::isSingleMode(std::u16string_view word) {
     const size_t single =
         std::count_if(word.begin(), word.end(), [](char16_t unit) { return ShiftJisBytes(unit) == 1; });

@@ -2,11 +2,11 @@
 
 #include "core/Prelude.h"
 
-// Keeps words out of players' names that nobody shall read there.
+// Finds forbidden words in players' names.
 class NGWordManager {
 public:
-    // Whether a name holds a forbidden word. In names that are mostly Latin or Korean whole words are compared, so that
-    // a harmless word may hold a forbidden one; in all others, which have no spaces, any part.
+    // True if a name contains a forbidden word. In mostly Latin or Korean names, only whole words count, so that
+    // harmless words may contain a forbidden one. Other names have no spaces, so every occurrence counts.
     static bool Contains(const Text& word);
 
 private:

@@ -1,4 +1,5 @@
 #pragma once
 
-// Bytes that the unit takes in Shift_JIS, as the servers of old count them: 1 or 2, and 1 for what it cannot write.
+// Returns how many bytes a character takes in Shift_JIS, as the old servers counted: 1 or 2. Characters that don't
+// exist there count 1.
 int ShiftJisBytes(char16_t unit);

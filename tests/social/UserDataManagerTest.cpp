@@ -4,6 +4,7 @@
 #include "assets/AddressablePseudo.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/WriteCut.h"
 #include "save/SectionFile.h"
@@ -106,6 +107,20 @@ TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
     EXPECT_EQ(Heard("PutGamedataBackup"), 2);
     const auto copy = Data::User::TransferSave::DeserializeFromString(OnServer()[0].DataBody);
     EXPECT_EQ(copy->mItem->FreeJewel(), Save().mItem->FreeJewel());
+}
+
+// The store and the mail forget what the player has got, and one damaged file must not cost it.
+TEST_F(UserDataManagerTest, KeepsACopyOnTheDeviceWhenTheServerTakesNone) {
+    LogIn();
+    Save().mItem->AddFreeJewel(550);
+    Manager->Save();
+    Server.Add({.Path = "/gamedata/backup", .Status = 400, .Body = "{}"});
+    Upload({.Mute = true, .Force = true});
+    EXPECT_EQ(Failures, 1);
+    FinishWorkers();
+    const auto copy = Save().LoadMirror(Data::UserData::IMPORTANTSAVES::ITEM).As<Data::User::Item>();
+    ASSERT_TRUE(copy);
+    EXPECT_EQ(copy->FreeJewel(), Save().mItem->FreeJewel());
 }
 
 TEST_F(UserDataManagerTest, UploadsManyPartsTogetherOrNotAtAll) {

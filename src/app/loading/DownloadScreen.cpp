@@ -35,7 +35,7 @@ void DownloadScreen::OnStart() {
     StartRoutine(KomaWait());
 }
 
-// What fails asks the player by itself, and begins again or ends in the title.
+// If the download fails, DownloadManager asks the player, and tries again or returns to the title.
 Task<> DownloadScreen::Download() {
     if (!DownloadManager::instance) co_return GoOn();
     const Reply<bool> finished;
@@ -57,7 +57,7 @@ void DownloadScreen::GoOn() {
     manager->SetNextGameState(static_cast<const Request&>(s_Request).Next);
 }
 
-// A report is covered in a hundred frames or sooner, and the bar never goes further than the download.
+// Moves the bar to the latest progress within at most a hundred frames, and never further.
 void DownloadScreen::OnUpdate() {
     constexpr float Frames = 100, Slowest = 0.01f;
     if (mShowProgress >= mCurProgress) mChangeValue = 0;
@@ -83,6 +83,6 @@ Routine DownloadScreen::KomaWait() {
         TweenAlpha(before, 0, FadeSeconds);
         co_await TweenAlpha(Panels[shown], 1, FadeSeconds);
     }
-    co_await Seconds(1); // to read the rest
+    co_await Seconds(1); // leaves time to read the last picture
     mAnimeEnd = true;
 }

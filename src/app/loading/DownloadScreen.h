@@ -9,7 +9,8 @@ class Image;
 class Label;
 } // namespace engine
 
-// Fills the screen while the game waits for a download: a bar, and pictures that a tap turns. Then the game goes on.
+// A full-screen view with a progress bar for downloads that the game must wait for. Its pictures change by themselves
+// or with a tap. After the download, the game continues with the given state.
 //     DownloadScreen::SetDownloadInfo(layer->GetAllLabels(), GameStateManager::GameStateType::Puzzle);
 //     GameStateManager::Instance()->SetNextGameState(GameStateManager::GameStateType::Download);
 class DownloadScreen : public Component {

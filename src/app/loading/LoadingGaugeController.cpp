@@ -8,7 +8,7 @@ COMPONENT(LoadingGaugeController, FIELD(Fill), FIELD(Percentage));
 
 namespace {
 
-constexpr float ShareInAFrame = 0.02f; // of what is left
+constexpr float ShareInAFrame = 0.02f; // share of the remaining distance
 
 } // namespace
 

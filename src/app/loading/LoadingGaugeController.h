@@ -8,11 +8,12 @@ class Image;
 class Label;
 } // namespace engine
 
-// The gauge of the loading screen, which follows how far the game's loads have come:
+// The progress bar of the loading screen:
 //     LoadingGaugeController::SetPercentage(0.91f, false);
 class LoadingGaugeController : public Component {
 public:
-    // From 0 to 1. It only rises, until it is reset; with isForce the gauge jumps there.
+    // Sets the progress from 0 to 1. It never decreases until it is reset. With isForce, the bar jumps there without an
+    // animation.
     static void SetPercentage(float per, bool isForce);
     static void ResetPercentage() { PercentageNow = PercentageTarget = 0; }
 

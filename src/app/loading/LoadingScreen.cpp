@@ -31,7 +31,8 @@ namespace {
 
 using enum ActionLogManager::FirebaseTimeType;
 
-// How long each way takes is measured. Only the way to the home is long enough for a gauge.
+// The ways whose loading times are measured. Only the way from the title to the home screen takes long enough for a
+// progress bar.
 constexpr struct Way {
     TipsDisplay Between;
     ActionLogManager::FirebaseTimeType Time;
@@ -50,13 +51,13 @@ constexpr int32_t FirstEnterTipsIndex = 6, AfterNanameTipsIndex = 3, AfterFirstF
 
 void LoadingScreen::OnAwake() { Events->mOnAnimationFinish.Set(this, &LoadingScreen::Arrive); }
 
-// The wave moves as far as a wide window is high, and hides windows of any shape.
+// Scales the wave to cover any window.
 void LoadingScreen::OnLateUpdate() {
     if (!GoControl->IsActive()) return;
     const Vector2 size = GetTransform()->AsRect()->Size(), window = size / Sea->AsRect()->Size();
     const float scale = std::max({window.x, window.y, 1.0f});
     Sea->SetLocalScale({scale, scale, 1});
-    constexpr float Tall = 1.6f; // the page fills the width of a tall window, where it would be too small to read
+    constexpr float Tall = 1.6f; // enlarges the page in tall windows, where it would be too small to read
     const float page = size.x < size.y ? Tall : 1;
     TipsRoot->GetTransform()->Parent()->SetLocalScale({page, page, 1});
 }
@@ -78,7 +79,7 @@ void LoadingScreen::MoveTo(bool isClosed, Callback<> arrived) {
     if (std::exchange(m_IsClosed, isClosed) == isClosed) return;
     m_IsMoving = true;
     Request(isClosed ? Motion::Close : Motion::Open);
-    // The game goes on even if nothing tells of the end.
+    // Continues after this time even if the animation doesn't report its end.
     constexpr float Longest = 3;
     const auto arrive = [this, move = ++m_Moves] {
         if (m_IsMoving && move == m_Moves) Arrive();
@@ -151,7 +152,7 @@ void LoadingScreen::SetCharacterRandom(TipsDisplay between) {
         page = candidates->TipsScreenTypes.First();
     }
 
-    // Nobody reads the same twice in a row.
+    // Doesn't show the same tip twice in a row.
     List<const Infomation*> entries;
     for (const Infomation& each : Infomations)
         if (each.Page == page && (entry.HasValue() || each.BodyWordingKey != m_Told)) entries.Add(&each);

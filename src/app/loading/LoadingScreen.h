@@ -11,11 +11,11 @@ class Sprite;
 class AnimationEvents;
 class LoadingGaugeController;
 
-// Closes over the game while it changes from one thing to another, and tells the player something meanwhile. What it
-// tells depends on where the player goes.
+// Covers the game while it changes between its parts, and shows a page with a tip. The page depends on where the player
+// is going.
 class LoadingScreen : public Component, public ScreenCover {
 public:
-    // Kinds of pages.
+    // The kinds of pages.
     ENUM(TipsScreenType, int32_t, PersonIntroduction, SpecialPeace, BoosterTips, GrimvaleTips, AvatarOnly, Materials,
          PuzzleSystem, Quest, Field, Introduction, Collaboration);
 
@@ -40,28 +40,29 @@ public:
     void OnLateUpdate() override;
 
 private:
-    // What the animator's numbers mean.
+    // The values of the animator's request parameter.
     enum class Motion { Close = 1, Wait, Open };
 
     void Request(Motion motion);
-    // Where it stands already it answers at once; a motion that is on its way tells the latest caller.
+    // Closes or opens the screen, and then calls `arrived`. Calls it at once if the screen is there already. If a
+    // movement is replaced by another one, only the latest callback is called.
     void MoveTo(bool isClosed, Callback<> arrived);
     void Arrive();
     void SetCharacterRandom(TipsDisplay between);
     bool SetMyMewkin();
 
-    bool m_IsClosed = false, m_IsMoving = false; // there, or on its way there
+    bool m_IsClosed = false, m_IsMoving = false; // m_IsClosed is the target while m_IsMoving is true
     int32_t m_Moves = 0;
-    Text m_Told; // what the latest page said
+    Text m_Told; // text key of the latest page
     Callback<> m_Arrived;
     Ref<SceneObject> GoControl;
-    Ref<Transform> Sea; // the wave, as large as a wide window
+    Ref<Transform> Sea; // the wave, scaled to cover wide windows
     Ref<engine::Animator> Animator;
     Ref<AnimationEvents> Events;
     Ref<SceneObject> TipsRoot, TextLoading;
     Ref<engine::Image> Picture;
     Ref<Label> Title, Body;
-    Ref<SceneObject> Avatar; // where the player's own cat shows
+    Ref<SceneObject> Avatar; // the place of the player's own cat
     Ref<LoadingGaugeController> Gauge;
     List<Infomation> Infomations;
     List<CandidateTransition> CandidateTransitions;

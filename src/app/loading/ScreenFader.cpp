@@ -16,7 +16,8 @@ namespace {
 
 constexpr float ShortestSeconds = 0.03f;
 constexpr const char* TipsAddress = "TIPS001";
-constexpr float LongestLoadingScreen = 10; // after which the game goes on without its answer
+// Seconds after which the game continues even if the loading screen hasn't finished.
+constexpr float LongestLoadingScreen = 10;
 
 void SetAlpha(const Ref<CanvasGroup>& group, float alpha) {
     if (group) group->SetAlpha(alpha);
@@ -49,7 +50,7 @@ Routine ScreenFader::Fade(Color from, Color to, float seconds, bool isOut) {
     IsFadeFinished = false;
     const FadeType type = fadeType;
     const FadeParts parts = GetFadeParts();
-    // Of those above the cover the one that belongs to this kind, which fades with it.
+    // The picture on the cover that belongs to this kind of fade, and fades together with it.
     const Ref<CanvasGroup> shown = type == FadeType::LOADING ? parts.Character
                                    : type == FadeType::TIPS  ? parts.Picture
                                                              : Ref<CanvasGroup>();

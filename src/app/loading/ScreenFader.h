@@ -12,12 +12,12 @@ class Image;
 class SceneObject;
 } // namespace engine
 
-// How the screen is covered and shown again.
+// How the screen is covered and uncovered.
 ENUM(FadeType, int32_t, NORMAL, LOADING, TIPS, WAVESCREEN, EASE_INQUINT, SCREENSHOT);
-// Between what; the loading screen chooses its page by this.
+// The change between two parts of the game, by which the loading screen chooses its page.
 ENUM(TipsDisplay, int32_t, PuzzleEntry = 1, PuzzleOther, TitleToHome, InHome, InPuzzle, GameToTitle, PuzzleToPuzzle);
 
-// A screen that closes over the game and opens again. Both always answer.
+// A screen that closes over the game and opens again. Always calls the callbacks.
 class ScreenCover {
 public:
     virtual void WaitAnime() = 0;
@@ -25,7 +25,7 @@ public:
     virtual void OpenAnime(Callback<> opened) = 0;
     virtual bool IsAnimePlay() const = 0;
 
-    // The next page explains what the player has just met: diagonal moves, or the first monster.
+    // If set, the next page explains diagonal moves or the first monster, which the player has just met.
     bool IsAfterNanameTutorial = false, IsAfterFirstFlarnoxButtle = false;
 
 protected:
@@ -47,9 +47,9 @@ public:
     void FadeIn() { FadeIn(m_In.Tint, m_In.Seconds); }
     void FadeIn(Color col, float time);
     void FadeOut(bool isIgnoreTime = false) { FadeOut(m_Out.Tint, m_Out.Seconds, isIgnoreTime); }
-    // A time too short to be seen covers the screen at once, unless it is meant to be ignored.
+    // Covers the screen. Below 0.03 seconds, the screen is covered at once, unless isIgnoreTime is set.
     void FadeOut(Color col, float time, bool isIgnoreTime = false);
-    // Covers the screen with a picture of itself.
+    // Covers the screen with a screenshot of itself.
     void ScreenShotFadeStart(Callback<> _finishCallback);
 
     void LoadingScreenFadeOut(Callback<> _finishcb);
@@ -64,16 +64,16 @@ public:
     }
 
     FadeType CurrentFadeType() const { return fadeType; }
-    bool IsFadeout = false;      // the screen is covered
-    bool IsFadeFinished = false; // none is under way
+    bool IsFadeout = false;      // true while the screen is covered
+    bool IsFadeFinished = false; // false during a fade
 
-    // What lies on the fade canvas; each may be missing.
+    // Objects on the fade canvas. Each may be null.
     struct FadeParts {
         Ref<Image> Cover;
         Ref<CanvasGroup> Character, Picture;
     };
 
-    Callback<> OnFadeOutStart; // called once, by the loading screen
+    Callback<> OnFadeOutStart; // called once, when the loading screen starts to close
     Callback<> OnFadeOutFinish, OnFadeInFinish;
 
 protected:

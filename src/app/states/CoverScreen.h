@@ -3,6 +3,6 @@
 #include "app/loading/ScreenFader.h"
 #include "engine/async/Task.h"
 
-// Covers the screen, or shows it again, and waits for it. Where nothing can cover it, and where that has been done
-// already, whoever waits goes on.
+// Covers or uncovers the screen and waits until that is finished. Returns at once if the screen is in that state
+// already, or if there is no GameStateManager.
 Task<> CoverScreen(bool isCovered, float seconds, FadeType type = FadeType::EASE_INQUINT);

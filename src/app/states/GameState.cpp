@@ -13,7 +13,7 @@ void GameState::OnUpdate() {
 
 Routine GameState::Load() {
     const Text scene = GameStateKey + "Scene";
-    bool isThere = false; // the program may have begun in it
+    bool isThere = false; // true if the program was started in this scene
     for (const Ref<Scene>& loaded : Scenes::Loaded()) isThere |= loaded->Name() == scene;
     if (!isThere) co_await Scenes::Load(scene);
     co_await Seconds(0);

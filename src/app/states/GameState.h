@@ -5,8 +5,8 @@
 #include "engine/async/Routine.h"
 #include "engine/objects/Component.h"
 
-// What the game is doing as a whole: the title, the play, a download. Each state has a scene of its own name and lives
-// until the game leaves it.
+// Base of the game's main states, such as the title, the puzzle and a download. Each state has a scene named after it,
+// and exists until the game changes to another state.
 //     class GameStatePuzzle : public GameState {
 //         Routine LoadGameState() override;   // when its scene is there
 //         void OnPlay() override;             // each frame from then on
@@ -17,12 +17,13 @@ public:
     static constexpr int UpdateOrder = UpdateOrders::State;
 
     Text GameStateKey = "";      // "Title"
-    Text mNextGameStateKey = ""; // of the state that was asked for
+    Text mNextGameStateKey = ""; // the key of the next state, or empty
 
     bool IsReady() const { return loadFinished; }
     bool IsFinish() const { return unloadFinished; }
 
-    // Ends the state. With connectWait it first lets the calls end that the player has asked for.
+    // Starts to unload the state. With connectWait, first waits for the requests to the server that the player has
+    // caused.
     void Unload(bool connectWait = true);
 
 protected:

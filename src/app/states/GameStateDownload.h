@@ -2,7 +2,7 @@
 
 #include "app/states/GameState.h"
 
-// The player waits for a download; all else is the matter of the DownloadScreen.
+// The state while the player waits for a download. DownloadScreen does the work.
 class GameStateDownload : public GameState {
 protected:
     Routine LoadGameState() override;

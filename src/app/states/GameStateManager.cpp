@@ -15,14 +15,14 @@
 
 COMPONENT(GameStateManager);
 
-// Started from the scene of a state, as developers do, the game gets its managers beside it.
+// Developers can start the program in the scene of a state. This adds the scene with the managers.
 static const StartHook s_AddManagers(StartStage::FirstSceneLoaded, [] {
     const Text state = Scenes::Active()->Name().Replace("Scene", "");
     if (ParseEnum<GameStateManager::GameStateType>(state).HasValue()) Scenes::Load("GameStateMain");
 });
 
 void GameStateManager::OnStart() {
-    FadeSkip = true; // the title appears from under the splash
+    FadeSkip = true; // no fade, since the splash screen covers the title's start
     StartRoutine(Start());
 }
 
@@ -93,11 +93,12 @@ void GameStateManager::Step() {
             const bool isAsked = popups->IsDisplayConnectionErrorPopup(), isLoading = popups->IsBusy();
             const bool isCovered = IsFadeout && mUIRoot &&
                                    popups->GetTransform()->Parent() != mUIRoot->FrontCanvas->GetTransform();
-            if (isAsked && isCovered && !isLoading) popups->CurrentPopup()->Close(true); // nobody can answer it
+            // The player can't see this dialog.
+            if (isAsked && isCovered && !isLoading) popups->CurrentPopup()->Close(true);
             if ((m_GameState && !m_GameState->IsFinish()) || isAsked || isLoading ||
                 tavro_App_API::ApiRequest::AwaitedConnectionCount() > 0)
                 break;
-            popups->DeleteAll(); // they belong to the state that ends
+            popups->DeleteAll(); // they belong to the state that is being left
             popups->ChangeCanvas("UIRoot/NormalCanvas");
             unloadSceneAsync = Scenes::Unload(EnumName(CurrentState) + "Scene");
             state.Change(StateStep::UnLoadScene);

@@ -13,22 +13,23 @@ class Camera;
 class GameState;
 class UIRoot;
 
-// Brings the game from its start to the title, and then from one state to the next behind a covered screen:
+// Leads the game from its start to the title, and changes between states while the screen is covered:
 //     manager->SetFadeParam(Color::Black(), 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
 //     manager->SetNextGameState(GameStateType::Puzzle);
 class GameStateManager : public SceneSingleton<GameStateManager>, public ScreenFader {
 public:
     static constexpr int UpdateOrder = UpdateOrders::States;
 
-    // A state's name is also that of its class, behind "GameState", and of its scene, before "Scene".
+    // The names are also used for classes, after "GameState", and for scenes, before "Scene".
     ENUM(GameStateType, int32_t, Title, Puzzle, Transition, Download, StageEditor, Evaluation);
     ENUM(StateStep, int32_t, init, Wait, Load, FadeIn, Main, PrepareNext, FadeOut, UnLoadSceneData, UnLoadScene);
 
-    // Accepted at any time; one that comes during a change begins the change anew.
+    // Changes to another state. May be called at any time. If a change is in progress, it starts over with this state.
     void SetNextGameState(GameStateType nextState);
-    // Between two states, when nothing may be pressed.
+    // True during a change of states, when no button may react.
     bool IsBusy() const { return state.GetStatus() != StateStep::Main; }
-    bool IsLeaving() const { return state.GetStatus() >= StateStep::PrepareNext; } // the present one
+    // True while the current state is being left.
+    bool IsLeaving() const { return state.GetStatus() >= StateStep::PrepareNext; }
     bool EnableBackgroundProcess() const { return CurrentState == GameStateType::Title; }
 
     Ref<GameState> GetGameState() const { return m_GameState; }
@@ -38,12 +39,12 @@ public:
     }
     GameStateType CurrentState = GameStateType::Title, NextGameState = GameStateType::Title,
                   PrevState = GameStateType::Title;
-    Dict<GameStateType, DateTime> LastLoadTime; // when a state of this type was last made, in the server's time
+    Dict<GameStateType, DateTime> LastLoadTime; // when a state of this type was last created, in server time
 
-    bool FadeSkip = false;         // for the next fade alone
-    bool ManualFadeInSkip = false; // the state that comes shows itself when it wants to
+    bool FadeSkip = false;         // skips the next fade
+    bool ManualFadeInSkip = false; // the next state uncovers the screen by itself
 
-    Ref<UIRoot> mUIRoot; // none until the start has made it
+    Ref<UIRoot> mUIRoot; // null until the start has created it
     bool IsInitilized = false;
 
     void OnStart() override;
@@ -55,7 +56,7 @@ private:
     Ref<GameState> CreateGameState(GameStateType newState);
     void Step();
 
-    // The road from the start of the program to the title.
+    // Leads from the start of the program to the title.
     Routine Start();
     Routine OpenUIRoot();
     Routine PrepareAssets();

@@ -49,11 +49,11 @@ constexpr const char* Atlases[] = {"LoadingAtlas",
                                    "IconGeneratorAtlas",
                                    "IconObjectSelectAtlas",
                                    "HelpAtlas"};
-// Keys of sounds: of the buttons and dialogs, and of the puzzle.
+// Ranges of sound keys: the buttons and dialogs, and the puzzle.
 constexpr int Sounds[][2] = {{1278, 1280}, {1282, 1283}, {1290, 1290}, {1316, 1316}, {1354, 1376}, {1378, 1392}};
-constexpr int MostLoads = 5; // of sounds at once
+constexpr int MostLoads = 5; // sounds that are loaded at the same time
 
-// The assets that every screen needs. What can't be loaded is logged and done without.
+// Loads the assets that every screen needs. Failures are logged and otherwise ignored.
 struct Preload {
     int InFlight = 0, Done = 0;
 
@@ -116,7 +116,7 @@ Routine GameStateManager::Start() {
     IsInitilized = true;
     co_await CheckDownloads();
 
-    // Until the title has logged in.
+    // The game is offline until the title has logged in.
     GetService().OfflineMode = true;
     GetService().HasToldOfServer = false;
     co_await MasterDataLoader::LoadBuiltIn();
@@ -132,7 +132,7 @@ Routine GameStateManager::Start() {
 
 Routine GameStateManager::OpenUIRoot() {
     if (mUIRoot) co_return;
-    // Without it nothing can be shown, not even why.
+    // Without the UIRoot nothing can be shown, not even an error message.
     Shared<Template> root;
     try {
         root = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot");
@@ -176,7 +176,8 @@ Routine GameStateManager::PrepareAssets() {
     mUIRoot->SetLoaded(1);
 }
 
-// Lets the title ask for what the player's way of downloading still lacks, unless it has other things to settle.
+// Makes the title ask for missing downloads, according to the player's choice of downloads. New players are asked
+// elsewhere.
 Routine GameStateManager::CheckDownloads() {
     Data::User::Player& player = ThePlayer();
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();

@@ -43,7 +43,7 @@ COMPONENT(GameStatePuzzle);
 
 namespace {
 
-// By its key or address.
+// Loads an asset by its key or address. Returns null on failure.
 template <class T, class Key>
 Task<Shared<T>> LoadScenePart(Key key) {
     const Reply<Shared<T>> loaded;
@@ -55,7 +55,7 @@ Task<Shared<T>> LoadScenePart(Key key) {
 
 } // namespace
 
-// What was fetched earlier may be too old to be shown, so the home asks again from time to time.
+// Adverts expire, so the home screen calls this regularly to load new ones.
 void GameStatePuzzle::VideoAdRequestAll(bool isForced) {
     constexpr double ADREQUEST_SPAN = 300;
     const double now = Time::RealSeconds();
@@ -76,7 +76,7 @@ Routine GameStatePuzzle::LoadGameState() {
     LoadingGaugeController::SetPercentage(0.8f, false);
     co_await StageScene::LoadSounds();
     m_Puzzle = co_await LoadScenePart<Template>(AddressableKeyEnum::PuzzleRoot);
-    // From now on the game can also be played without the server.
+    // All that is needed for playing without the server has been loaded.
     if (GetTables().mSettingManifest) {
         const Shared<Data::UserData> save = Data::UserData::Instance();
         save->mPlayer->OtherFlag.On(Define::OtherFlag::Id::IsInitScheduleSetting);
@@ -118,7 +118,7 @@ Task<bool> GameStatePuzzle::StayHome() {
     ODRManager::Instance()->Enter(ODRManager::Mode::Other);
     Show(m_Island);
     if (IslandManager::HasInstance()) IslandManager::Instance()->Build->Begin();
-    if (!mGameRoot) mGameRoot = SceneObject::Create("HomeRoot"); // stages can be played without an island
+    if (!mGameRoot) mGameRoot = SceneObject::Create("HomeRoot"); // stages can be played even if the island is missing
     const Ref<SceneObject> root = m_Home ? Instantiate(m_Home->Root(), mGameRoot->GetTransform()) : nullptr;
     const Ref<HomeGame> home = root ? root->GetComponent<HomeGame>() : nullptr;
     if (!home || !m_Puzzle) {
@@ -127,18 +127,18 @@ Task<bool> GameStatePuzzle::StayHome() {
         co_return false;
     }
     const Reply<bool> plays;
-    const Callback<> play = plays.Tells(true); // kept, since the home may go without an answer
+    const Callback<> play = plays.Tells(true); // a copy, since the home screen may be destroyed without calling it
     home->Exits->mStagePlayCB = play;
     home->Entry->mOnEnterCB.Set(this, [this] { VideoAdRequestAll(false); });
     co_await home->Setup->InitRoutine();
     ODRManager::Instance()->Enter(ODRManager::Mode::Island);
-    Bundle::UnloadUnused(); // what the title or a stage has left
+    Bundle::UnloadUnused(); // unloads what the title or a stage has left behind
     co_await StageStart::Uncover();
     ActionLogManager::Instance()->SetPlaySessionsTimeMap(false);
     co_return co_await plays.Get();
 }
 
-// Many stages lie before the player's own island.
+// Takes the picture of the player's island that many stages show behind the board.
 static void CaptureIsland() {
     StageContext& stage = GetStageContext();
     const int32_t camera = stage.mPuzzleStage ? stage.mPuzzleStage->capturecameraid : 0;
@@ -152,7 +152,7 @@ static void CaptureIsland() {
 
 Task<> GameStatePuzzle::PlayStages() {
     ActionLogManager::Instance()->SetPlaySessionsTimeMap(true);
-    // It goes on there when the player comes home.
+    // Remembers the island's music, which continues when the player comes home.
     if (CurrentMode == MODE::HOME) SoundManager::Instance()->EvacuateIslandBgm();
     co_await StageStart::Cover(TipsDisplay::InPuzzle);
     PopupManager::Instance()->DeleteAll();
@@ -183,7 +183,7 @@ Routine GameStatePuzzle::UnloadGameState() {
     if (ActionLogManager::IsExist()) ActionLogManager::Instance()->SetPlaySessionsTime(true);
     Time::SetScale(1);
     Show(nullptr);
-    // These caches would keep the atlases in memory.
+    // These caches would keep the atlases loaded.
     PuzzleUtil::ClearPuzzleSpriteCache();
     LocalizeManager::ClearSpriteCache();
     ItemHelper::ClearSpriteCache();

@@ -7,7 +7,7 @@ namespace engine {
 class Template;
 }
 
-// The play: from the island the player goes into a stage, plays it and those after it, and comes back.
+// The state in which the game is played. It alternates between the island and the stages that the player chooses.
 class GameStatePuzzle : public GameState {
 public:
     ENUM(MODE, int32_t, HOME, PUZZLE, SEARCH_EVENT);
@@ -20,14 +20,14 @@ protected:
 
 private:
     Task<> Play();
-    Task<bool> StayHome(); // until a stage is chosen; false when the home can't be shown
+    Task<bool> StayHome(); // waits until the player chooses a stage; returns false if the home screen can't be shown
     Task<> PlayStages();
     void Show(const Shared<Template>& root);
     static void GoToTitle();
     void VideoAdRequestAll(bool isForced);
 
     Shared<Template> m_Island, m_Home, m_Puzzle;
-    Ref<SceneObject> mGameRoot; // of the one that is there
+    Ref<SceneObject> mGameRoot; // root of the current island or puzzle
     bool m_HasBegun = false;
     double m_LastAdRequest = 0;
     DESCRIBED(GameStatePuzzle);

@@ -22,11 +22,12 @@
 COMPONENT(GameStateTransition);
 
 void GameStateTransition::Restart(State kind) {
-    if (kind != State::ReturnTitleFromAnywhere) AddresWrite = kind; // what closes on the way may ask for less
-    tavro_App_API::ApiRequest::RemoveAllConnection();               // leaving a state waits for its calls
+    // A dialog that closes on the way may call this again without the deletion.
+    if (kind != State::ReturnTitleFromAnywhere) AddresWrite = kind;
+    tavro_App_API::ApiRequest::RemoveAllConnection(); // leaving a state waits for its requests
     constexpr auto Next = GameStateManager::GameStateType::Transition;
     const Ref<GameStateManager> manager = GameStateManager::Instance();
-    // A notice that wants the same may have been closed on the way.
+    // Another restart is in progress, for example from a dialog that has just been closed.
     if (manager->IsLeaving() && manager->NextGameState == Next) return;
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
     manager->SetNextGameState(Next);
@@ -63,16 +64,16 @@ Routine GameStateTransition::LoadGameState() {
 Routine GameStateTransition::ReturnToTitle() {
     co_await Seconds(0);
     ResManager::Instance()->UnloadAndReleseAll();
-    // The managers stand in the main scene and come anew with it; the new ones read the save again.
+    // The managers belong to the main scene. The new ones read the save again.
     Data::UserData::DeleteInstance();
-    // Until then nothing is written: whatever still runs would put an empty save in the place of the player's.
+    // Until then nothing may be saved: code that still runs would replace the player's save by an empty one.
     Data::UserData::Instance()->mIsDeleted = true;
     Scenes::LoadAlone("GameStateMain");
 }
 
-// What can't be deleted must not keep the program from ending.
+// Ignores errors, so that the program ends in any case.
 static void DeleteDLFile(const Text& folder) {
-    Text outcome = "faied because not exist"; // as the receiver knows it
+    Text outcome = "faied because not exist"; // spelt as the analytics expect it
     try {
         if (Files::FolderExists(folder)) {
             Files::EmptyFolder(folder);
@@ -85,7 +86,7 @@ static void DeleteDLFile(const Text& folder) {
     ActionLog::Send_error_research({.title = "Delete Download File", .body = outcome});
 }
 
-// The program ends, since much of what it holds came from these files.
+// Ends the program, since it still uses much data from the deleted files.
 Routine GameStateTransition::DeleteDownloads() {
     LocalizeManager::ClearWordingDict();
     LocalizeManager::SetDownlodedFontDataFlag(false);

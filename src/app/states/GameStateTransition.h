@@ -2,15 +2,16 @@
 
 #include "app/states/GameState.h"
 
-// Tears the running game down and starts it over from the title, or ends the program so that the next start does.
+// Ends the running game and restarts it from the title. It can also delete the downloads, and then ends the program.
 class GameStateTransition : public GameState {
 public:
     ENUM(State, int32_t, GoCityFromTitle, GoPuzzleFromTitle, ReturnTitleFromAnywhere,
          ReturnTitleFromAnywhereDeleteDLFiles);
 
-    // The one way to start over, from anywhere. All that was downloaded can go with it.
+    // Restarts the game. All restarts must use this function. With ReturnTitleFromAnywhereDeleteDLFiles, deletes all
+    // downloads and ends the program instead.
     static void Restart(State kind = State::ReturnTitleFromAnywhere);
-    // The next start downloads them anew.
+    // Deletes all downloads, so that the next start fetches them again.
     static void RestartWithoutDownloads();
 
 protected:

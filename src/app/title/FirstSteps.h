@@ -7,6 +7,6 @@ namespace Define::OtherFlag {
 enum class Id : int;
 }
 
-// Tells the analytics how far a new player has come. The flag stays, so that each step counts once; false when it was
-// there already.
+// Reports to the analytics that a new player has reached a step. Sets the flag, so that each step is reported once.
+// Returns false if the flag was set before.
 bool NoteFirstStep(Define::OtherFlag::Id flag, Define::ActionLog::STEP step);

@@ -56,7 +56,8 @@ using Priority = ResManager::CachePriority;
 
 constexpr const char* RootAddress = "TitleSceneRoot";
 
-// Events open once the player is past a stage, and some with a step of the island or with the downloaded tables.
+// The conditions for unlocking events: a stage that the player must have passed, and for some also a step of the island
+// or the downloaded tables.
 constexpr struct Unlock {
     Flag Event;
     int32_t StageId;
@@ -80,7 +81,7 @@ void SetSky() {
     sky->SetFloat("_NighttimeOnly", 1);
 }
 
-// None when it can't be loaded.
+// Returns null if the asset can't be loaded.
 template <class T>
 Task<Shared<T>> LoadForScene(const char* address) {
     const Reply<Shared<T>> loaded;
@@ -96,7 +97,7 @@ void NoteFirstStart() {
 } // namespace
 
 Routine GameStateTitle::LoadGameState() {
-    AddressablePseudo::Instance()->IsLoadedRemoteCatalog = false; // the start looks for a newer one
+    AddressablePseudo::Instance()->IsLoadedRemoteCatalog = false; // makes the title look for a newer catalog
     SetSky();
     GetStageContext().Leave();
     Screen::Get().StaysOn = false;
@@ -108,7 +109,7 @@ Routine GameStateTitle::LoadGameState() {
         tries = co_await PopupManager::ShowRemoteABDLError(tries);
     }
     const Ref<SceneObject> title = Instantiate(root->Root());
-    title->SetName("DefaultCanvas"); // by which others find it
+    title->SetName("DefaultCanvas"); // the name by which other code finds it
     for (const Ref<Scene>& scene : Scenes::Loaded())
         if (scene->Name() == "TitleScene") Scenes::Move(title, scene);
     mTitleScreen = title->GetComponent<TitleScreen>(Search::Below);
@@ -122,7 +123,7 @@ Routine GameStateTitle::LoadGameState() {
 }
 
 Routine GameStateTitle::UnloadGameState() {
-    SoundManager::Instance()->StopBGM(1); // the next song has another key
+    SoundManager::Instance()->StopBGM(1); // the next song has another key, so it wouldn't stop this one
     AddressablePseudo::Instance()->SetUnloadAllLoadedObjects(RootAddress);
     LocalizeManager::ClearSpriteCache();
     ItemHelper::ClearSpriteCache();
@@ -177,7 +178,7 @@ void GameStateTitle::OnPlay() {
             break;
         case State::WaitForTapNotAgree:
         case State::WaitForTap: Idle(); break;
-        default: break; // waits to be called back
+        default: break; // waits for a callback
     }
     state.Update();
 }
@@ -227,7 +228,7 @@ void GameStateTitle::Idle() {
     } else if (settings && settings->asset_bundle_version != player.AssetBundleVersion &&
                !player.OtherFlag.IsOn(Flag::ForceDownloadAfterVersionUp) &&
                player.OtherFlag.IsOn(Flag::FirstResourceDownloadedAfterReloaded)) {
-        player.OtherFlag.On(Flag::ForceDownloadAfterVersionUp); // CheckDownload acts on it
+        player.OtherFlag.On(Flag::ForceDownloadAfterVersionUp); // CheckDownload reacts to this flag
     } else if (mTitleScreen->IsFinishFlashAnim() && !MigrateManager::Instance()->IsBusy()) {
         if (!std::exchange(isPlayBtnFade, true)) mTitleScreen->FadeInPlayBtn();
         if (popups->GetActivePopupCount() == 0) UnlockEvents();
@@ -251,7 +252,7 @@ void GameStateTitle::Idle() {
     }
     if (std::exchange(isRequestTitleBanner, false)) TitleBannerManager::Instance()->ShowBanner();
     if (hasCodes && isPlayBtnFade && state.GetStatus() == State::WaitForTap) mTitleScreen->TakeLinkedCodes(this);
-    // One that has come meanwhile.
+    // Follows a link that has arrived meanwhile.
     if (!DeepLinkDetector::Instance()->Links.IsEmpty() && !isBusy() && !mTitleScreen->IsSetUpAgreementRoutine() &&
         state.GetStatus() != State::WaitForTapNotAgree)
         state.Change(State::DeepLinkEnter);

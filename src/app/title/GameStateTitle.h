@@ -11,20 +11,19 @@ struct LoginDevicesResponse;
 }
 class TitleScreen;
 
-// The title. Behind it the player is logged in and the game brought up to date; then it waits for the player to go to
-// play.
+// The title. It logs the player in, updates the game's data, and then waits until the player wants to play.
 class GameStateTitle : public GameState {
 public:
-    // The numbers of some states that no longer exist stay taken.
+    // The numbers of removed states must not be reused.
     ENUM(State, int32_t, WaitForLoading, StartTitle = 5, CheckSaveData, CheckConvertFor2120, CheckTermsAgreement,
          WaitCheckTermsAgreement, WaitForTapNotAgree, NoticeEnterFirst, NoticeEnter, Notice, WaitForTap, Finish,
          DeepLinkEnter = 17, DeepLink, AppRestored = 20, Wait);
 
-    // It is doing something, and its buttons do nothing.
+    // True while the title is busy and its buttons do nothing.
     bool isBusy() const;
 
-    // What the buttons of the title call. The first two tell that they have taken the tap over, because something must
-    // be settled first.
+    // Called by the title's buttons. The first two return true if something must be settled first, for which they have
+    // used the tap.
     bool RetryTermsAgreement();
     bool IsAppRestored();
     void OnPlay_Enter();
@@ -34,15 +33,15 @@ public:
 
     void PlayFlashAnimation();
 
-    // Before the play: lets the player fetch what is missing, and brings the downloaded tables in. When the player
-    // doesn't want to, the title goes on.
+    // Called before playing. Lets the player download what is missing, loads the downloaded tables, and then calls
+    // success. If the player refuses, the title continues to wait.
     void CheckDownload(const Callback<>& success);
-    // Whether the play may begin.
+    // Returns true if the player may start to play.
     Task<bool> CheckDownloadRoutine();
-    // Afterwards: puts what the device has in place of what ships with the game.
+    // Called after a download. Replaces the built-in tables by the downloaded ones.
     Task<> UseDownloads();
 
-    // A link that has opened the game asks to begin at once, or brings a code to be entered.
+    // Set by the link that opened the game: it can start playing at once, or contain a code to be entered.
     bool autoStartWithEventDeeplink = false;
     bool fromInviteFriendDeeplink = false, fromSerialCodeDeeplink = false;
     Text inviteCodeOnDeeplink = "", serialCodeOnDeeplink = "";
@@ -57,13 +56,13 @@ private:
     using Login = Shared<tavro_App_API::LoginDevicesResponse>;
 
     void TakeTaps(bool takes);
-    // Goes on when the step has ended, or failed.
+    // Runs a step, and changes to the next state even if it has failed.
     void Await(Task<> step, State next);
     Routine Run(Task<> step, State next);
     Routine AskTerms();
     Routine MoveRestoredApp();
     Routine AskToQuit();
-    // Whether the player has agreed, when the server has not given what the title needs.
+    // Asks the player after the server has failed to deliver what the title needs. Returns true for the answer "yes".
     static Task<bool> AskAfterFailure(const char* no, const char* yes, PopupManager::CloseType closeType);
     Routine StartPlay(Callback<> success);
     Task<bool> PrepareDownloads();
@@ -74,10 +73,10 @@ private:
     Routine FollowLinks();
     void FollowCampaign(const Dict<Text, Text>& link);
     void Idle();
-    void WaitAgain(); // the way into play has ended
+    void WaitAgain(); // called when the player doesn't start to play after all
     void UnlockEvents();
 
-    // The road to the first tap. It ends early when something starts the game over.
+    // Runs all steps from the start of the title to the first tap. Ends early if one of them restarts the game.
     Routine StartTitleRoutine();
     bool IsLeaving() const { return !mNextGameStateKey.IsEmpty(); }
     Task<> CheckMaintenance();
@@ -104,7 +103,7 @@ private:
     StatusManager<State> state{State::WaitForLoading};
     Ref<TitleScreen> mTitleScreen;
     bool isPlayFlashAnim = false, isPlayBtnFade = false, isRequestTitleBanner = true;
-    bool isServerSilent = false;                         // the first question has had no answer
-    bool restoredata = false, IsExistConfiscate = false; // the log-in has told so
+    bool isServerSilent = false;                         // true if the first request got no response
+    bool restoredata = false, IsExistConfiscate = false; // set by the log-in
     DESCRIBED(GameStateTitle);
 };

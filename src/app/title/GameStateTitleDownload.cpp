@@ -26,7 +26,7 @@ using Flag = Define::OtherFlag::Id;
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
 
-// The downloads that the server or a new version insists on are settled. Whether there were any.
+// Marks the downloads that the server or a new version demanded as done. Returns false if there were none.
 bool SettleForced() {
     if (!HasFlag(Flag::FirstResourceDownloadCoercion) && !HasFlag(Flag::ForceDownloadAfterVersionUp)) return false;
     ThePlayer().OtherFlag.Off(Flag::FirstResourceDownloadCoercion);
@@ -42,7 +42,7 @@ void HoldIndicator(bool holds) {
 } // namespace
 
 void GameStateTitle::CheckDownload(const Callback<>& success) {
-    ThePlayer().AutoTitleResCheck = false; // it asks for this
+    ThePlayer().AutoTitleResCheck = false; // this is the check that the flag asks for
     StartRoutine(StartPlay(success));
 }
 
@@ -65,7 +65,7 @@ Routine GameStateTitle::StartPlay(Callback<> success) {
 Task<bool> GameStateTitle::PrepareDownloads() {
     const bool hasBegun = HasFlag(Flag::FirstResourceDownloadingInTheBack) || HasFlag(Flag::FirstResourceDownloaded);
     if (GetService().OfflineMode) {
-        // What is missing, or due anew, waits for the server. Until then the game does with what it ships with.
+        // Missing or outdated downloads must wait for the server. Until then, the game uses the built-in data.
         const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
         if (hasBegun && co_await layer->GetDownloadSizeAsync(layer->GetAllLabels()) < 1) co_await UseDownloads();
         co_return true;
@@ -86,7 +86,7 @@ Task<bool> GameStateTitle::PrepareDownloads() {
 }
 
 Task<> GameStateTitle::UseDownloads() {
-    if (!AddressablePseudo::Instance()->HasExternalCatalog()) co_return; // the server has not offered any yet
+    if (!AddressablePseudo::Instance()->HasExternalCatalog()) co_return; // the server has no downloads yet
     ItemHelper::SetDownloadedAtlasAddress();
     for (int32_t tries = 0;;) {
         const bool isWhole = co_await MasterDataLoader::LoadDownloaded();
@@ -113,7 +113,8 @@ Task<bool> GameStateTitle::CheckDownloadRoutine() {
         player.OtherFlag.On(Flag::FirstResourceDownloaded);
         co_return true;
     }
-    // Who plays with a part of the game may go on without the rest, unless there is a new version of it.
+    // Players who use only a part of the downloads may continue without the rest, unless the downloads have a new
+    // version.
     const bool wantsAll = !isCompact || player.OtherFlag.IsOn(Flag::VerifyDownloadResource);
     const bool isOptional = isCompact && wantsAll && !layer->HasUpdatableCatalog && !player.CatalogChanged;
     const DownloadResourceMode next = wantsAll ? DownloadResourceMode::Full : player.DLResMode;
@@ -138,7 +139,7 @@ Task<> GameStateTitle::UpdateScheduleRoutine() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     schedules->ClearResponce();
     schedules->StartGetScheduleConnection(false, {}, {}, true);
-    co_await Until([&] { return !schedules->IsConnecting(); }); // another may have begun it
+    co_await Until([&] { return !schedules->IsConnecting(); }); // another caller may have started the request
     if (IsLeaving()) co_return;
     PutSchedulesInForce();
     if (!HasFlag(Flag::BeforeV2000User) || HasFlag(Flag::ConvertV2000)) ScheduleHooks::ListSales();
@@ -151,7 +152,7 @@ Task<> GameStateTitle::UpdateScheduleRoutine() {
     co_await LoadRemoteCatalog();
 }
 
-// The play would load what the server no longer has.
+// Loads the server's new catalog. With the old one, the game would request files that no longer exist.
 Task<> GameStateTitle::LoadRemoteCatalog() {
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     co_await Until([&] { return !layer->IsBusy(); });
@@ -160,7 +161,7 @@ Task<> GameStateTitle::LoadRemoteCatalog() {
         co_await layer->LoadRemoteCatalog();
         HoldIndicator(false);
         if (!layer->HasUpdatableCatalog) co_return;
-        // What a new player needs for the first hours ships with the game.
+        // New players can start without the catalog, since the data for the first hours is built in.
         if (!layer->HasExternalCatalog() && !HasFlag(Flag::FirstResourceDownloaded))
             co_return layer->ResetUpdatableCatalogFlag();
         const bool startsOver = co_await AskAfterFailure("NETWORKERROR_RETRY_BTN", "NETWORKERROR_REBOOT_BTN",

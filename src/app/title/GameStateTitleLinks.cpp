@@ -19,21 +19,21 @@ using Query = DeepLinkDetector::Query;
 
 const Setting s_NoticeRoot("Pages.NoticeRoot");
 
-// The title shows pages on the game's own paper, and anybody can write a link.
+// True for pages of the game itself. The title shows no others, since anybody can create a link.
 bool IsOwnPage(const Text& address) {
     using namespace Define::Common;
     if (address.Contains("..")) return false;
     for (const Text& own : {GetBaseURL(), s_NoticeRoot.Get(), OFFICIALSITE_URL_JP(), OFFICIALSITE_URL_EN()}) {
         const std::string_view root = own.View().substr(0, own.View().find_last_not_of('/') + 1);
         const std::string_view rest = address.StartsWith(root) ? address.View().substr(root.size()) : " ";
-        if (rest.empty() || rest[0] == '/') return true; // else it is another host, or port
+        if (rest.empty() || rest[0] == '/') return true; // otherwise it is another host or port
     }
     return false;
 }
 
 Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 
-// A device whose clock is wrong loses no goal.
+// Removes targets whose deadline has passed. Only the server's time counts, so that a wrong clock doesn't remove any.
 void ForgetMissedTargets() {
     if (!DateTimeUtil::IsServerTimeKnown()) return;
     const int64_t now = DateTimeUtil::NowSeconds();
@@ -72,7 +72,7 @@ Routine GameStateTitle::FollowLinks() {
     state.Change(State::WaitForTap);
 }
 
-// Marks what the title and the home do next.
+// Sets the flags that make the title and the home screen follow the link.
 void GameStateTitle::FollowCampaign(const Query& link) {
     const Text campaign = link.Get(DEEPLINK_CAMPAIGN_KEY);
     if (campaign == DEEPLINK_CAMPAIGN_VALUE_EVENT && link.Contains(DEEPLINK_EVENT_SID_KEY)) {

@@ -3,7 +3,7 @@
 #include "events/ScheduleManager.h"
 #include "popups/events/NoticePopup.h"
 
-// The news is queued anew with each look at the schedules.
+// Applies the schedules, and fills the lists of news and banners again.
 void GameStateTitle::PutSchedulesInForce() {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     const Ref<TitleBannerManager> banners = TitleBannerManager::Instance();

@@ -30,7 +30,7 @@ Task<bool> Tell(const char* text) {
                             PopupManager::CloseType::Close);
 }
 
-// Orders that are new are kept, so that each is carried out once, whatever happens in between.
+// Saves new orders, so that each is carried out exactly once, even if the program ends in between.
 void Keep(const ConfiscateListResponse& orders) {
     auto& kept = ThePlayer().ConfiscateDict;
     const int before = kept.Count();
@@ -47,7 +47,7 @@ void CarryOut(ConfiscateInfo& order) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     for (const ConfiscateInfo::ConfiscateItemInfo& item : order.ConfiscateItemList) {
         const int32_t before = data->mItem->GetItemNum(item.ItemId);
-        // An absolute order tells how many may be left.
+        // An absolute order contains the number that may remain.
         const int32_t wanted = order.IsAbsolute ? std::max(before - std::max(item.ItemNum, 0), 0) : item.ItemNum;
         const int32_t taken = data->mItem->RemoveItem(item.ItemId, wanted);
         ActionLog::Send_item_uses({.item_id = item.ItemId,
@@ -58,14 +58,15 @@ void CarryOut(ConfiscateInfo& order) {
                                   false);
     }
     order.IsConfiscated = true;
-    data->SavePlayerData(); // first: should the process end now, nothing is taken twice
+    data->SavePlayerData(); // saved first, so that nothing is taken twice if the program ends here
     data->SaveItemData();
     ActionLog::SendStack();
 }
 
 } // namespace
 
-// Takes back what the support team has found missing. That may need all of the game's data.
+// Returns lost progress or items, which the support team has granted, to the player. For that, all of the game's data
+// may have to be downloaded.
 Task<> GameStateTitle::CheckRestore() {
     if (!restoredata || GetService().OfflineMode) co_return;
     co_await Tell("COMMON_RESTORE_START");
@@ -85,7 +86,7 @@ Task<> GameStateTitle::CheckRestore() {
     if (!IsLeaving()) co_await Tell(isWhole ? "COMMON_RESTORE_END" : "COMMON_RESTORE_LATER");
 }
 
-// Whether the player has it all. What is left comes with the next start.
+// Returns true if everything has been restored. The rest is restored at the next start.
 Task<bool> GameStateTitle::ApplyRestores() {
     const CallOptions shown{.ShowConnect = true};
     const Shared<GetRestorePresentsResponse> answer = co_await ApiRequest::GetPresentRestore.Ask(shown);
@@ -94,15 +95,15 @@ Task<bool> GameStateTitle::ApplyRestores() {
     List<Text> logs;
     for (const RestoreData& restore : answer->RestoreDataSlice) {
         if (RestoredIds().Contains(restore.RestoreID)) continue;
-        RestoredIds().Add(restore.RestoreID); // is saved together with what it brings
+        RestoredIds().Add(restore.RestoreID); // saved together with the restored data
         if (UserDataManager::Instance()->RestoreData(restore.Data)) {
             logs.Add(restore.Data);
-        } else { // the server offers it again
+        } else { // the server will offer it again
             RestoredIds().Remove(restore.RestoreID);
             isWhole = false;
         }
     }
-    // The server forgets what has been restored, so the device's copy of the save must have it, too.
+    // The server won't offer restored data again, so it must also be in the backup copy of the save.
     if (!logs.IsEmpty()) Data::UserData::Instance()->MirrorSave();
     FriendManager::SendPutMeLevel();
     FriendManager::SendPutMeProfile();
@@ -120,7 +121,7 @@ Task<bool> GameStateTitle::ApplyRestores() {
     co_return isWhole;
 }
 
-// Takes away what the support team has found to be too much.
+// Removes items that the support team has found to be wrongly acquired.
 Task<> GameStateTitle::CheckConfiscate() {
     if (!IsExistConfiscate) co_return;
     const CallOptions shown{.ShowConnect = true};

@@ -49,13 +49,14 @@ bool HasFlag(Flag flag) { return ThePlayer().OtherFlag.IsOn(flag); }
 Routine GameStateTitle::StartTitleRoutine() {
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     co_await Until([&] { return !manager->IsBusy() && manager->IsFadeFinished; });
-    manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome); // on the way to play
+    // For the way from the title to the game.
+    manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, TipsDisplay::TitleToHome);
     co_await Until([] { return TMPFontSetter::IsReady() && LocalizeManager::IsLoaded(); });
     for (Task<> (GameStateTitle::*step)() :
          {&GameStateTitle::CheckMaintenance, &GameStateTitle::CheckVersion, &GameStateTitle::RecoverSave,
           &GameStateTitle::LogIn, &GameStateTitle::UpdateScheduleRoutine, &GameStateTitle::CheckRestore,
           &GameStateTitle::CheckConfiscate, &GameStateTitle::FinishStart}) {
-        // A failed step is done without: the player must get to the play.
+        // A failed step is skipped, so that the player can always start to play.
         try {
             co_await (this->*step)();
         } catch (...) {
@@ -63,11 +64,12 @@ Routine GameStateTitle::StartTitleRoutine() {
         }
         if (IsLeaving()) co_return;
     }
-    Log::Info("The title waits for the player"); // who may have no window to see it
+    Log::Info("The title waits for the player"); // for developers who run the game without a window
     state.Change(State::CheckSaveData);
 }
 
-// The game can't go on without the server before it has had schedules once.
+// Asks the player to go online until the server has delivered the schedules once. Without them, the game can't be
+// played offline.
 Task<> GameStateTitle::RequireSchedules(MODE mode) {
     while (!HasFlag(Flag::IsInitScheduleSetting) && !IsLeaving()) {
         co_await OfflineWarningPopup::Show(mode);
@@ -78,7 +80,7 @@ Task<> GameStateTitle::RequireSchedules(MODE mode) {
 Task<> GameStateTitle::CheckMaintenance() {
     ServiceState& service = GetService();
     if (ZUNBridge::IsInternetReachable()) {
-        // Without a dialog: the log-in decides what a server that can't be reached means for the player.
+        // Shows no error dialog: the log-in decides what happens if the server can't be reached.
         const ConnectingPanel::Held untilItAnswers(false);
         const tavro_App_API::CallOptions quietly{.Mute = true};
         const Shared<MaintenanceResponse> answer = co_await ApiRequest::GetMaintenanceCheck.Ask(quietly);
@@ -100,7 +102,8 @@ Task<> GameStateTitle::CheckMaintenance() {
 Task<> GameStateTitle::CheckVersion() {
     ServiceState& service = GetService();
     if (ZUNBridge::IsInternetReachable()) {
-        if (!service.RequestAppUpdatePopup && !isServerSilent) { // it would only take as long again; the home asks, too
+        // A silent server would only cost as much time again, and the home screen checks the version, too.
+        if (!service.RequestAppUpdatePopup && !isServerSilent) {
             const ConnectingPanel::Held untilItAnswers(false);
             co_await ApiRequest::VersionCheck();
         }
@@ -121,7 +124,8 @@ Task<GameStateTitle::Login> GameStateTitle::PostLogin(bool isMuted) {
     return answer.Get();
 }
 
-// Until the server has heard it, it gives every log-in a new account.
+// Repeats the confirmation until the server has received it. Otherwise the server would create a new account at each
+// log-in.
 Task<> GameStateTitle::ConfirmLogin() {
     while (!IsLeaving()) {
         const Reply<> confirmed;
@@ -139,7 +143,8 @@ void GameStateTitle::TakeAccount(const Login& answer) {
     ThePlayer().SupportID = answer->SupportID;
 }
 
-// The server does not know the player, whose progress on this device is whole.
+// Asks the player whether to start over. The server doesn't know the player, but their progress is complete on this
+// device. Returns false if they continue with it.
 Task<bool> GameStateTitle::AskToBeginAnew() {
     const auto ask = [](CommonPopup::ButtonType buttons, const char* text) {
         return CommonPopup::Ask("CommonPopupMini", buttons, {}, LocalizeManager::GetWording(text), CloseType::Close);
@@ -153,27 +158,28 @@ Task<bool> GameStateTitle::AskToBeginAnew() {
     }
 }
 
-// Another player's game has moved to this device, but the end of the process came before its save. One that was copied
-// here by hand is no such case: it has begun elsewhere.
+// True if another game was being moved to this device, but the program ended before the save arrived. A save that was
+// copied here by hand doesn't count: it was started on another device.
 static bool IsSaveMissing(const LoginDevicesResponse& answer, bool hasBegunHere) {
     const Text known = ThePlayer().FriendCode;
     return hasBegunHere && !answer.FriendID.IsEmpty() && !known.IsEmpty() && answer.FriendID != known;
 }
 
-// Everything starts over, with the account that the server has made. The support can still find the old save.
+// Starts a new game with the server's new account. The support team can still find the old save.
 Task<> GameStateTitle::BeginAnew(Login answer) {
     if (answer->HasMoved)
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_INFORMATION"),
                                   LocalizeManager::GetWording("MIGRATE_MOVED"));
-    const int32_t language = ThePlayer().Language; // whoever plays here still speaks it
+    const int32_t language = ThePlayer().Language; // the language doesn't depend on the account
     Data::UserData::Instance()->SetAside();
     ThePlayer().Language = language;
     TakeAccount(answer);
     GetLoginBonus().mLastLoginBonusConnectionTime = GetLoginBonus().mLastLoginBonusBeginnerConnectionTime = {};
     Define::Migrate::ForgetAccount();
     UserDataManager::Instance()->Save(true);
-    Data::UserData::Instance()->MirrorSave(); // or the old game could come back from there, and exist twice
+    // Otherwise the old game could be restored from the backup copy, and exist twice.
+    Data::UserData::Instance()->MirrorSave();
     co_await ConfirmLogin();
     GameStateTransition::Restart();
 }
@@ -226,8 +232,8 @@ Task<> GameStateTitle::RecoverSave() {
     GameStateTransition::Restart();
 }
 
-// The last run ended while the server was deleting the account. If it has, the log-in has made another one, and the
-// game ends here.
+// Continues after the program ended while the server was deleting the account. If the account is gone, the log-in has
+// created a new one, which is deleted as well, and the game ends.
 Task<> GameStateTitle::FinishDeletion(bool isNew) {
     if (!isNew) {
         AccountDeletion::Forget();
@@ -237,12 +243,14 @@ Task<> GameStateTitle::FinishDeletion(bool isNew) {
     co_await OptionSettingsDeleteIDFinishPopup::Show();
 }
 
-// The first log-in of a save repeats until the server answers; later ones lead to offline play.
+// Logs the player in. The first log-in of a save is repeated until the server responds. If a later one fails, the
+// player continues offline.
 Task<> GameStateTitle::LogIn() {
     restoredata = IsExistConfiscate = false;
     if (!GetService().OfflineMode || !GetService().IsSupportVersion) co_return;
     const bool wasKnown = HasFlag(Flag::FirstLogined);
-    const bool hasBegunHere = ThePlayer().Uuid == ZUNBridge::getInstallationUUID(); // the log-in notes this one
+    // Compared before the log-in sets it.
+    const bool hasBegunHere = ThePlayer().Uuid == ZUNBridge::getInstallationUUID();
     Login answer;
     while (!answer) {
         answer = co_await PostLogin(wasKnown);
@@ -259,7 +267,7 @@ Task<> GameStateTitle::LogIn() {
     restoredata = answer->IsRestoreData;
     IsExistConfiscate = answer->IsExistConfiscate;
     if (wasKnown && answer->IsNew) {
-        // One from a backup plays on, until the player decides what to take over.
+        // A game restored from a device's backup continues until the player decides what to take over.
         bool beginsAnew = answer->HasMoved;
         if (!beginsAnew && !UserDataManager::Instance()->IsAppRestored()) beginsAnew = co_await AskToBeginAnew();
         if (IsLeaving()) co_return;
@@ -271,7 +279,7 @@ Task<> GameStateTitle::LogIn() {
     if (wasKnown && !answer->IsNew && IsSaveMissing(*answer, hasBegunHere)) {
         const Nullable<bool> hasCome = co_await MigrateManager::Instance()->FinishMove();
         if (IsLeaving()) co_return;
-        if (!hasCome.HasValue()) { // the save that is here must not take its place on the server
+        if (!hasCome.HasValue()) { // the local save must not replace the moved one on the server
             co_await PlayOffline();
             co_return;
         }
@@ -283,7 +291,7 @@ Task<> GameStateTitle::LogIn() {
         }
     }
     Data::User::Player& player = ThePlayer();
-    if (!wasKnown) player.BeginNow(); // the device's clock may have been wrong
+    if (!wasKnown) player.BeginNow(); // before the log-in, the device's clock may have been wrong
     if (!wasKnown || answer->IsNew) TakeAccount(answer);
     else if (player.InviteCode.IsEmpty()) player.InviteCode = answer->InvitationCode;
     Analytics::Get().SetProperty("user_id", player.SupportID);

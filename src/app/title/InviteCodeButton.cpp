@@ -59,7 +59,8 @@ Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
     } else {
         const Ref<FriendManager> friends = FriendManager::Instance();
-        if (!friends->mGetFriendInvitationResponse) co_await friends->GetFriendInvitation(); // the title has failed to
+        // If the title's request has failed.
+        if (!friends->mGetFriendInvitationResponse) co_await friends->GetFriendInvitation();
         if (SecondsLeft() > 0) co_await AskForCode(code, isFromLink);
         else co_await Refuse();
     }
@@ -80,7 +81,7 @@ Task<> InviteCodeButton::AskForCode(Text code, bool isFromLink) {
 
 Task<> InviteCodeButton::Refuse() {
     const auto invitation = FriendManager::Instance()->mGetFriendInvitationResponse;
-    if (!invitation) co_return; // the player has been told of the network
+    if (!invitation) co_return; // the player has already seen a connection error
     const Text text = StringUtils::SafeFormat(LocalizeManager::GetWording("OPTIONFRIEND_INVITED_LATE"),
                                               std::max(invitation->CodeInputReceptionSec / 86400, 1));
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
@@ -97,7 +98,8 @@ Text InviteCodeButton::Reward() {
         data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
                                           Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
         if (item.ItemID == static_cast<int32_t>(Define::Item::Id::FreeJewel))
-            UserDataManager::Instance()->AddNeedEffectJewels(item.ItemNum, false); // they fly at home
+            // The home screen shows them flying to the counter.
+            UserDataManager::Instance()->AddNeedEffectJewels(item.ItemNum, false);
         body = body + "\n" + ItemHelper::GetName(item.ItemID) + " x" + ToText(item.ItemNum);
     }
     ActionLog::SendStack();

@@ -8,22 +8,23 @@ namespace engine {
 class Label;
 }
 
-// New players may enter the code of the friend who has invited them, for some time, and get presents for it once.
+// A button on the title for the code of the friend who invited a new player. The code can be entered once, within a
+// limited time, and gives presents.
 class InviteCodeButton : public Component {
 public:
-    // Opens the dialog for it, with the code of a link if one has brought it. Does nothing while it is open.
+    // Opens the dialog, with the code from a link if there is one. Does nothing if it is open.
     Task<> InputInviteCode(Text code, bool isFromLink);
 
     void OnUpdate() override;
 
 private:
-    int64_t SecondsLeft() const; // 0 when the player can't, or can't any more
+    int64_t SecondsLeft() const; // 0 if the player may not enter a code, or no longer
     void OnClick_InviteCode();
     Task<> AskForCode(Text code, bool isFromLink);
-    Task<> Refuse(); // and say why
-    Text Reward();   // tells what it was
+    Task<> Refuse(); // tells the player why they can't enter a code
+    Text Reward();   // adds the presents to the save, and returns their names
 
-    Ref<SceneObject> InviteCode; // the button
+    Ref<SceneObject> InviteCode; // the button itself
     Ref<Label> RemainTime;
     int64_t m_ShownSeconds = -1;
     bool m_IsOpen = false;

@@ -15,8 +15,8 @@ namespace {
 
 using namespace tavro_App_API;
 
-constexpr int32_t LoginBonusFunction = 13;     // from which stage on there are any
-constexpr int32_t FirstIndividualBonus = 2000; // follows the one for beginners
+constexpr int32_t LoginBonusFunction = 13;     // id of the feature; its row contains the stage that unlocks the bonuses
+constexpr int32_t FirstIndividualBonus = 2000; // follows the beginners' bonus
 constexpr int32_t LastBeginnerDay = 7;
 enum BeginnerStatus { Running = 2, Completed = 3, Over = 4 };
 
@@ -32,7 +32,7 @@ void PauseComebacks(int32_t hours, bool begins) {
     if (hours <= 0) return;
     int64_t& end = ThePlayer().InterruptIntervalTime;
     const int64_t latest = DateTimeUtil::NowSeconds() + int64_t(hours) * 3600;
-    end = begins ? latest : std::min(end, latest); // it lies later after a clock that was ahead
+    end = begins ? latest : std::min(end, latest); // the old time may be too late, if the clock was ahead
     Data::UserData::Instance()->SavePlayerData();
 }
 
@@ -97,7 +97,7 @@ Task<> LoginBonusFetch::AskForIndividual(CallOptions options) {
     for (const LoginBonusIndividualMaster& due : state.mLoginBonusResponse->Individual) {
         const auto isSame = [&](const LoginBonusIndividualMaster& bonus) { return bonus.EventID == due.EventID; };
         if (auto* progress = state.mLoginBonusIndivualResponse->Individual.Find(isSame))
-            progress->TotalLoginDay = due.TotalLoginDay; // with today
+            progress->TotalLoginDay = due.TotalLoginDay; // includes today
     }
 }
 
@@ -106,7 +106,7 @@ Task<> FetchLoginBonuses() {
     co_await LoginBonusFetch::AskForBeginners();
     co_await LoginBonusFetch::AskForIndividual();
 
-    // What begins or ends with the beginner's days needs another question at home.
+    // The home screen must repeat the request when the beginners' bonus ends and another one follows.
     const Shared<LoginBonusBeginnerMaster> beginner = GetLoginBonus().mLoginBonusBeginnerResponse;
     if (!beginner) co_return;
     const bool isFollowed = beginner->Status == BeginnerStatus::Completed &&

@@ -3,17 +3,17 @@
 #include "engine/async/Task.h"
 #include "server/ApiCall.h"
 
-// Asks the server for the log-in bonuses and notes in GetLoginBonus() which of them the home has to show. It grants
-// nothing. What can't be fetched keeps its last state.
+// Requests the log-in bonuses from the server, and notes in GetLoginBonus() which of them the home screen has to show.
+// Grants no bonus. After a failed request, the last known state remains.
 engine::Task<> FetchLoginBonuses();
 
-// Its steps, for the home, which asks anew on each day.
+// The single steps, which the home screen repeats every day.
 namespace LoginBonusFetch {
 
 using tavro_App_API::CallOptions;
 
-engine::Task<bool> AskForDue(bool isAtTitle);              // false without an answer
-engine::Task<> AskForBeginners(CallOptions options = {});  // how far the player is with the days of beginners
-engine::Task<> AskForIndividual(CallOptions options = {}); // the same for the bonuses that the player has begun
+engine::Task<bool> AskForDue(bool isAtTitle);              // returns false without a response
+engine::Task<> AskForBeginners(CallOptions options = {});  // the player's progress in the beginners' bonus
+engine::Task<> AskForIndividual(CallOptions options = {}); // the progress of the individual bonuses that have started
 
 } // namespace LoginBonusFetch

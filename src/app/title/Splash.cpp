@@ -26,9 +26,9 @@ COMPONENT(Splash, FIELD(Area), FIELD(Group), FIELD(Logo), FIELD(Background), FIE
 namespace {
 
 constexpr float FadeSeconds = 0.5f, ShownSeconds = 2, LongestPicture = 10;
-constexpr float NarrowestScreen = 0.5625f; // its width in heights; narrower ones show the pictures smaller
+constexpr float NarrowestScreen = 0.5625f; // width / height; on narrower screens the pictures are scaled down
 
-// By LANGUAGE.
+// Sprite names by LANGUAGE.
 constexpr const char* Warnings[] = {"warning_ja", "warning_en", "warning_fr", "warning_it", "warning_de",
                                     "warning_es", "warning_tw", "warning_cn", "warning_ko", "warning_br"};
 
@@ -69,7 +69,7 @@ void Splash::Show() {
     m_Running = StartRoutine(Run());
 }
 
-// The game can't even unpack itself, and ends.
+// Tells the player that there isn't enough storage to unpack the built-in data, and ends the program.
 Task<> Splash::AskForRoom(int64_t size) {
     co_await Until([] { return LocalizeManager::IsLoaded(); });
     PopupManager::Instance()->ChangeCanvas("UIRoot/FrontCanvas");

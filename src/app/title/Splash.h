@@ -12,16 +12,18 @@ class Image;
 class RectTransform;
 } // namespace engine
 
-// The pictures that the player sees while the game starts. They go when the title is there, by themselves or by a tap.
+// The pictures that are shown while the game starts. They disappear when the title is ready, by themselves or after a
+// tap.
 class Splash : public Component {
 public:
     Routine Prepare();
     void Show();
     void Hide();
-    // There is room to unpack what ships with the game. Without it the game says so and ends.
+    // True if there is enough storage to unpack the built-in data. Otherwise Splash informs the player and ends the
+    // program.
     bool IsEnoughStorage() const { return m_IsEnoughStorage; }
 
-    void OnUpdate() override; // its picture covers any window
+    void OnUpdate() override; // scales the picture to cover the window
 
 private:
     void OnClick_Splash();

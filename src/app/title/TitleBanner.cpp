@@ -15,7 +15,7 @@ void TitleBanner::SetBanner(const Text& title, const Shared<Texture>& image, con
     m_Tapped = tapped;
     Title->GetSceneObject()->SetActive(!title.IsEmpty());
     Title->SetText(title);
-    // As large as the frame allows.
+    // Scales the picture to fit into the frame.
     const Vector2 frame = BodyImage->GetTransform()->Parent()->AsRect()->Size();
     const Vector2 size(static_cast<float>(image->Width()), static_cast<float>(image->Height()));
     BodyImage->SetTexture(image);
@@ -26,7 +26,7 @@ void TitleBanner::SetBanner(const Text& title, const Shared<Texture>& image, con
     CompleteTweens(Group);
     Group->SetAlpha(0);
     TweenAlpha(Group, 1, 1).SetId(Group);
-    // Two captions above each other could both be read, and neither well.
+    // Fades in the caption after the old one has disappeared, since overlapping captions are hard to read.
     CompleteTweens(Title);
     Title->SetColor(Title->GetColor().WithAlpha(0));
     TweenAlpha(Title, 1, CaptionSeconds).SetDelay(CaptionSeconds);

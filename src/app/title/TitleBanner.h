@@ -11,11 +11,11 @@ class RawImage;
 class Texture;
 } // namespace engine
 
-// One banner on the title, over the others.
+// A news banner on the title.
 class TitleBanner : public Component {
 public:
     void SetBanner(const Text& title, const Shared<Texture>& image, const Callback<>& tapped);
-    void GiveWay(); // to the next one, which fades in over it
+    void GiveWay(); // fades out the caption, while the next banner fades in above this one
 
 private:
     void OnClick_Banner() { m_Tapped(); }

@@ -32,7 +32,7 @@ void TitleBannerManager::ShowBanner() {
     if (!m_News.IsEmpty()) StartRoutine(Rotate());
 }
 
-// Until the next picture has come, or when it doesn't, the one before stays.
+// Shows one banner after the other. The old one stays until the next picture is loaded, or if it can't be loaded.
 Routine TitleBannerManager::Rotate() {
     for (int at = 0;; at = (at + 1) % m_News.Count()) {
         const News news = m_News[at];

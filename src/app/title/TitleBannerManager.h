@@ -6,12 +6,12 @@
 
 class TitleBanner;
 
-// The news that the title shows one after the other.
+// Shows the news banners on the title one after the other.
 class TitleBannerManager : public SceneSingleton<TitleBannerManager> {
 public:
     void SetTitleBannerManifest(const NoticeManifest& manifest, const Text& scheduleID);
     void Clear();
-    // Once all are known.
+    // Starts to show the banners. Call this after all have been added.
     void ShowBanner();
 
 private:
@@ -23,7 +23,7 @@ private:
     Routine Rotate();
     void Open(const News& news);
 
-    Ref<TitleBanner> First, Second; // one appears over the other
+    Ref<TitleBanner> First, Second; // used alternately; the new banner fades in above the old one
     List<News> m_News;
     bool m_IsPageOpen = false;
     DESCRIBED(TitleBannerManager);

@@ -8,10 +8,10 @@ COMPONENT(TitleLayout, FIELD(Island), FIELD_AS(m_Screen, "TitleScreen"), FIELD(B
 
 namespace {
 
-constexpr float WideHeight = 1080; // for which both are drawn
+constexpr float WideHeight = 1080; // the height for which the picture and the screen are designed
 constexpr float SmallestScale = 0.4f, LargestScale = 1.35f;
-constexpr float PlayTop = 210;  // the cat sits on the play button,
-constexpr float CatDepth = 390; // as far below the middle of the picture
+constexpr float PlayTop = 210;  // the upper edge of the play button, on which the cat sits
+constexpr float CatDepth = 390; // distance of the cat below the centre of the picture
 constexpr float RoomForAll = 1700, BannerRight = -258, BannerBottom = 214, BannerAbovePlay = 410;
 
 } // namespace

@@ -7,8 +7,8 @@ namespace engine {
 class RectTransform;
 }
 
-// Fits the title to any shape of the window. The picture covers it, with the cat in its place, and texts and buttons
-// keep the size that they have in a wide one.
+// Adapts the title to the window. The picture covers the window, with the cat at a fixed place above the play button.
+// Texts and buttons keep their size on wide windows.
 class TitleLayout : public Component {
 public:
     void OnEnable() override { Fit(); }

@@ -50,7 +50,7 @@ void TitleScreen::InitForFontSet() {
     m_ShownId = {};
 }
 
-// The id arrives with the first log-in. Until then the player's country stands there.
+// Shows the support id, which arrives with the first log-in. Before that, shows the player's country.
 void TitleScreen::OnUpdate() {
     const Data::User::Player& player = ThePlayer();
     const Text id = player.SupportID.IsEmpty() ? player.CountryCode() : player.SupportID;

@@ -14,33 +14,34 @@ class Label;
 class GameStateTitle;
 class InviteCodeButton;
 
-// What the player sees before the play begins: texts, buttons, and the questions on the way into play. The title state
-// decides what happens when.
+// The title's texts and buttons, and the questions before the player starts to play. GameStateTitle controls when each
+// is shown.
 class TitleScreen : public Component {
 public:
-    // Writes all texts, in the present language.
+    // Sets all texts in the current language.
     void InitForFontSet();
 
     void PlayFlashAnim();
     bool IsFinishFlashAnim() const;
 
-    void InitPlayBtn(); // hides it
+    void InitPlayBtn(); // hides the play button
     void FadeInPlayBtn();
     void FadeOutPlayBtn();
     void SetActiveEmergencyButton(bool isThere);
     void OnClick_Play();
 
-    // Asks for all that the player must agree to, and on the way into play also for codes of links and for the way of
-    // downloading. True when the player may go on.
+    // Asks for the required agreements. Unless isAgreementOnly is set, also asks for the codes of links and for the way
+    // of downloading. Returns true if the player may continue.
     Task<bool> SetUpAgreement(bool isAgreementOnly);
     bool IsSetUpAgreementRoutine() const { return m_IsSettingUp; }
-    // Takes the codes that a link has brought. The way into play asks for them too.
+    // Opens the dialogs for codes that came with a link. SetUpAgreement also does this.
     void TakeLinkedCodes(const Ref<GameStateTitle>& title);
 
     void OnStart() override { InitForFontSet(); }
     void OnUpdate() override;
 
-    // The title, if a tap may act now. Otherwise the tap may lead to what must be settled first.
+    // Returns the title if a tap may have its normal effect, or else null. Then the tap may have started something that
+    // must be settled first.
     Ref<GameStateTitle> Ready() const;
 
 private:

@@ -43,7 +43,7 @@ Task<bool> TitleScreen::SetUpAgreement(bool isAgreementOnly) {
             mayGoOn = co_await ChooseDownload(title);
         }
     } catch (...) {
-        // The next tap tries again.
+        // The player can tap again to retry.
         Log::Error("The way into play: " + DescribeError(std::current_exception()));
         mayGoOn = false;
     }
@@ -95,14 +95,15 @@ Task<> TitleScreen::EnterCodes(Ref<GameStateTitle> title) {
     }
 }
 
-// A new player chooses how the game is downloaded. False when there is no room for it, or the player wants to wait.
+// Lets a new player choose how to download the game's data. Returns false if there isn't enough storage, or if the
+// player wants to wait.
 Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
     Data::User::Player& player = ThePlayer();
     if (player.OtherFlag.IsOn(Flag::FirstResourceDownloaded)) co_return true;
     const Shared<AddressablePseudo> layer = AddressablePseudo::Instance();
     const List<Text> labels = layer->GetAllLabels();
     const int64_t size = co_await layer->GetDownloadSizeAsync(labels);
-    // Without the server's catalog nobody knows what is missing.
+    // Without the server's catalog, it is unknown what is missing.
     if (size < 1 && ZUNBridge::IsInternetReachable() && layer->HasExternalCatalog())
         player.OtherFlag.On(Flag::FirstResourceDownloaded);
     if (size < 1 || GetService().OfflineMode) co_return true;
@@ -122,7 +123,8 @@ Task<bool> TitleScreen::ChooseDownload(Ref<GameStateTitle> title) {
     const bool downloadsWhilePlaying = choice == AssetsDLPopup::SELECT::DL_PLAYING;
     const bool hasRoom = DownloadManager::IsEnoughStorageCapacity(size);
     if (!hasRoom && downloadsWhilePlaying) co_await AssetsDLPopup::RefuseForStorage(size);
-    if (!hasRoom && choice != AssetsDLPopup::SELECT::DL) co_return false; // the dialog itself tells the others why
+    // In the other cases, the dialog has told the player why.
+    if (!hasRoom && choice != AssetsDLPopup::SELECT::DL) co_return false;
     if (downloadsWhilePlaying) player.DLResMode = DownloadResourceMode::Yet;
     player.OtherFlag.Set(Flag::FirstResourceDownloadingInTheBack, downloadsWhilePlaying);
     NoteFirstStep(Flag::FirstResourceDownloadSelect,

@@ -2,17 +2,18 @@
 
 #include "core/Prelude.h"
 
-// Enciphers texts into Base64 texts and back. The same text always gives the same result.
+// Encrypts texts to Base64 and decrypts them. The same text always gives the same result.
 //     const Text stored = CryptionManager().Encrypt(text);
 class CryptionManager {
 public:
-    CryptionManager(); // with the keys of the settings
+    CryptionManager(); // uses the keys from the settings
     CryptionManager(Text key, Text vector) : Key(std::move(key)), IV(std::move(vector)) {}
 
     Text Key, IV; // 32 and 16 bytes
 
     Text Encrypt(const Text& plain) const;
-    // Both throw when the text is no Base64. What can't be deciphered is empty for the first and throws for the second.
+    // Both throw if the text isn't Base64. If decryption fails, Decrypt returns an empty text, and Decrypt_ByteArray
+    // throws.
     Text Decrypt(const Text& encrypted) const;
     Bytes Decrypt_ByteArray(const Text& encrypted) const;
 };

@@ -27,7 +27,7 @@ Text GetFileCRC(const Text& filePath) {
 
 Text GetByteCRC(const Bytes& bytes) { return bytes.IsAbsent() ? Text() : UpperHexOf(Digest::Sha256(bytes)); }
 
-// The length has two bytes. That of a longer text wraps round: whoever compares digests counts the same way.
+// The length has 16 bits and wraps around for longer texts. Code that compares these hashes does the same.
 Text GetStringCRC(const Text& target) {
     const size_t size = target.Size();
     Bytes bytes = {static_cast<uint8_t>(size >> 8), static_cast<uint8_t>(size)};

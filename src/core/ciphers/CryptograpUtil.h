@@ -2,16 +2,16 @@
 
 #include "core/Prelude.h"
 
-// Digests as hexadecimal texts. What is called a CRC here is a SHA-256 digest in upper case.
+// Hashes as hexadecimal texts. The functions named CRC return a SHA-256 hash in upper case.
 namespace CryptograpUtil {
 
-// MD5, in lower case; empty when there is no such file.
+// Returns the MD5 hash in lower case, or an empty text if there is no such file.
 Text getFileHash(const Text& filePath);
 
-// Empty when there is no such file, absent when it cannot be read.
+// Returns an empty text if there is no such file, and null if it can't be read.
 Text GetFileCRC(const Text& filePath);
 Text GetByteCRC(const Bytes& bytes);
-// Of the text behind its length, as binary records hold it.
+// Hashes the text with its length in front, as in binary records.
 Text GetStringCRC(const Text& target);
 
 } // namespace CryptograpUtil

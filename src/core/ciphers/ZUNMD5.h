@@ -2,11 +2,11 @@
 
 #include "core/Prelude.h"
 
-// The MD5 digest of a text or a number.
+// The MD5 hash of a text or a number.
 class ZUNMD5 {
 public:
     explicit ZUNMD5(const Text& strToEncrypt);
-    explicit ZUNMD5(int32_t numToEncrypt); // its lowest byte first
+    explicit ZUNMD5(int32_t numToEncrypt); // hashes the bytes of the number, lowest first
 
     const Bytes& Hash() const { return m_HashBytes; }
     Text ToString() const; // lower-case hexadecimal

@@ -3,21 +3,22 @@
 #include "core/hooks/StageHooks.h"
 #include "engine/values/Random.h"
 
-// The growable list of per-frame work. It keeps its storage when cleared, and the loops read its members directly:
+// A growable list for code that runs in every frame. Keeps its storage when cleared, and loops access its members
+// directly:
 //     for (int i = 0; i < pieces.size; ++i) pieces[i]->Fall();
-// Slots from size on keep old items: Clear leaves them, Remove and Pop empty the slot they give up.
+// Slots from size on may hold old items: Clear keeps them, while Remove and Pop reset the slot that becomes free.
 template <class T>
 class BetterList {
 public:
-    // Answers above 0 when left must come behind right.
+    // Returns a number above 0 if left belongs after right.
     using CompareFunc = std::function<int(const T& left, const T& right)>;
 
-    // The storage, none until something is added. Its length is the capacity.
+    // The storage, null until an item is added. Its length is the capacity.
     Shared<List<T>> buffer;
     int size = 0;
 
     BetterList() = default;
-    // A copy has slots of its own.
+    // Copies the storage too.
     BetterList(const BetterList& other)
         : buffer(other.buffer ? New<List<T>>(*other.buffer) : nullptr), size(other.size) {}
     BetterList(BetterList&& other) noexcept
@@ -28,7 +29,7 @@ public:
         return *this;
     }
 
-    // Any slot of the storage, also behind size.
+    // Returns any slot of the storage, also beyond size.
     T& operator[](int i) { return (*buffer)[i]; }
     const T& operator[](int i) const { return (*buffer)[i]; }
 
@@ -36,7 +37,7 @@ public:
         if (size == Capacity()) AllocateMore();
         (*buffer)[size++] = std::move(item);
     }
-    // An index outside the items adds to the end.
+    // Appends the item if the index is out of range.
     void Insert(int index, T item) {
         if (index < 0 || index >= size) return Add(std::move(item));
         if (size == Capacity()) AllocateMore();
@@ -52,20 +53,20 @@ public:
             if (KeyEqual((*buffer)[i], item)) return i;
         return -1;
     }
-    // Removes the first one and tells whether there was one.
+    // Removes the first equal item. Returns false if there is none.
     bool Remove(const T& item) {
         const int index = IndexOf(item);
         RemoveAt(index);
         return index >= 0;
     }
-    // Does nothing outside the items.
+    // Does nothing if the index is out of range.
     void RemoveAt(int index) {
         if (index < 0 || index >= size) return;
         T* slots = buffer->Data();
         std::move(slots + index + 1, slots + size, slots + index);
         slots[--size] = T();
     }
-    // An empty value when the list is empty.
+    // Removes and returns the last item, or returns an empty value if there is none.
     T Pop() { return size > 0 ? std::exchange((*buffer)[--size], T()) : T(); }
 
     void Clear() { size = 0; }
@@ -73,20 +74,20 @@ public:
         buffer = nullptr;
         size = 0;
     }
-    // The storage itself, cut to the items; none when there are no items. The list writes to it until it grows.
+    // Shrinks the storage to the items and returns it, or null if the list is empty. It is no copy: the list keeps
+    // writing to it until it grows.
     Shared<List<T>> ToArray() {
         if (size == 0) buffer = nullptr;
         else if (size < Capacity()) Reallocate(size);
         return buffer;
     }
-    // Makes room before the play begins, and empties the list.
+    // Reserves storage before the puzzle starts, and clears the list.
     void ReadyBuffer(int wanted, const T& fill) {
         for (int missing = wanted - Capacity(); missing > 0; --missing) Add(fill);
         size = 0;
     }
 
-    // Exchanges neighbours only, so equal items keep their order. A comparison that contradicts itself gives some
-    // order.
+    // Sorts by swapping neighbours, so equal items keep their order. Also ends if the comparison is inconsistent.
     void Sort(const CompareFunc& comparer) {
         const int last = size - 1;
         int start = 0;
@@ -108,12 +109,12 @@ public:
     void Shuffle() {
         Exchange([](int n) { return Random::Range(0, n); });
     }
-    // With the puzzle's seeded generator, one draw for each item but the last.
+    // Shuffles with the puzzle's seeded generator. Draws one number for each item but the last.
     void PuzzleShuffle() {
         Exchange([](int n) { return StageHooks::PuzzleRandom(0, n); });
     }
 
-    // A loop reads the list anew at each step, so its body may change it; what it holds is a copy of the item.
+    // Checks the list's size at each step, so the loop may change the list. The loop gets a copy of each item.
     class Iterator {
     public:
         explicit Iterator(const BetterList& list) : m_List(list) {}

@@ -3,13 +3,13 @@
 #include "core/Prelude.h"
 #include "engine/describe/Describe.h"
 
-// Up to 320 saved flags, known by their numbers: player.TutorialFlag.IsOn(TutorialId::FirstStage).
-// Numbers outside are always off.
+// Up to 320 saved flags, accessed by number: player.TutorialFlag.IsOn(TutorialId::FirstStage). Numbers out of range are
+// always off.
 class BigBitFlag {
 public:
     static constexpr int MAX_LENGTH = 10; // words of 32 bits
 
-    // A flag's number is an integer, of which the low 32 bits count, or an enumeration.
+    // N is an enumeration or an integer, of which the low 32 bits count.
     template <class N>
     void On(N n) {
         Write(static_cast<int32_t>(n), true);
@@ -32,6 +32,6 @@ private:
     void Write(int32_t n, bool flg);
     bool Read(int32_t n) const;
 
-    mutable List<uint32_t> mFlags; // any use makes it present
+    mutable List<uint32_t> mFlags; // created on first use
     DESCRIBED(BigBitFlag);
 };

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/describe/Describe.h"
 
-// Up to 64 saved flags; the arguments are masks of bits, not numbers.
+// Up to 64 saved flags. The arguments are bit masks, not numbers.
 class BitFlag {
 public:
     BitFlag() = default;
@@ -16,7 +16,7 @@ public:
     void On(int64_t n) { Flag |= n; }
     void Off(int64_t n) { Flag &= ~n; }
     void Set(int64_t n, bool flg) { flg ? On(n) : Off(n); }
-    // Whether any bit of the mask is set.
+    // True if any bit of the mask is set.
     bool IsOn(int64_t n) const { return (Flag & n) != 0; }
     void Clear() { Flag = 0; }
 

@@ -4,7 +4,7 @@
 
 template <class Map>
 class JsonDictionaryOf;
-// Carries a map through JSON, as {"dictionary":[{"key":3,"value":1},…]}. It shares the map with whoever made it:
+// Stores a map in JSON, as {"dictionary":[{"key":3,"value":1},…]}. Shares the map that it is created from:
 //     JsonDictionary<int32_t, Text> Names = New<Dict<int32_t, Text>>();
 template <class K, class V>
 using JsonDictionary = JsonDictionaryOf<Dict<K, V>>;
@@ -21,7 +21,7 @@ public:
     JsonDictionaryOf() = default;
     JsonDictionaryOf(Shared<Map> dictionary) : m_dictionary(std::move(dictionary)) {}
 
-    // The map itself, not a copy; none until it was given one or read.
+    // Returns the map itself, not a copy. Null until it is set or read.
     const Shared<Map>& Dictionary() const { return m_dictionary; }
 
 private:
@@ -30,7 +30,7 @@ private:
         dictionary = List<KeyValuePair>::Empty();
         for (const auto& entry : *m_dictionary) dictionary.Add({entry.Key, entry.Value});
     }
-    // Fails for a repeated key, and the map stays as it was.
+    // Throws if a key is repeated, and keeps the old map.
     void AfterRead() {
         const Shared<Map> read = New<Map>(Map::Empty());
         for (const KeyValuePair& pair : dictionary) read->Add(pair.key, pair.value);

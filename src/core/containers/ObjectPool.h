@@ -4,7 +4,7 @@
 
 #include <mutex>
 
-// Objects that are kept for using them again, the oldest first. Several threads may use it.
+// A thread-safe pool of reusable objects. The oldest one is taken first.
 template <class T>
 class ObjectPool {
 public:
@@ -17,7 +17,7 @@ public:
         const std::lock_guard lock(m_Lock);
         return mObjects.Count();
     }
-    // None when the pool is empty.
+    // Returns an empty value if the pool is empty.
     T GetObject() {
         const std::lock_guard lock(m_Lock);
         if (mObjects.IsEmpty()) return T();

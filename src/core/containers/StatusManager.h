@@ -3,8 +3,8 @@
 #include "core/Prelude.h"
 #include "engine/frame/Time.h"
 
-// The status of a machine that is handled frame by frame. Its owner calls Update() once a frame, which applies the
-// last change that was asked for; for the whole frame after it IsChanged() is true.
+// The status of a state machine that is updated in each frame. Its owner calls Update() once a frame, which applies the
+// last requested change. IsChanged() is then true for that whole frame.
 template <class T>
 class StatusManager {
 public:
@@ -25,7 +25,7 @@ public:
         bCheckTrg = true;
         if (isUpdate) Update();
     }
-    // Jumps at once. The change is announced only if asked for, and then by the next Update() once more.
+    // Sets the status at once. With aReset, IsChanged() is true now and also after the next Update().
     void Reset(T aStatus, bool aReset = false) {
         prevStatus = nowStatus;
         nowStatus = nextStatus = aStatus;
@@ -36,14 +36,14 @@ public:
 
     bool IsChanged() const { return bChange; }
     T GetStatus() const { return nowStatus; }
-    // The next Update() does not announce a Reset again.
+    // Returns the status, and keeps the next Update() from reporting a Reset again.
     T GetStatusAndMarkUsed() {
         resetChanged = false;
         return nowStatus;
     }
     T GetPreStatus() const { return prevStatus; }
     T GetNextStatus() const { return nextStatus; }
-    // Whole milliseconds of real time since the last change; 0 after a Reset.
+    // Returns the real time since the last change in whole milliseconds, or 0 after a Reset.
     float GetStayTime() const {
         return m_Since.HasValue() ? std::floor(static_cast<float>((Time::RealSeconds() - m_Since.Value()) * 1000)) : 0;
     }

@@ -4,14 +4,14 @@
 
 #include <mutex>
 
-// A dictionary that several threads may use. Each call is one step under a lock; two calls are two steps.
-// A loop walks a copy from the moment in which it began.
+// A thread-safe dictionary. Each call locks it; two calls in a row aren't atomic. A loop iterates over a copy that is
+// made when it starts.
 template <class K, class V>
 class ThreadSafeDictionary {
 public:
     using Entry = typename Dict<K, V>::Entry;
 
-    // Throws for an unknown key. A copy, since the entry may change at any time.
+    // Returns a copy, since the entry may change at any time. Throws if there is no such key.
     V operator[](const K& key) const {
         const std::lock_guard lock(_lock);
         return _interalDict[key];
@@ -21,7 +21,7 @@ public:
         const std::lock_guard lock(_lock);
         _interalDict.Put(std::move(key), std::move(value));
     }
-    // Throws when the key exists.
+    // Throws if the key exists.
     void Add(K key, V value) {
         const std::lock_guard lock(_lock);
         _interalDict.Add(std::move(key), std::move(value));

@@ -4,8 +4,8 @@
 
 #include <mutex>
 
-// A list that several threads may use. Each call is one step under a lock; two calls are two steps.
-// A loop walks a copy from the moment in which it began.
+// A thread-safe list. Each call locks it; two calls in a row aren't atomic. A loop iterates over a copy that is made
+// when it starts.
 template <class T>
 class ThreadSafeList {
 public:
@@ -14,7 +14,7 @@ public:
         _interalList.Reserve(initialCapacity);
     }
 
-    // A copy, since the element may change at any time.
+    // Returns a copy, since the element may change at any time.
     T operator[](int index) const {
         const std::lock_guard lock(_lock);
         return _interalList[index];
@@ -39,7 +39,7 @@ public:
         const std::lock_guard lock(_lock);
         _interalList.RemoveAt(index);
     }
-    // The first one only.
+    // Removes the first equal item. Returns false if there is none.
     bool Remove(const T& item) {
         const std::lock_guard lock(_lock);
         return _interalList.Remove(item);

@@ -6,7 +6,8 @@
 // Named values on a scene object.
 class Variables : public Component, public Types::IVariable {
 public:
-    // Nothing happens when the content forbids it, or a name is new and it forbids those.
+    // Sets a value. Does nothing if the content makes the values read-only, or if the name is new and the content
+    // forbids new names.
     template <class T>
     void Set(const Text& variable_name, const T& value) {
         if (Types::TypeData* data = Change(variable_name)) data->Set(value);

@@ -2,7 +2,7 @@
 
 #include "core/types/IVariable.h"
 
-// Named values as an asset of their own. They do not change while the game runs.
+// An asset with named values, which don't change while the game runs.
 class VariablesContainer : public Asset, public Types::IVariable {
     DESCRIBED(VariablesContainer);
 };

@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// What the analytics records tell. All numbers stand in the records.
+// Values of the analytics records. The server knows all numbers.
 namespace Define::ActionLog {
 
-// How far a new player has come.
+// The steps that show how far a new player has come.
 // clang-format off
 ENUM(STEP, int32_t,
      SYSTEM_WAKEUP = 110, SYSTEM_ATT_NOTDETERMINED = 118, SYSTEM_ATT_RESTRICTED = 119, SYSTEM_ATT_PRMISSION = 120,
@@ -42,7 +42,7 @@ ENUM(STEP, int32_t,
      ISLAND_INAPPACHIEVEMENT = 20250);
 // clang-format on
 
-// Where an item was gained, and where it was spent.
+// Where an item was received or spent.
 ENUM(GET_SPOT, int32_t, None, Debug, IslandSection, dummy0000, IslandTaskClear, IslandSectionComplete,
      IslandPresentSmall, IslandPresentBig, StageClear, EndContentsRankingReward, AdMovie, Questionnaire, BuyBuilding,
      BuyShop, BuySale, BuyOffer, BuyJemBox, BuyAvator, SubScriptionBenefits, EventReward, EventSeasonPassReward,

@@ -5,7 +5,7 @@
 
 namespace Define::ActionLog {
 
-// The records of the analytics, by their names. New ones come last.
+// The kinds of analytics records, named as the server knows them. New ones must be appended.
 ENUM(KIND, int32_t, currency_charges, login, vip_state, new_users, play_sessions, currency_spends, resume, device,
      puzzle_starts, puzzle_finishes, puzzle_starts_m, puzzle_finishes_m, item_get_booster, item_get_heart, item_get_gem,
      item_get_acorn, item_get_other, item_use_booster, item_use_heart, item_use_gem, item_use_acorn, item_use_other,

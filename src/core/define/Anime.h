@@ -3,8 +3,8 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// States that views select in their animators by number, and the two parameters that do it: what is written to the
-// request starts, and the index tells what plays.
+// Animation states that views select by number. A view writes the number to its animator's parameter AnimRequest to
+// start a state; AnimIdx holds the state that is playing.
 namespace Define::Anime {
 
 inline constexpr std::string_view VARNAME_ANIMREQUEST = "AnimRequest", VARNAME_ANIMIDX = "AnimIdx";
@@ -33,7 +33,7 @@ ENUM(BLINDFOLD_ANIMIDX, int32_t, NONE, IN, IDLE, OUT);
 ENUM(CLEANER_ANIMIDX, int32_t, NONE, IDLE, OPEN, DAMAGE, DAMAGE_LOOP, EXIT);
 ENUM(DOLL_ANIMIDX, int32_t, NONE, IDLE, BOUNCE);
 
-// Where a partner does that.
+// Returns where a partner uses this animation: in the puzzle, in the city or in photo mode.
 PATNER_ANIMMODE GetAnimeMode(PATNER_ANIMIDX animidx);
 
 } // namespace Define::Anime

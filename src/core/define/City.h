@@ -8,7 +8,7 @@ inline constexpr int32_t CITY_ID_FIRST = 1, CITY_ID_SECOND = 2, CITY_ID_THIRD = 
 inline constexpr int32_t CITY_ID_SIXTH = 6, CITY_ID_HOMENIGHT = 998;
 inline constexpr int32_t BANNER_ID_NONE = -1, PARTNER_ID_ROCKET = 29000;
 
-// Some names count stages as an early release did: the number is what holds.
+// Some names count stages as in an early release. The numbers are right.
 inline constexpr int32_t STAGE_ID_FIRST = 1001001;
 inline constexpr int32_t STAGE_ID_SECOND = 1001002;
 inline constexpr int32_t STAGE_ID_THIRD = 1001003;
@@ -31,7 +31,7 @@ inline constexpr int32_t STAGE_ID_36TH = 1001036;
 inline constexpr int32_t STAGE_ID_60TH = 1001060;
 inline constexpr int32_t STAGE_ID_90TH = 1002030;
 
-// Stages at which features open or hints appear.
+// Stages at which features are unlocked or hints appear.
 inline constexpr int32_t STAGE_ID_BEFORE_PUZZLEITEM_TUTORIAL = 1001006;
 inline constexpr int32_t STAGE_ID_BIRCHNEST_TUTORIAL = 1001006;
 inline constexpr int32_t STAGE_ID_SHOW_LIMIT_ITEM_TIPS = 1002030;

@@ -14,12 +14,12 @@ const Setting s_FileDigestKey("Keys.FileDigest", 8);
 const Setting s_BundlePassword("Keys.BundlePassword", 8);
 const Setting s_SaveCheck("Keys.SaveCheck");
 
-// What the pages of the account service and of the terms call a language.
+// The names of a language in the addresses of the account service and of the terms.
 constexpr struct PageLanguage {
     LANGUAGE Language;
     const char *OrvaneId, *Terms;
 } PageLanguages[] = {
-    {LANGUAGE::ENGLISH, "en", "en"}, // also for what the pages don't have
+    {LANGUAGE::ENGLISH, "en", "en"}, // also used for languages that the pages don't have
     {LANGUAGE::JAPANESE, "ja", "ja-jp"},
     {LANGUAGE::FRENCH, "fr", "fr"},
     {LANGUAGE::ITALIAN, "it", "it"},

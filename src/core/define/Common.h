@@ -3,11 +3,11 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// What many features share: versions, limits, web pages, names of files, and small enumerations. Their numbers stand in
-// save files and in messages to the game server.
+// Constants that many features share: versions, limits, web pages, file names and small enumerations. The enumerations'
+// numbers are used in save files and in messages to the game server.
 namespace Define::Common {
 
-// Channels of the sound service: two for music, used in turn, one for jingles, the rest for effects.
+// Channels of the sound service: two for music, used alternately, one for jingles, and the others for effects.
 ENUM(Port, int32_t, BGM1, BGM2, JINGLE1, SE1, SE2, SE3, SE4, AUTO_SE1, AUTO_SE2, AUTO_SE3, AUTO_SE4, Length);
 ENUM(MixerGroups, int32_t, MASTER, BGM, SE);
 ENUM(PRIORITY_LIST, int32_t, POPUP_OPEN = 10, POPUP_CLOSE = 9);
@@ -49,31 +49,31 @@ ENUM(OpenState, int32_t, Open, Closed);
 ENUM(EnableState, int32_t, Enable, Disable);
 ENUM(Order, int32_t, Ascending, Descending);
 
-// The app data's version. Stored data and paths on the server carry it.
+// The version of the app's data. Stored data and the server's paths contain it.
 inline constexpr int16_t Ver = 2233;
 inline constexpr int16_t SrvVersion = 2233;
 inline constexpr std::string_view VersionFormat = "{0:D4}", SrvURLVersionFormat = "v{0:D4}";
 Text VersionStr(); // "2233"
 Text URLVersion(); // "v2233"
-Text GetOS();      // as server paths name it
+Text GetOS();      // the name of the operating system in server paths
 
-// What stands on the island is loaded when the player comes near it.
+// Whether the island's objects are loaded when the player comes near them.
 inline constexpr bool IsDynamicLoad = true;
 
-// Addresses and keys that each installation chooses.
+// Addresses and keys, which each installation configures.
 Text API_SERVER_HOST();      // no slash at the end
-Text GetBaseURL();           // ends with a slash
-Text RESOURCE_DL_BASE_URL(); // no slash at the end
+Text GetBaseURL();           // with a slash at the end
+Text RESOURCE_DL_BASE_URL(); // without a slash at the end
 Text STORE_URL();
 Text OFFICIALSITE_URL_JP();
 Text OFFICIALSITE_URL_EN();
 Text SCT_URL_JP();
 Text SCT_URL_EN();
-Text GENERAL_HASH_KEY(); // for the digest of downloaded files
-Text ENCRYPT_SALT();     // password of asset bundles
+Text GENERAL_HASH_KEY(); // for the hash of downloaded files
+Text ENCRYPT_SALT();     // the password of asset bundles
 int64_t SAVEDATA_CHECK_VALUE();
 
-// Pages that exist in Japanese and English; players of every other language get the English one.
+// Pages that exist in Japanese and English. Players with any other language get the English page.
 Text SNS_SHARE_URL();
 Text VIP_DETAIL_URL();
 Text VIP_QA_URL();
@@ -84,7 +84,7 @@ Text GDPR_AD_JP();
 Text GDPR_AD_EN();
 inline constexpr std::string_view GDPR_CATEGORY_AD = "ad", GDPR_CATEGORY_SAVE = "save";
 
-// The player's language as the account service and the folders of the terms call it.
+// Returns the player's language as the account service and the folders of the terms name it.
 Text GetOrvaneIdLanguage();
 Text GetTermsLanguage();
 
@@ -92,7 +92,8 @@ Text GetTermsLanguage();
 Text TermOfServiceURL(int32_t version);
 Text PrivacyPolicyURL(int32_t version);
 Text RightsNotationURL(int32_t version);
-// The page gets to know the player's name, support id and country. An index leads to one of its sections.
+// Returns the address of the help page, which contains the player's name, support id and country. With an index, the
+// page opens at that section.
 Text HelpURL(int32_t version, bool review, int32_t index);
 Text HelpURL(bool review, int32_t index);
 Text HelpItemURL(bool review);
@@ -103,7 +104,7 @@ Text RirePowerHelpURL();
 Text VipLicenseURL();
 Text SCTLawURL();
 
-// Files of the save sections below the data folder, and their mirror copies.
+// The files of the save's sections in the data folder, and their backup copies.
 inline constexpr std::string_view ITEM_SAVE_FILE = "Save/d1010.dat";
 inline constexpr std::string_view MISSION_SAVE_FILE = "Save/d1020.dat";
 inline constexpr std::string_view STAGE_SAVE_FILE = "Save/d1040.dat";
@@ -146,15 +147,15 @@ inline constexpr std::string_view ENVIRONMENTBIOLOGY_SAVE_MIRROR_FILE = "MSave/d
 inline constexpr std::string_view RIREPOWER_SAVE_MIRROR_FILE = "MSave/d1230.dat";
 inline constexpr std::string_view ACTIONLOG_SAVE_MIRROR_FILE = "MSave/d2000.dat";
 
-// Blocks of the save on the server.
+// The names of the save's blocks on the server.
 inline constexpr std::string_view SERVERSAVETAG_MAIN = "MAIN", SERVERSAVETAG_STAGESPREFIX = "STAGES";
 inline constexpr std::string_view SERVERSAVETAG_STAGESFORMAT = "STAGES{0:D3}";
 
-inline constexpr std::string_view MEDIA_FOLDER_NAME = "Brindle"; // for saved pictures
+inline constexpr std::string_view MEDIA_FOLDER_NAME = "Brindle"; // the folder for saved pictures
 inline constexpr std::string_view SHARE_TEMP_FILE = "Savetemp.png";
 inline constexpr std::string_view SCHEME_FILE = "file://", SCHEME_JARFILE = "jar:file://";
 
-// Labels of what is downloaded: the general resources, and the fonts by script.
+// Labels of downloads: the general resources, and the fonts of each script.
 inline constexpr std::string_view ADRS_LABEL_DL_OTHER = "dl_other";
 inline constexpr std::string_view ADRS_LABEL_DL_FONT_EAJ = "dl_font_EAJ", ADRS_LABEL_DL_FONT_KO = "dl_font_KO";
 inline constexpr std::string_view ADRS_LABEL_DL_FONT_ZHCN = "dl_font_ZHCN", ADRS_LABEL_DL_FONT_ZHTW = "dl_font_ZHTW";
@@ -162,10 +163,10 @@ inline constexpr std::string_view ADRS_LABEL_DL_FONT_ZHCN = "dl_font_ZHCN", ADRS
 inline constexpr std::string_view POPUP_NORMALCANVAS_NAME = "NormalCanvas", DEFAULTCANVAS_NAME = "DefaultCanvas";
 inline constexpr int32_t ORDERINLAYER_DEFAULTCANVAS = 5000;
 
-// Login bonuses for beginners who come again.
+// Login bonuses for beginners who return to the game.
 inline constexpr std::string_view BEGINNER_LOGINBONUS_AGAIN_ID = "2000", BEGINNER_LOGINBONUS_AGAIN_AGAIN_ID = "2010";
 
-// Island progress at which the stories of the facilities stand.
+// Steps of the island's progress that belong to the facilities' stories.
 inline constexpr std::string_view STORY_RESTAURANT_FINISH = "S0000_18";
 inline constexpr std::string_view STORY_MYST_CLEAR = "NS_0002", STORY_FLOWERSHOP_INTRODUCTION = "NS_0002";
 inline constexpr std::string_view STORY_FLOWERSHOP_BUILD_SHOP = "S0002_03";
@@ -179,15 +180,15 @@ int32_t ConvertSecondToMillsecond(float time);
 int32_t ConvertMinutesToMillsecond(float time);
 
 inline constexpr int32_t DayChangeHour = 18;                             // UTC
-inline constexpr int32_t InfiniteTimestamp = 2145884399;                 // Unix time that stands for "no end"
+inline constexpr int32_t InfiniteTimestamp = 2145884399;                 // the Unix time that means "no end"
 inline constexpr int32_t BackupUploadSpan = 900, VersionCheckSpan = 900; // seconds
 
-// Moves that the offers to go on add, and those of a move gimmick.
+// Additional moves from the offers to continue, and from the gimmick that adds moves.
 inline constexpr int32_t CONTINUE_PLUS_MOVENUM1 = 5, CONTINUE_PLUS_MOVENUM2 = 15, CONTINUE_PLUS_MOVENUM3 = 30;
 inline constexpr int32_t PUZZLE_GIMMICK_PLUS_MOVENUM = 3;
 
 inline constexpr int32_t ScreenWidth = 1920, ScreenHeight = 960;
-inline constexpr float MinimumThinAspect = 3.0f / 7; // width by height
+inline constexpr float MinimumThinAspect = 3.0f / 7; // width / height
 inline constexpr int32_t FONT_SIZE_TITLE = 36, FONT_SIZE_BUTTON = 40;
 inline constexpr float BUTTON_DOUBLE_PRESS_SPEED = 0.3f, BUTTON_SHORT_PRESS_TIME = 0.25f, BUTTON_LONG_PRESS_TIME = 1;
 inline constexpr float BUTTON_REPEAT_RATE = 30, BUTTON_REPEAT_DELAY = 1;
@@ -200,16 +201,16 @@ inline constexpr int32_t BUILDIN_MAX_STAGE = 11; // stages that need no download
 inline constexpr int32_t CAN_LOGIN_BONUS_RECIEVE_PROGRESS = 16;
 inline constexpr int32_t CollectionTaskStartNo = 1000000;
 inline constexpr int32_t MaxEventResultForceOpen = 2;
-inline constexpr int32_t TERM_OF_SERVICE_VERSION = 1, GDPR_AD_VERSION = 1; // that the player accepts
+inline constexpr int32_t TERM_OF_SERVICE_VERSION = 1, GDPR_AD_VERSION = 1; // the versions that the player must accept
 
-// Sound: priorities, settings in percent, and how they become gains.
+// Sound priorities, volume settings in percent, and the factors that turn them into gains.
 inline constexpr int32_t PRIORITY_MIN = 0, PRIORITY_MAX = 255, PRIORITY_DEFAULT = 127;
 inline constexpr int32_t VOLUME_MIN = 0, VOLUME_MAX = 100, VOLUME_DEFAULT = 100, BGM_VOLUME_DEFAULT = 90;
 inline constexpr float VOLUME_RATIO = 100, MAIN_VOLUME = 1;
 
 } // namespace Define::Common
 
-// Kinds of declared values, by the names of their types in stored data; an unknown name is an Object.
+// Converts the kinds of declared values to and from their type names in stored data. An unknown name becomes Object.
 namespace Define::Common::DefineTypeHelper {
 DefineType ConvertTypeString(std::string_view typeName);
 Text GetTypeString(DefineType type);

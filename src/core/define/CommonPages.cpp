@@ -29,7 +29,7 @@ Text Content(std::string_view format, const Arguments&... arguments) {
     return s_ContentRoot.Get() + Format(format, arguments...);
 }
 
-// What the support team's pages want to know.
+// Returns the player's data that the support team's pages need.
 Text PlayerQuery() {
     return Format("?id={0}&os={1}&lang={2}&country={3}&name={4}", PlayerHooks::SupportId(), WebRequest::Escape(GetOS()),
                   LanguageNumber(), PlayerHooks::CountryCode(), WebRequest::Escape(PlayerHooks::UserName()));
@@ -47,7 +47,8 @@ Text SCT_URL_EN() { return s_LegalNoticeEn.Get(); }
 
 Text SNS_SHARE_URL() {
     const Text link = (IsJapanese() ? s_ShareLinkJp : s_ShareLinkEn).Get();
-    return Device::IsThisMachine(link) ? Text("") : link; // friends couldn't open it
+    // Empty for this machine's own address, which friends couldn't open.
+    return Device::IsThisMachine(link) ? Text("") : link;
 }
 Text VIP_DETAIL_URL() { return Notice(IsJapanese() ? "/Web/SPPass/detail_jp.html" : "/Web/SPPass/detail_en.html"); }
 Text VIP_QA_URL() { return Notice(IsJapanese() ? "/Web/SPPass/QA_AD_jp.html" : "/Web/SPPass/QA_AD_en.html"); }
@@ -61,7 +62,7 @@ Text TermOfServiceURL(int32_t version) { return Content("Terms/v{0:D4}/{1}/terms
 Text PrivacyPolicyURL(int32_t version) {
     return Content("Terms/v{0:D4}/{1}/privacypolicy.html", version, GetTermsLanguage());
 }
-// One page for all languages.
+// There is one page for all languages.
 Text RightsNotationURL(int32_t version) { return Content("Web/rights_notation_v{0:D4}/index_0.html", version); }
 
 Text HelpURL(int32_t version, bool /*review*/, int32_t index) {

@@ -3,13 +3,13 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// Links that lead players from outside into the game.
+// Links on web pages and in messages that open the game.
 namespace Define::DeepLink {
 
 ENUM(DeepLinkTransition, int32_t, SeasonPassES = 1, Bingo);
 ENUM(DeepLinkCondition, int32_t, ProgressArea = 1, ProgressIsland, ProgressPuzzle);
 
-// Keys of the link's query, and the values of some.
+// Keys of the link's query, and some of their values.
 inline constexpr std::string_view DEEPLINK_PATH_KEY = "path";
 inline constexpr std::string_view DEEPLINK_LINK_KEY = "link";
 inline constexpr std::string_view DEEPLINK_LINKID_SERIALCODE_COMMON = "serial01";

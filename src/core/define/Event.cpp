@@ -37,7 +37,7 @@ void BingoSheet::LotterySpaceReward(const EventBingoData& bingoData) {
     for (const auto& [id, space] : SpaceList) {
         int32_t roll = Random::Range(0, total);
         const auto* drawn = rewards.Find([&](const auto& reward) { return (roll -= reward->Rate) < 0; });
-        if (!drawn && !rewards.IsEmpty()) drawn = &rewards[0]; // there are no rates
+        if (!drawn && !rewards.IsEmpty()) drawn = &rewards[0]; // if all rates are 0
         if (!drawn) continue;
         space->ItemID = (*drawn)->ItemID;
         space->ItemNum = (*drawn)->ItemNum;

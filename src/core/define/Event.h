@@ -8,12 +8,13 @@ struct EventBingoData;
 
 namespace Define::Event {
 
-// The sheet of the bingo event has three rows of three spaces, numbered from the upper left.
+// The spaces of a bingo sheet: three rows of three, numbered from the upper left.
 ENUM(SpaceID, int32_t, ID_001, ID_002, ID_003, ID_004, ID_005, ID_006, ID_007, ID_008, ID_009, ID_MAX);
-// Its lines: rows from above (1 to 3), columns from the left (5 to 7), the falling and the rising diagonal (4 and 8).
+// The lines of a bingo sheet: the rows from the top (1 to 3), the columns from the left (5 to 7), the falling diagonal
+// (4) and the rising diagonal (8).
 ENUM(BingoID, int32_t, ID_001, ID_002, ID_003, ID_004, ID_005, ID_006, ID_007, ID_008, ID_MAX);
 
-// Where the effect of a completed line stands, by line.
+// The place of the effect for a completed line. The table is indexed by line.
 struct BingoEffectLineParam {
     Vector3 Position;
     Vector3 Rotate;
@@ -35,26 +36,26 @@ public:
     Dict<SpaceID, Shared<SpaceData>> SpaceList = Dict<SpaceID, Shared<SpaceData>>::Empty();
     List<SpaceID> LotteryList = List<SpaceID>::Empty(); // the order in which spaces open
     Dict<BingoID, bool> BingoLineList = Dict<BingoID, bool>::Empty();
-    bool IsLottery = false; // the rewards were drawn
+    bool IsLottery = false; // true when the rewards have been drawn
 
-    // Fills a new sheet.
+    // Resets the sheet, and draws the order in which its spaces open.
     void Initialize();
 
     void SetSpace(SpaceID spaceId) { SpaceList[spaceId]->IsOpened = true; }
     bool GetSpace(SpaceID spaceId) const { return SpaceList[spaceId]->IsOpened; }
     const Shared<SpaceData>& GetSpaceData(SpaceID spaceId) const { return SpaceList[spaceId]; }
-    // Those that are still closed.
+    // Returns the number of spaces that are still closed.
     int32_t GetSpaceNum() const;
     bool IsComplete() const { return GetSpaceNum() == 0; }
     void SetBingoLine(BingoID id, bool isBingo) { BingoLineList.Put(id, isBingo); }
 
-    // Draws what the spaces hold, once in the life of the sheet.
+    // Draws the rewards of all spaces. Does nothing if they have been drawn already.
     void LotterySpaceReward(const EventBingoData& bingoData);
 
     DESCRIBED(BingoSheet);
 };
 
-// A reward of a space as it is shown.
+// A reward of a space, for display.
 struct BingoMassRewardData {
     int32_t TicketIndex = 0;
     int32_t MassIndex = 0;
@@ -65,7 +66,7 @@ struct BingoMassRewardData {
 
 ENUM(RankingBotType, int32_t, None, Tracking, StandAlone);
 
-// Added to the number of a stage's log, so that events do not share logs.
+// Offsets that are added to a stage's number in its log, so that events have separate logs.
 inline constexpr int32_t PuzzleLogSeasonPassES = 0;
 inline constexpr int32_t PuzzleLogBingo = 100000;
 inline constexpr int32_t PuzzleLogCoopMonsterBattleES = 200000;

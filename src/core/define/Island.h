@@ -9,7 +9,7 @@ inline constexpr std::string_view BLTIN_ISLAND_ADDRESS_FORMAT = "BLTIN_Island{0:
 inline constexpr std::string_view ISLAND_MASTER_DATA_ASSET_PATH =
     "Assets/AddressableData/MasterData/DataGroup/Island000.dat.bytes";
 
-// Wordings begin with these.
+// Prefixes of text keys.
 inline constexpr std::string_view ISLAND_NAME_WORDING_KEY_PREFIX = "ISLAND_NAME_";
 inline constexpr std::string_view ISLAND_REACTION_WORDING_KEY_PREFIX = "ISLAND_REACTION_";
 inline constexpr std::string_view ISLAND_INTRODUCTION_WORDING_KEY_PREFIX = "ISLAND_INTRODUCTION_";

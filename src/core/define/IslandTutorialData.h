@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// The tutorials of the island: numbers of bits in the player's island tutorial flags.
+// The island's tutorials. Their numbers are bits of the player's island tutorial flags.
 namespace Define::IslandTutorialData {
 
-// The dummy names keep the places of numbers that are no longer used.
+// The dummy entries keep the numbers of removed tutorials.
 ENUM(Id, int32_t, None, FirstEnterIsland, PlayPuzzle, dummy_0000, Shop, dummy_0001, dummy_0002, Cashbox, FriendIsland,
      dummy_0003, dummy_0004, dummy_0005, dummy_0006, FirstTask, dummy_0007, DressUp, ReturnPuzzleStage5,
      ReturnPuzzleStage11, ReturnPuzzleStage15, MasterQuestOpen, SpeakMewkin, Task, ReturnPuzzleStage1, NewMewkinRelease,
@@ -19,10 +19,10 @@ ENUM(Id, int32_t, None, FirstEnterIsland, PlayPuzzle, dummy_0000, Shop, dummy_00
      BeginnerEvent, BeginnerEventBoomerang, FashionFortune, CoopMonsterBattleNSEvent, CoopMonsterBattleNSRewardBox,
      SeasonPassNSEvent, LogTrial, InAppAchievement, Max);
 
-// The tutorial that introduces a feature, by the feature's id; None when there is none.
+// Returns the tutorial that introduces a feature, or None. func is the feature's id.
 Id ConvertFunctionReleaseIdToId(int32_t func);
 
-// From this progress of the island on the tutorials of the first visit are over.
+// The step of the island's progress at which the tutorials of the first visit are over.
 inline constexpr int32_t TUTORIAL_END_PROGRESS = 10;
 
 struct TavroTutorialTimingData {

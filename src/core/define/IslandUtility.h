@@ -5,10 +5,10 @@
 
 namespace Define::IslandUtility {
 
-// The number of the only bit that is set, or -1.
+// Returns the number of the only set bit, or -1 if there are none or several.
 int32_t GetIndexFromMask(int32_t mask);
 
-// By name or number; false unless the enumeration has a name for the value.
+// Reads a value by its name or number. Returns false if the enumeration has no such value.
 template <class E>
 bool TryParse(const Text& s, E& tEnum) {
     const Nullable<E> value = ParseEnum<E>(s);

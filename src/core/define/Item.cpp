@@ -4,7 +4,7 @@ namespace Define::Item {
 
 namespace {
 
-// The boosters that may be without end, in the order of their ids.
+// The boosters that can be unlimited, in the order of their item ids.
 constexpr BoosterId s_EndlessBoosters[] = {
     BoosterId::BoosterMissile,    BoosterId::BoosterBomb, BoosterId::BoosterRainbow,   BoosterId::BoosterPointCrush,
     BoosterId::BoosterCrossCrush, BoosterId::BoosterSwap, BoosterId::BoosterBoomerang, BoosterId::BoosterMissilexBomb,

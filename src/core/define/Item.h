@@ -3,18 +3,18 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// Everything that a player can own is an item; the range of its id tells the kind.
+// Everything that a player can own is an item. The range of its id tells its kind.
 namespace Define::Item {
 
 // clang-format off
 ENUM(Id, int32_t, VipCard = -1, None,
-     // currencies and what events need
+     // currencies and event items
      PaidJewel = 1, FreeJewel, Life, Star, Acorn, _NOP, MasterCup, JewelBox, Ticket, VipTicket, SeasonPassESEventToken,
      BingoEventTicket, FreeVipTicket, FriendPresent, DeilyChallengeKey, CumulativeFreeJewel,
      CoopMonsterBattleESEventToken, CoopMonsterBattleESRewardBox, SearchEventFreePickaxe, CrystalShard,
      PomvelVoteTicket, AddMoveItem, FashionFortunePoint, FashionFortuneKey, FashionFortuneLoupe, SeasonPassNSEventToken,
      CoopMonsterBattleNSEventToken, CoopMonsterBattleNSRewardBox, LogTrialPoint,
-     // lives without end, by minutes
+     // unlimited lives, by minutes
      infiniteLife_15 = 100, infiniteLife_30, infiniteLife_60, infiniteLife_1440, infiniteLife_120, infiniteLife_360,
      infiniteLife_720, infiniteLife_1, infiniteLife_5,
      // honours
@@ -25,10 +25,10 @@ ENUM(Id, int32_t, VipCard = -1, None,
      IslandMaterial = 500, IslandMaterial_MyhomeTicket = 532, IslandMaterial_MasterTicket = 542,
      IslandMaterial_MAX = 999,
      MaterialBag = 1000,
-     // used at once
+     // items that are used at once
      Immediately_Homing = 5000, Immediately_Missile, Immediately_Bomb, Immediately_MillorBall, Immediately_MissileBomb,
      Immediately_Heart,
-     // boosters: a base and the booster's id
+     // boosters: a base number plus the booster's id
      PaidBoosterMissile = 10001, PaidBoosterBomb, PaidBoosterRainbow, PaidBoosterScoreUp, PaidBoosterBirchnestCharge,
      PaidBoosterMovePlus, PaidBoosterPointCrush, PaidBoosterCrossCrush, PaidBoosterSwap, PaidBoosterColorCrush,
      PaidBoosterShuffle, PaidBoosterAllCrush, PaidBoosterBoomerang, PaidBoosterMissilexBomb, PaidBooster_Max,
@@ -39,7 +39,7 @@ ENUM(Id, int32_t, VipCard = -1, None,
      FreeBoosterMissile = 10201, FreeBoosterBomb, FreeBoosterRainbow, FreeBoosterScoreUp, FreeBoosterBirchnestCharge,
      FreeBoosterMovePlus, FreeBoosterPointCrush, FreeBoosterCrossCrush, FreeBoosterSwapCrush, FreeBoosterColorCrush,
      FreeBoosterShuffle, FreeBoosterAllCrush, FreeBoosterBoomerang, FreeBoosterMissilexBomb, FreeBooster_Max,
-     // boosters without end, by minutes
+     // unlimited boosters, by minutes
      BoosterMissileInfiniteLife_15 = 11001, BoosterBombInfiniteLife_15, BoosterRainbowInfiniteLife_15,
      BoosterPointCrushInfiniteLife_15, BoosterCrossCrushInfiniteLife_15, BoosterSwapInfiniteLife_15,
      BoosterBoomerangInfiniteLife_15, BoosterMissilexBombInfiniteLife_15,
@@ -98,25 +98,25 @@ ENUM(BoosterId, int32_t, BoosterMissile = 1, BoosterBomb, BoosterRainbow, Booste
      BoosterMovePlus, BoosterPointCrush, BoosterCrossCrush, BoosterSwap, BoosterColorCrush, BoosterShuffle,
      BoosterAllCrush, BoosterBoomerang, BoosterMissilexBomb, Booster_Max);
 ENUM(BonusChanceType, int32_t, Mewkin, EnvironmentBiology, Bonus);
-// Why an item stands among those that a player loses by giving up a stage.
+// Why an item is listed among the things that the player loses by giving up a stage.
 ENUM(ItemDispType, int32_t, Normal, BonusChance, MewkinChance, EnvironmentBiologyChance, PowerUpBonus, SPRankingPoint,
      EatingContestPoint, MasterRankingPoint, Event, NormalItem);
 ENUM(PLAYERICON_MODE, int32_t, NORMAL, ROCKETMODE);
 
-// The items that stand for a booster, in the order in which they are spent: free with a time limit, free, paid, then
-// those without end where the booster has such.
+// The items of a booster, in the order in which they are used up: free with a time limit, free, paid, and then the
+// unlimited ones if the booster has any.
 extern const Dict<BoosterId, List<Id>> BoosterIdToItemIdTbl;
 extern const Dict<Id, BoosterId> ItemIdToBoosterIdTbl;
-// One id for each thing that can be without end.
+// One item id for each thing that can be unlimited for a time.
 extern const List<Id> InfiniteItemIdTbl;
 
 inline constexpr int32_t FREE_BOOSTER_LIFETIME_DAYS = 3, FREE_BOOSTER_LIFETIME_DAYS_SEC = 259200;
-inline constexpr int32_t FREE_BOOSTER_NOTIFICATION_DIFF = -7200; // seconds from the end to the reminder
+inline constexpr int32_t FREE_BOOSTER_NOTIFICATION_DIFF = -7200; // seconds from the expiry to the reminder
 inline constexpr int32_t ITEM_RECORD_LIFETIME_DAYS = 10;
 inline constexpr int32_t STARTRUNK_NEEDSTARNUM = 20, ROCKETSTARTRUNK_NEEDSTARNUM = 20;
 inline constexpr int32_t DEFAULT_PARTNER = 20001;
 
-// What boosters do in a stage.
+// The effects of boosters in a stage.
 inline constexpr int32_t BOOSTER_MISSILE_CHANGENUM = 1, BOOSTER_BOMB_CHANGENUM = 1, BOOSTER_RAINBOW_CHANGENUM = 1;
 inline constexpr int32_t BOOSTER_MISSILE_BOMB_CHANGENUM = 2, BOOSTER_MOVEPLUS_ADDNUM = 5;
 inline constexpr float BOOSTER_SCOREUP_MUL = 1.5f, BOOSTERNAME_SKILLCHARGE_MUL = 2;

@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// What the player chooses in the options: masks.
+// The player's settings, as bit masks.
 namespace Define::LocalSettingFlag {
 
-// Names with a number keep free places; from Id33 on they stand for a second word of 32 bits.
+// Names with a number are unused. From Id33 on, the masks belong to a second word of 32 bits.
 ENUM(Id, int32_t, UseBGM = 1, UseSE = 2, Vibration = 1 << 2, Notification = 1 << 3, GPGS_Checked = 1 << 4,
      UnuseAds = 1 << 5, EnergySaving = 1 << 6, PuzzleDirection = 1 << 7, Notification_LocalHeart = 1 << 8,
      Notification_LocalMewkinPresent = 1 << 9, Notification_LocalOther = 1 << 10, Id12 = 1 << 11, Id13 = 1 << 12,

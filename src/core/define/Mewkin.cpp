@@ -15,7 +15,7 @@ struct EmotionRow {
     int32_t Eye;
     float CheckTimer;
     bool IsBlink;
-    const char* Walk = nullptr; // also used to run
+    const char* Walk = nullptr; // also used for running
     int32_t RemoveClothType = -1;
 };
 constexpr EmotionRow s_Rows[] = {
@@ -65,7 +65,7 @@ Dict<EnumEmotion, EmotionData> Templates() {
         data.Eye = row.Eye;
         data.CheckTimer = row.CheckTimer;
         data.IsBlink = row.IsBlink;
-        // The animator knows a state by the checksum of its path.
+        // The animator identifies a state by the CRC-32 of its path.
         if (row.Walk) data.WalkAnimType = static_cast<int32_t>(Digest::Crc32(std::string("Base Layer.") + row.Walk));
         data.RunAnimType = data.WalkAnimType;
         data.RemoveClothType = row.RemoveClothType;

@@ -19,11 +19,11 @@ ENUM(EnumEmotion, int32_t, None, Anger, Cloud, Exclamation, Heart, Note, Pale, Q
      WithPamfletShine, Fainted, Bucket_NoChangeEye, EmoOmenFox, EmoOmenGrivak, EmoOmenSnoutle, EmoRose, Max);
 
 inline constexpr float EVENTID_CLEAR_TIME = 120; // seconds
-// Companions with a task of their own.
+// Ids of companions with a special task: adverts, surveys, votes and tourists.
 inline constexpr int32_t ADMOV_ID = 8000, SURVEY_ID = 8001, VOTE_ID = 8021, TOURIST_ID = 9000;
 inline constexpr int32_t TouristMaxNum = 200, PerfomanceTempTouristNum = 15;
 
-// The poses of the first three of a ranking.
+// The poses of the first three players in a ranking.
 inline constexpr std::string_view RankingTop3AnimationNameArray[] = {"ranking_pose1", "ranking_pose2", "ranking_pose3"};
 
 struct TapReactionAnimation {
@@ -38,28 +38,28 @@ inline constexpr TapReactionAnimation TapReactionAnimationArray[] = {
     {"pawmo_04_163_sniffing", 1},
 };
 
-// What a companion feels and how it shows: a balloon over the head, the eyes, and the way it walks.
+// A companion's emotion and how it is shown: a balloon over the head, the eyes, and the animations.
 struct EmotionData {
     EnumEmotion Emotion = EnumEmotion::None;
     int32_t Eye = 0;    // -1 leaves the eyes as they are
-    int32_t Effect = 0; // asset of the balloon, or 0
+    int32_t Effect = 0; // asset id of the balloon, or 0
     float Timer = 0;    // -1 stops it
     float CheckTimer = 0;
     bool IsBlink = false;
     bool IsInfinity = false;
-    // States of the companion's animator; 0 for the usual ones.
+    // Animator states for waiting, walking and running; 0 for the usual ones.
     int32_t WaitAnimType = 0;
     int32_t WalkAnimType = 0;
     int32_t RunAnimType = 0;
-    int32_t RemoveClothType = -1; // part of the clothes that is taken off meanwhile, or -1
+    int32_t RemoveClothType = -1; // the kind of clothes that are taken off during the emotion, or -1
 
-    // True when the time has come to check whether the emotion lasts.
+    // Returns true once CheckTimer has elapsed, when it is time to check whether the emotion goes on.
     bool Update();
-    // Leaves IsInfinity as it is.
+    // Resets everything but IsInfinity.
     void Reset();
 };
 
-// What each emotion starts with.
+// The initial data of each emotion.
 extern const Dict<EnumEmotion, EmotionData> EmotionDict;
 
 } // namespace Define::Mewkin

@@ -3,13 +3,13 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// Links to the player's other accounts, and moves of the save between devices.
+// Links to the player's accounts at other services, and transfers of the save between devices.
 namespace Define::Migrate {
 
 ENUM(AccountType, int32_t, None, Orvane, Facebook, Google, Apple);
 ENUM(Mode, int32_t, PREPARE, MIGRATE, BACKUP, UNLINK, APPRESTORED);
 
-// What the player is shown of a save before it replaces the present one.
+// The summary of a save that the player sees before it replaces the current one.
 struct MigrateDataInfo {
     Text UserName;
     Text SupportID;
@@ -22,7 +22,7 @@ struct MigrateDataInfo {
 
 inline constexpr int32_t SUPPORTID_LENGTH = 12, PASSCODE_LENGTH = 16, FRIENDCODE_LENGTH = 10;
 
-// By AccountType: what the server calls the link, and the preference that keeps a digest of the account that is linked.
+// Data of each AccountType: the server's name for the link, and the preference that holds a hash of the linked account.
 struct Account {
     std::string_view LinkName, SaveKey;
 };
@@ -32,10 +32,10 @@ inline constexpr Account Accounts[] = {{"", ""},
                                        {"Google", "GoogleID_Hash"},
                                        {"Apple", "AppleID_Hash"}};
 
-// The preference that is set while the server has not answered the player's wish to delete the account.
+// The preference that is set after the player has asked to delete the account, until the server confirms it.
 inline constexpr std::string_view DeletionKey = "AccountDeletion";
 
-// Drops what the preferences say of the account that another game had on this device.
+// Deletes all preferences about accounts. Called when another save takes the place of the previous one on this device.
 void ForgetAccount();
 
 } // namespace Define::Migrate

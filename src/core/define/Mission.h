@@ -12,9 +12,9 @@ ENUM(KIND, int32_t, STAGE_PLAY = 100, STAGE_CLEAR, STAGE_CLEAR_MOVE, STAGE_CLEAR
      ERASE_BOMB_NUM, ERASE_HORN_NUM, MAKE_SP_NUM, MAKE_SPMIX_NUM, ERASE_CRAYON_NUM, ERASE_COLOR_STONE_NUM,
      ERASE_COLOR_JAMCOOKIE_NUM, FALL_ITEM_NUM = 1100);
 
-// Wordings that describe a mission, by its kind.
+// The text keys of the missions' descriptions.
 extern const Dict<KIND, Text> kindDescTbl;
-// Wordings for the stages it is about, by the kind of target stage.
+// The text keys for a mission's stages, indexed by the kind of target stage.
 inline constexpr std::string_view stageDescKeyTbl[] = {
     "MISSION_TARGETSTAGE_NONE", "MISSION_TARGETSTAGE_NORMAL", "MISSION_TARGETSTAGE_SUB", "", "", ""};
 

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// The player's general flags: numbers of bits.
+// The player's general flags, by bit number.
 namespace Define::OtherFlag {
 
 ENUM(Id, int32_t, PlayedFirstPuzzle = 1, WatchedGuideStagePlayPopup_Play, GDPR_Analysis, GDPR_Advertisement,

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// What a player starts with, and limits.
+// A new player's initial values, and limits.
 namespace Define::Player {
 
 inline constexpr int32_t FIRST_MAX_LIFE = 5, FIRST_MAX_EXTENDLIFE = 2147483647, VIP_MAX_LIFE = 10;

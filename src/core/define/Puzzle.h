@@ -4,30 +4,30 @@
 #include "engine/describe/Enum.h"
 #include "engine/values/Vector2Int.h"
 
-// The words of the puzzle.
+// Enumerations of the puzzle.
 namespace Define::Puzzle {
 
-// These stand in PieceKind.h.
+// Defined in PieceKind.h.
 enum class PO_KIND : int32_t;
 enum class PO_TEMPLATE_KIND : int32_t;
 enum class PO_CONDITION_KIND : int32_t;
 
-// What two special pieces do together.
+// The combinations of two special pieces.
 ENUM(PO_SPMIXKIND, int32_t, NONE, ROCKETxROCKET, ROCKETxBOOMERANG, BOMBxROCKET, BOMBxBOMB, BOMBxBOOMERANG,
      BOOMERANGxBOOMERANG, HORNxROCKET, HORNxBOMB, HORNxBOOMERANG, HORNxHORN, NUM);
 
 ENUM(PO_LAYER, int32_t, NORMAL, OVERLAY, OVERLAY2, UNDERLAY, UNDERLAY2, SPECIAL, NUM);
-// How many cells a piece covers: width, then height.
+// The number of cells that a piece covers: width, then height.
 ENUM(PO_SIZE, int32_t, X1Y1, X2Y1, X1Y2, X2Y2, X3Y3, X3Y2, X2Y3, X4Y4, X4Y3, X6Y4, X8Y6, NUM);
 inline constexpr Vector2Int POSizeTbl[] = {{1, 1}, {2, 1}, {1, 2}, {2, 2}, {3, 3}, {3, 2},
                                            {2, 3}, {4, 4}, {4, 3}, {6, 4}, {8, 6}};
-// What a piece looks like and does beyond its kind.
+// An additional look and behaviour of a piece, besides its kind.
 ENUM(PO_FORM, int32_t, NORMAL, BIRCHNEST, MOVEPLUS, NUM);
 
 ENUM(BG_KIND, int32_t, NONE, NORMAL, SPAWNPOINT, FALLPOINT, NUM);
-// The layers of a board in the tool that draws them.
+// The layers of a board in the stage editor.
 ENUM(PO_PLACABLE_KIND, int32_t, NORMAL, OVERLAY, WARP, GRAVITY, UNDERLAY, UNDERLAY2, OVERLAY2, SPECIAL, BOARDAREA);
-// When a new piece comes: by its weight among the others, while there are too few, or for points.
+// The rule for new pieces of a kind: by weight, whenever there are too few on the board, or for points.
 ENUM(PO_SPAWN_KIND, int32_t, RATIO, LIMIT, SCORE);
 
 ENUM(TUTORIAL_KIND, int32_t, NONE = -1, WOODBOX, BUBBLE, CHAIN, EGG, FLOWER, CHOCOCHIPCOOKIE, DANDELION, BANANA,
@@ -36,14 +36,14 @@ ENUM(TUTORIAL_KIND, int32_t, NONE = -1, WOODBOX, BUBBLE, CHAIN, EGG, FLOWER, CHO
      CANDYMACHINE, BINOCULAS, FLAG, SEEDMAKER, HUNNY, NUM);
 
 ENUM(MATCH_KIND, int32_t, NONE, THREE, FORTH_H, FORTH_V, THREE_THREE, SQUARE, FIFTH, SP, SPMIX, TRACE, SLOTHAND);
-// The shape of a match, as seen from the piece that makes it.
+// The shape of a match, as seen from the piece that completes it.
 ENUM(APPEAL_KIND, int32_t, NONE, THREE_H_L, THREE_H_C, THREE_H_R, THREE_V_U, THREE_V_C, THREE_V_D, FORTH_H_L, FORTH_H_R,
      FORTH_V_U, FORTH_V_D, SQUARE_LU, SQUARE_RU, SQUARE_LD, SQUARE_RD, FIFTH_L_LU, FIFTH_L_RU, FIFTH_L_LD, FIFTH_L_RD,
      FIFTH_T_L, FIFTH_T_R, FIFTH_T_U, FIFTH_T_D, FIFTH_CR, FIFTH_H, FIFTH_V);
 ENUM(ROCKET_DIR, int32_t, D, L, R, U);
 ENUM(GRAVITY_DIR, int32_t, D, L, R, U, NUM);
 ENUM(WARP_KIND, int32_t, NONE, IN, OUT, NUM);
-// What a group of equal pieces would become.
+// The special piece into which a group of equal pieces would turn.
 ENUM(PO_PICFORM, int32_t, NORMAL, ROCKET_H, ROCKET_V, BOMB, BOOMERANG, NUM);
 ENUM(CRUSH_TRIGGER, int32_t, MATCH, BOOMERANG, BOMB, ROCKET, HORN);
 // Why a piece is hit or changed.
@@ -56,7 +56,7 @@ ENUM(MBCRUSH_BONUS_KIND, int32_t, NORMAL, STRIPE_SIDE, STRIPE_VERTICAL);
 ENUM(RESULT, int32_t, NONE, WIN, LOSE, GIVEUP, SHUFFLELOSE, NUM);
 ENUM(ReversalType, int32_t, NONE, BEST);
 
-// How fast the puzzle runs.
+// The speed of the puzzle.
 ENUM(TIMESCALE, int32_t, TS_1, TS_2, TS_3, TS_5, TS_10, TS_20, TS_1P4, TS_0P1);
 
 } // namespace Define::Puzzle

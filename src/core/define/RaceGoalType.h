@@ -5,7 +5,7 @@
 
 namespace Define {
 
-// How a race or ranking battle ends.
+// The state or result of a race or ranking battle.
 ENUM(RaceGoalType, int32_t, Start, Running, Draw, Win, Lose, ByeWin);
 
 } // namespace Define

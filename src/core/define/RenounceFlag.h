@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// How far new players come before they give up: masks.
+// How far a new player got before they stopped playing, as bit masks.
 namespace Define::RenounceFlag {
 
-// Names with a number keep free places; from Id33 on they stand for a second word of 32 bits.
+// Names with a number are unused. From Id33 on, the masks belong to a second word of 32 bits.
 ENUM(Id, int32_t, Stage_15_Cleared = 1, Stage_15_LeftPuzzle = 2, Stage_15_SkipStoryDemo = 1 << 2,
      Stage_15_StoryDemoFinish = 1 << 3, Stage_15_CloseFriendTutorial = 1 << 4, Stage_15_UnlockButtonFinished = 1 << 5,
      Stage_15_FirstOfferOpen = 1 << 6, Stage_15_FirstOfferPassed = 1 << 7, Stage_15_PlayStage16 = 1 << 8,

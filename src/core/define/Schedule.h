@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// What the game server plans: events, sales, campaigns and more.
+// What the game server schedules: events, sales, campaigns and more.
 namespace Define::Schedule {
 
 ENUM(CATEGORY, int32_t, NOTICE, EVENT, SALE, CONTROL, CAMPAIGN, ABTEST, LOGINBONUS, SEGMENTATION);
@@ -16,7 +16,7 @@ ENUM(CAMPAIGNTYPE, int32_t, CAMPAIGN);
 ENUM(ABTESTTYPE, int32_t, ABTEST);
 ENUM(NOTICETYPE, int32_t, IMPORTANT, OTHER, EMERGENCY);
 
-// The words that the server uses for them.
+// The enumerators by the names that the server uses.
 extern const Dict<Text, CATEGORY> CategoryTbl;
 extern const Dict<Text, EVENTTYPE> EventTypeTbl;
 extern const Dict<Text, SALETYPE> SaleTypeTbl;

@@ -15,7 +15,7 @@ ENUM(ID, int32_t,
      ContinueTutrorial = 920,
      // lives
      Heart = 1000, Heart_PowerUp1, Heart_PowerUp2, Heart_PowerUp3,
-     // paid by an advert
+     // paid by watching an advert
      AdHeart = 1050, AdPresent = 1500, AdBooster = 1510, AdMewkin = 1520, AdInterstitial = 1530, AdForceUnpaid = 1540,
      // jewels
      Jewel1 = 4000, Jewel2, Jewel3, Jewel4, Jewel5, Jewel6, JewelPack1, JewelPack2, JewelPack3, JewelPack4, JewelPack5,
@@ -33,7 +33,7 @@ ENUM(ID, int32_t,
      JewelryBox = 110000405, AdditionalRewardsBox, Bingo3, AdditionalRewardsBox_NS,
      VipShop1 = 110000502, VipShop2, VipShop3, VipShop4, VipShop5, VipShop6, VipShop7, VipShop8, VipShop9, VipShop10,
      VipShop11, VipShop12, VipShop13, VipShop14, VipShop15,
-     // goods of the island for jewels
+     // island goods that cost jewels
      IslandSelectBuilding_Jem = 110000600, EnvironmentBiology_Jem, MyMewkinClothes_Jem, TicketSubQuest, OstrelEngine1_1,
      OstrelEngine1_2, OstrelEngine1_3, OstrelEngine1_4 = 110000701, OstrelEngine1_5, OstrelEngine1_6, OstrelEngine1_7,
      OstrelEngine1_8, OstrelEngine1_9, OstrelEngine1_10,

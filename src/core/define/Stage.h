@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// Stages by what they belong to.
+// Types of stages.
 namespace Define::Stage {
 
 ENUM(StageType, int32_t, None, Normal, EndContents, Event, Sub, Repel, Boss, Emergency);

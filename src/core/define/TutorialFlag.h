@@ -3,10 +3,10 @@
 #include "core/Prelude.h"
 #include "engine/describe/Enum.h"
 
-// The tutorials of the puzzle: numbers of bits in the player's tutorial flags.
+// The puzzle's tutorials. Their numbers are bits of the player's tutorial flags.
 namespace Define::TutorialFlag {
 
-// The DUMMY names keep the places of numbers that are no longer used.
+// The DUMMY entries keep the numbers of removed tutorials.
 ENUM(Id, int32_t, NONE, PUZZLE_FIRST_TAP, PUZZLE_MISSILE, DUMMY_0000, PUZZLE_GRAVITY, PUZZLE_WARP, PUZZLE_COMPASS,
      PUZZLE_BOMB_WOODBOX, PUZZLE_BOOMERANG, PUZZLE_HORN, DUMMY_0001, PUZZLE_SHELL, PUZZLE_ORE, PUZZLE_SNOUTLE,
      PUZZLE_BALOON_MAKER, PUZZLE_TRACE, PUZZLE_HUNNY, PUZZLE_FLAG, DUMMY_0002, PUZZLE_BERRY_BUSH, PUZZLE_CHAIN,
@@ -21,7 +21,7 @@ ENUM(Id, int32_t, NONE, PUZZLE_FIRST_TAP, PUZZLE_MISSILE, DUMMY_0000, PUZZLE_GRA
      PUZZLE_ATTACK_TO_MONSTER2, PUZZLE_ATTACK_TO_MONSTER3, PUZZLE_GRILLMACHINE, PUZZLE_BEGINNER_EVENT_BOOMERANG,
      PUZZLE_BEGINNER_EVENT_SWAP, PUZZLE_SWAMP, PUZZLE_WATER_VORTEX, PUZZLE_NEKO_CANNON, PUZZLE_WISPFINCH_RED, Max);
 
-// A tutorial made of pictures, page by page.
+// A tutorial that consists of pages with pictures.
 struct TutorialData {
     struct TutorialPageData {
         int32_t maltaProgressNo = 0;
@@ -32,14 +32,14 @@ struct TutorialData {
         Text spriteNameJP;
         Text spriteNameEN;
 
-        // Those of the player's language; everybody but the Japanese gets the English ones.
+        // These return the picture for the player's language: the Japanese one, or else the English one.
         int32_t atlaskey() const;
         const Text& spriteName() const;
     };
     List<TutorialPageData> pagelist;
 };
 
-// No tutorial has pictures at present.
+// Empty, since no tutorial has pictures at present.
 extern const Dict<Id, TutorialData> TutorialDataTbl;
 
 inline constexpr int64_t THR_DEADLINE2_REMAINTIME = 86400; // seconds

@@ -5,7 +5,7 @@
 
 namespace Define::TutorialTiming {
 
-// When a tutorial of the island may start.
+// The moments at which a tutorial of the island can start.
 ENUM(Id, int32_t, NextQuestNo = 1, QuestStart, TaskFinish, NextTaskNo, HaveStar, QuestItemBelow, QuestItemComplete,
      TimeSkip, Always, HiddenMainRule, HiddenSubRule, TaskBorn, SealEvent, HaveMarshmallow, HiddenSubRuleChk,
      SpeedChallengeEvent);

@@ -2,6 +2,6 @@
 
 #include "engine/describe/Enum.h"
 
-// Services of others that the player can log in to, or share with.
+// Other services that the player can log in to, or share with.
 ENUM(SNS, int32_t, None, Facebook, GameCenter, GooglePlus, LINE, Twitter, SMS, Mail, Instagram, GooglePlayGameServices,
      Apple);

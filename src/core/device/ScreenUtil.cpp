@@ -56,7 +56,7 @@ Task<Shared<Texture2D>> Capture(Rect pixels, int32_t maxpixellong) {
     co_return co_await GameUtil::ResizeTexture2D(picture, size, true, {});
 }
 
-// The caller's screen waits for the answer in any case.
+// Always calls finishcb, since the caller's screen waits for it.
 Task<> CaptureAndAnswer(Callback<Shared<Texture2D>> finishcb, Rect pixels, int32_t maxpixellong) {
     Shared<Texture2D> picture;
     try {

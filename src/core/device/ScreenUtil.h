@@ -9,30 +9,34 @@ namespace engine {
 class Texture2D;
 }
 
-// The screen in pixels and in the game's own units, 1920 wide and as high as the screen's shape gives. Everything is
-// counted from the lower left corner; insets stand as left, right, lower, upper.
+// The size, safe area and rotation of the screen, in pixels or in logical units. The screen is 1920 units wide, and its
+// height follows from the aspect ratio. The origin is the lower left corner. Insets are ordered left, right, bottom,
+// top.
 namespace ScreenUtil {
 
-// What notches and rounded corners leave free, as of the last update. The canvases update it.
+// Reads the safe area, which excludes notches and rounded corners. The canvases call this; the functions below return
+// the last result.
 void UpdateSafeArea();
 Rect SafeArea();
 Vector4 SafeAreaPadding();
 Vector4 SafeAreaPaddingRatio();
 Vector4 LogicSafeAreaPadding();
-// Takes this area, cut to insets of 5 % of the width and 6 % of the height, if one of them is larger. Tells whether.
+// Sets the safe area if at least one of its insets reaches the limit: 5 % of the width or 6 % of the height. Larger
+// insets are reduced to the limit. Returns false if the safe area stays as it was.
 bool validateSafeArea(Rect safeArea);
 
 Types::Size GetScreenSize(); // in pixels
 Vector2 GetLogicScreenSize();
 
-// A part of what this frame shows, in units of a screen 960 high, at most so many pixels long. After a failure there is
-// no picture.
+// Takes a screenshot of a part of this frame. The rectangle is in units of a screen that is 960 high. If the picture is
+// longer than maxpixellong, it is scaled down. The callback gets null after a failure.
 void GetScreenShotTexture(Callback<Shared<Texture2D>> finishcb, Rect logicsize, int32_t maxpixellong);
 
-// Turning the device: fix and change remember how it was, release and restore bring that back.
+// These control the rotation of the device's screen. FixDeviceRotate and ChangeDeviceRotateToPortrait save the current
+// settings; ReleaseFixDeviceRotate and RestoreDeviceRotate restore them.
 void BackupDeviceRotate();
 void RestoreDeviceRotate(bool useBackupOrientation);
-void FixDeviceRotate(); // on the landscape side on which it is
+void FixDeviceRotate(); // keeps the current landscape side
 void ReleaseFixDeviceRotate();
 void ChangeDeviceRotateToPortrait();
 

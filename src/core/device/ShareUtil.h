@@ -9,9 +9,9 @@ class Texture;
 
 namespace ShareUtil {
 
-// Writes the picture into a temporary file and answers its path, or an empty text without a picture.
+// Writes the picture into a temporary file. Returns the file's path, or an empty text if there is no picture.
 Text SaveRenderTexture(const Shared<Texture>& tex);
-// Lets the player choose where to share the picture and the message.
+// Opens the device's dialog for sharing the picture and the message.
 bool Post(const Text& path, const Text& text);
 // Does nothing on this device.
 inline void writeToPhotoAlbumAsync(const Text&, Ref<SceneObject>, const Text&) {}

@@ -4,7 +4,7 @@
 
 namespace StorageUtils {
 
-// What can still be stored, in whole megabytes.
+// Returns the free storage space in whole megabytes.
 int64_t GetAvailableStorageByteMB();
 inline int64_t GetFreeDiscSpaceMB() { return GetAvailableStorageByteMB(); }
 

@@ -45,7 +45,7 @@ float getSystemUsedMemory() {
     return s_Memory;
 }
 
-void NativeGC() {} // nothing here waits to be collected
+void NativeGC() {} // there is no garbage collection
 
 bool IsInternetReachable() { return GetInternetReachability() != 0; }
 int32_t GetInternetReachability() {

@@ -7,22 +7,22 @@ namespace engine {
 class Component;
 }
 
-// What the game asks of the device, on top of the engine's platform services. Answers that come later come on the main
-// thread:
+// The game's access to the device, on top of the engine's platform services. Callbacks are called on the main thread:
 //     ZUNBridge::requestPermission_NOTIFICATION({this, [this](bool granted) { ... }});
 namespace ZUNBridge {
 
-// Answers when the device is ready.
+// Calls finished when the device is ready.
 void setup(Callback<> finished);
 
-// The folder of every stored file, and the one that may be emptied at any time. Both are fixed for the run.
+// These return the folder for all stored files, and the folder for temporary files, which may be emptied at any time.
+// Both stay the same while the game runs.
 Text getDataPath();
 Text getTempPath();
 
 Text getInstallationUUID();
 void deleteInstallationUUID();
 Text getLanguageCode();               // "ja"
-Text getLanguageCodeAdditionalInfo(); // the script, "Hant" or "Hans" for Chinese
+Text getLanguageCodeAdditionalInfo(); // the script of Chinese, "Hant" or "Hans"
 Text getCountryCode();
 Text getDeviceModel();
 Text getIMEI(); // always empty
@@ -30,23 +30,24 @@ Text getOSName();
 Text getOSVersion();
 Text getVendorID();
 Text getBundleName();
-// The width in the bits from 16 on, the height below.
+// Returns the width in the upper bits, from bit 16 on, and the height in the lower 16.
 int64_t ScreenSize();
 
-// Bytes. That of the whole system is asked for once a second at most.
+// These return the memory in use by the game and by the whole system, in bytes. The latter is measured at most once a
+// second.
 float getUsedMemory();
 float getSystemUsedMemory();
 void NativeGC();
 
-// Cheap to ask.
+// Fast enough to be called often.
 bool IsInternetReachable();
-// 0 for none, 1 for mobile data, 2 for a local network.
+// Returns 0 for no connection, 1 for mobile data, and 2 for a local network.
 int32_t GetInternetReachability();
 
 void vibrate(int64_t time);
 
 bool checkInstalledPackage(const Text& packagename);
-// The page of this game, whatever the name.
+// Opens the store page of this game. The package name is ignored.
 bool invokeStore(const Text& packagename);
 void requestStoreReview();
 void OpenApplicationDetailsSettings();
@@ -58,7 +59,7 @@ bool checkPermission_WRITE_EXTERNAL_STORAGE();
 bool checkPermission_NOTIFICATION();
 void requestPermission_NOTIFICATION(Callback<bool> answered);
 
-// Push messages follow the device's own setting: enabling does nothing, and finishCB is never called.
+// Push messages depend on the device's settings alone: enableRemoteNotification does nothing, and never calls finishCB.
 Text getRemoteNotificationToken();
 bool isEnableRemoteNotification();
 void enableRemoteNotification(Ref<Component> component, bool enabled, Callback<> finishCB = {});
@@ -67,13 +68,14 @@ void scheduleLocalNotification(int32_t nid, const Text& message, const Text& tit
 void cancelLocalNotification(int32_t nid);
 void cancelAllLocalNotification();
 
-// Answers with the advertising id and whether the player allows its use. False, and no answer, without a callback.
+// Calls answered with the advertising id and whether the player allows its use. Returns false if there is no callback.
 bool getAdvertisingInfoAsync(Callback<Text, bool> answered);
-// Always Define::Common::TrackingStatus::Error: this device has no such setting. The request answers at once.
+// Both give Define::Common::TrackingStatus::Error, since this device has no such setting. The request calls answered at
+// once.
 int32_t getTrackingStatus();
 void requestTrackingAuthorization(Callback<int32_t> answered);
 
-// Measures the time between the two.
+// These measure the time between these two calls.
 void StartTraceFirebasePerformance(const Text& traceName);
 void StopTraceFirebasePerformance(const Text& traceName);
 

@@ -8,9 +8,9 @@ class Camera;
 class RenderTexture;
 } // namespace engine
 
-// Lets a camera draw into a smaller picture, which a helper camera then brings to the screen. It is ready once the
-// helper camera was made. Enabled, it hands the cameras to the island and switches itself off, which leaves the island
-// with the base camera alone.
+// Renders a camera at a lower resolution. The camera draws into a smaller texture, which a helper camera draws to the
+// screen. When this component is enabled, it passes the cameras to the island and disables itself at once, and then the
+// island uses the base camera alone.
 class CameraRenderingScaler : public Component {
 public:
     static constexpr float DefaultScale = 1;
@@ -24,7 +24,8 @@ public:
     bool IsReady() const;
     Ref<Camera> GetBaseCamera() const;
     float GetScale() const { return m_CreateScale; }
-    // From 0.1 to 1 of the screen's width and height. Nothing happens unless it is ready.
+    // Sets the resolution, from 0.1 to 1 times the screen's width and height. Does nothing before CreateCamera() or
+    // while the object is inactive.
     void SetScale(float setScale);
 
 private:

@@ -7,13 +7,13 @@ namespace engine {
 class Material;
 }
 
-// Gives everything that its object and those below it draw materials of their own.
+// Gives all renderers on its object and below it their own copies of their materials.
 class InstancingRendererMaterials : public Component {
 public:
     void OnStart() override;
 
 private:
-    bool m_ChildHierarchy = false; // those of inactive children too
+    bool m_ChildHierarchy = false; // whether renderers on inactive children are included
     List<Shared<Material>> m_Materials;
 
     DESCRIBED(InstancingRendererMaterials);

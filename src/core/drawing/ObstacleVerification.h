@@ -3,11 +3,11 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Shows more or fewer obstacles in a developer's scene for finding ways.
+// Shows more or fewer obstacles in a developer's scene that tests path finding.
 class ObstacleVerification : public Component {
 public:
     List<Ref<SceneObject>> GOs;
-    int Index = 0; // how many of them show
+    int Index = 0; // the number of visible obstacles
 
     void AddObstacles() { Show(Index + 1); }
     void SubObstacles() { Show(Index - 1); }

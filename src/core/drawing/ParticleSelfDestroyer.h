@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Takes an effect away with its last particle.
+// Destroys an effect when its last particle has disappeared.
 class ParticleSelfDestroyer : public Component {
 public:
     void OnUpdate() override;

@@ -44,7 +44,7 @@ bool PostureCollection::TryStep(int& index, int step, Posture& posture) const {
 bool PostureCollection::TryGetProgressNode(float rate, Posture& result) const {
     result = Posture();
     if (!m_IsNode || Count() == 0) return false;
-    // A ring takes off whole rounds, but 1 stays the last node.
+    // On a ring, the rate wraps around, but 1 still means the last node.
     if (m_ConnectTerminatePosition && (rate < 0 || rate > 1)) rate -= rate < 0 ? std::floor(rate) : std::ceil(rate) - 1;
     const float place = Clamp01(rate) * static_cast<float>(Count() - 1);
     const int from = FloorToInt(place);

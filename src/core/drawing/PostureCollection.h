@@ -5,7 +5,7 @@
 #include "engine/describe/Describe.h"
 #include "engine/objects/Component.h"
 
-// A place, angles and a scale, each of which may be missing.
+// A position, angles and a scale, each of which may be missing.
 struct PostureTriple {
     Nullable<Vector3> Position;
     Nullable<Vector3> Angle;
@@ -19,30 +19,30 @@ struct PostureTriple {
         : PostureTriple(posture.Position(), posture.EularAngles(), posture.Scale()) {}
 };
 
-// Postures from the scene, on their own or as a chain of nodes that may be closed to a ring.
+// A list of postures from the scene. It can also be a path of connected nodes, and the path can be closed to a ring.
 //     for (int node = -1; path->TryGetNextNode(node, posture);) posture.Apply(GetTransform());
 class PostureCollection : public Component {
 public:
     static constexpr int INDEX_NONE = -1;
 
-    // The parts that are in use. On a ring the index goes round.
+    // Returns the parts that the collection uses. On a ring, the index wraps around.
     PostureTriple operator[](int i) const;
     int Count() const { return m_Positions.Count(); }
     List<PostureTriple> AsReadOnly() const;
 
-    // Step to the neighbour of the node and tell its posture; false at the end of the chain. On a ring the index goes
-    // on beyond the ends.
+    // Moves the index to the next or previous node and returns its posture. Returns false at the end of an open path.
+    // On a ring, the index keeps growing or falling beyond the ends.
     bool TryGetNextNode(int& index, Types::Posture& posture) const { return TryStep(index, 1, posture); }
     bool TryGetPrevNode(int& index, Types::Posture& posture) const { return TryStep(index, -1, posture); }
-    // Between the first node at 0 and the last at 1.
+    // Returns the interpolated posture on the path. The rate goes from 0 for the first node to 1 for the last.
     bool TryGetProgressNode(float rate, Types::Posture& result) const;
 
     Vector3 GetCenterPosition() const;
-    // The last one of equally near ones, or INDEX_NONE.
+    // Returns the index of the nearest posture, the last one if several are equally near, or INDEX_NONE.
     int NearIndex(Vector3 position) const;
 
-    // All that follow do nothing while the collection is read-only, as it is unless the scene says otherwise.
-    // What a posture lacks is zero, or the scale 1.
+    // The functions below do nothing if the collection is read-only, which is the default. Missing parts of a posture
+    // become zero, or 1 for the scale.
     bool CanEditRuntime() const { return !m_IsReadOnly; }
     void Add(const PostureTriple& posture) { Insert(Count(), posture); }
     void AddRange(const List<PostureTriple>& postures);
@@ -50,7 +50,7 @@ public:
     void RemoveAt(int index);
     void Clear() { Clamp(0); }
     void Clamp(int size);
-    // The last posture can neither be exchanged nor replaced, and Shuffle leaves it where it is.
+    // These never change the last posture.
     void Swap(int index1, int index2);
     void Edit(int index, const PostureTriple& posture);
     void Shuffle();
@@ -62,7 +62,7 @@ private:
     Types::Posture Between(int from, int to, float share) const;
 
     Types::Posture::TransformType m_TransformType = Types::Posture::TransformType::Position;
-    List<Vector3> m_Positions = List<Vector3>::Empty(); // the three lists are equally long
+    List<Vector3> m_Positions = List<Vector3>::Empty(); // these three lists have the same length
     List<Vector3> m_Angles = List<Vector3>::Empty();
     List<Vector3> m_Scales = List<Vector3>::Empty();
     bool m_IsNode = false;

@@ -10,15 +10,16 @@ class Texture;
 class Texture2D;
 } // namespace engine
 
-// Sorting orders of everything that an object and those below it draw, inactive ones included, and copies of pictures.
+// Reads and changes the sorting orders of all renderers on an object and below it, including inactive ones. Also copies
+// textures.
 namespace RenderUtil {
 
 List<Ref<Renderer>> GetSpriteRenderesInChildren(Ref<SceneObject> obj);
-// INT32_MAX when nothing is drawn.
+// Returns INT32_MAX if there are no renderers.
 int32_t CalMinOrderInLayer(Ref<SceneObject> obj);
-// The lowest one gets this order, and the others keep their distance from it.
+// Shifts all sorting orders by the same amount, so that the lowest becomes setOrderInLayer.
 void SetMinOrderInLayer(Ref<SceneObject> obj, int32_t setOrderInLayer);
-// 0 and 0 when nothing is drawn.
+// Both are 0 if there are no renderers.
 struct OrderRange {
     int32_t Min, Max;
 };
@@ -26,7 +27,7 @@ OrderRange CalMinMaxOrderInLayer(Ref<SceneObject> obj);
 void AddSortingOrderInChildren(Ref<SceneObject> obj, int32_t adder);
 
 Shared<Texture2D> GetTexture2DFromTexture(const Texture& copyTexture);
-// The sprite's part of its texture alone.
+// Copies only the sprite's part of its texture.
 Shared<Texture2D> GetTexture2DFromSprite(const Sprite& sprite);
 
 } // namespace RenderUtil

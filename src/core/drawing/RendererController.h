@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Content carries it; it does nothing.
+// Does nothing. It exists because content refers to it.
 class RendererController : public Component {
     DESCRIBED(RendererController);
 };

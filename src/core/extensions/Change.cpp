@@ -27,7 +27,7 @@ template <class Value>
 Value Changed(const Value& value, Change change, const Parts& given) {
     auto parts = std::bit_cast<std::array<float, sizeof(Value) / sizeof(float)>>(value);
     const int count = static_cast<int>(parts.size());
-    // Setting some numbers at once sets the rest to 0.
+    // Setting several parts at once sets the remaining ones to 0.
     const int end = change == Change::Set && given.Count > 1 ? count : std::min(given.First + given.Count, count);
     for (int i = std::max(given.First, 0); i < end; ++i)
         parts[i] = Changed(parts[i], change, given.Values[i - given.First]);

@@ -27,7 +27,7 @@ enum class Property : uint8_t {
 };
 enum class Change : uint8_t { Set, Add, Sub, Mul, Div, Rem, Pow };
 
-// Numbers for the parts x, y, z and w of a property, or for one of them.
+// The new values of the parts x, y, z and w of a property, or of one of them.
 struct Parts {
     float Values[4];
     int First;
@@ -35,7 +35,7 @@ struct Parts {
 };
 inline Parts OnePart(Axis axis, float arg) { return {{arg}, static_cast<int>(axis), 1}; }
 
-// What each kind of property can be given.
+// The arguments that each kind of property accepts.
 struct PlaneParts : Parts {
     PlaneParts(Vector2 pos) : Parts{{pos.x, pos.y}, 0, 2} {}
     PlaneParts(float x, float y) : PlaneParts(Vector2(x, y)) {}
@@ -61,7 +61,7 @@ struct RotationParts : Parts {
     RotationParts(Axis axis, float arg) : Parts(OnePart(axis, arg)) {}
 };
 
-// Does nothing when a rectangle's property is meant and the target has a plain transform.
+// Changes a property. Does nothing if the property belongs to rectangles and the target has a plain transform.
 void Apply(const Ref<Component>& target, Property property, Change change, const Parts& given);
 
 } // namespace Extensions::detail

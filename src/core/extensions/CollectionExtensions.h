@@ -13,7 +13,7 @@ void Destroy(Ref<Object> target);
 
 namespace Extensions {
 
-// A value as its class makes one: a present container, a new shared object.
+// Returns an empty container, a new shared object, or the default value of any other type.
 template <class V>
 V MakeNew() {
     if constexpr (requires { V::Empty(); }) return V::Empty();
@@ -21,7 +21,7 @@ V MakeNew() {
     else return V();
 }
 
-// Adds what is missing and leaves alone what is there; the last form adds an empty value.
+// These add an item or key only if it is missing. AddNewIfNeed adds an empty value for the key.
 template <class K, class V>
 void AddIfNeed(Dict<K, V>& dict, std::type_identity_t<K> key, std::type_identity_t<V> value) {
     dict.TryAdd(std::move(key), std::move(value));
@@ -67,14 +67,14 @@ template <class K, class V>
 void AddOrReplace(Dict<K, V>& dict, const typename Dict<K, V>::Entry& pair) {
     dict.Put(pair.Key, pair.Value);
 }
-// The object that had the key is destroyed.
+// Sets the value of a key, and destroys the object that the key had before.
 template <class K, class T>
 void AddBeforeDestroy(Dict<K, Ref<T>>& dict, std::type_identity_t<K> key, std::type_identity_t<Ref<T>> value) {
     if (const Ref<T> old = dict.Get(key)) Destroy(old);
     dict.Put(std::move(key), value);
 }
 
-// Puts the value of one key under another one too, or a clone of it.
+// Sets the value of the key `to` to the value of the key `from`, or to a clone of it.
 template <class K, class V>
 void Substitute(Dict<K, V>& dict, const std::type_identity_t<K>& from, std::type_identity_t<K> to) {
     dict.Put(std::move(to), V(dict[from]));
@@ -101,7 +101,7 @@ void ClearAndDestroy(List<Ref<T>>& list) {
     for (const Ref<T>& item : list.Snapshot()) Destroy(item);
     list.Clear();
 }
-// Puts other items in the place of count ones.
+// Replaces count items, from the index on, by other items.
 template <class T>
 void DiffRange(List<T>& list, int index, int count, const std::type_identity_t<List<T>>& collection) {
     if (index < 0) ThrowError(ErrorKind::Index, "index is " + std::to_string(index) + ".");
@@ -130,7 +130,7 @@ template <class T, class... Values>
 void Remove(Set<T>& set, const Values&... values) {
     (set.Remove(values), ...);
 }
-// How many there were.
+// Returns the number of removed items.
 template <class T, class Values>
 int RemoveAll(Set<T>& set, const Values& values) {
     int removed = 0;
@@ -138,7 +138,8 @@ int RemoveAll(Set<T>& set, const Values& values) {
     return removed;
 }
 
-// Gives the oldest, or the upper, item for a new one; an empty queue or stack hands the new one back.
+// Adds an item and returns the oldest one of the queue, or replaces and returns the top of the stack. If the container
+// is empty, it stays empty, and the new item is returned.
 template <class T>
 T Exchange(std::queue<T>& queue, std::type_identity_t<T> item) {
     if (queue.empty()) return item;
@@ -152,12 +153,12 @@ T Exchange(std::stack<T>& stack, std::type_identity_t<T> item) {
     return stack.empty() ? item : std::exchange(stack.top(), std::move(item));
 }
 
-// Bits by number.
+// Functions for lists of bits.
 bool Any(const std::vector<bool>& bits);
 bool All(const std::vector<bool>& bits);
 inline bool None(const std::vector<bool>& bits) { return !Any(bits); }
 void Flip(std::vector<bool>& bits, int index);
-// Packed, the first bit lowest.
+// Packs the bits into integers, the first bit lowest.
 List<uint32_t> ToInt32(const std::vector<bool>& bits);
 List<uint64_t> ToInt64(const std::vector<bool>& bits);
 

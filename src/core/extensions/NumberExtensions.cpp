@@ -12,7 +12,7 @@ template <class T>
 T Repeated(T arg, T min, T max) {
     if (min >= max) return arg <= max ? max : min;
     const T width = max - min;
-    // A number far away would take very many steps, or never arrive, as would one too large for steps so small.
+    // The loops below would take very long for a distant number, and forever if a step is too small to change it.
     if (std::abs(arg - min) > 100 * width || ((arg < min || arg > max) && (arg + width == arg || arg - width == arg)))
         arg = min + std::fmod(arg - min, width);
     while (arg < min) arg += width;
@@ -27,7 +27,7 @@ double ToRepeat(double arg, double min, double max) { return Repeated(arg, min, 
 
 Decimal ToRepeat(Decimal arg, Decimal min, Decimal max) {
     if (min >= max) return arg <= max ? max : min;
-    // Steps that double, so that a number far away arrives soon.
+    // Doubles the steps, so that a distant number soon gets into the range.
     const Decimal width = max - min;
     while (arg < min || arg > max) {
         const bool isBelow = arg < min;

@@ -12,7 +12,7 @@ class DateTime;
 
 namespace Extensions {
 
-// min when they are crossed and v is below it, else max; a non-number stays one.
+// Limits a number to a range. If min > max, returns min for numbers below min, and max for others. A NaN stays a NaN.
 template <class T>
 T ToClamp(T v, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     return v < min ? min : max < v ? max : v;
@@ -23,7 +23,7 @@ T ToClamp01(T v) {
     return ToClamp(v, T(0), T(1));
 }
 
-// Goes round within a range, whose upper end belongs to it only for real numbers.
+// Wraps a number around within a range. Floating-point ranges include the upper end, integer ranges don't.
 template <std::integral T>
 T ToRepeat(T arg, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     if (min >= max) return arg <= max ? max : min;
@@ -36,10 +36,10 @@ Decimal ToRepeat(Decimal arg, Decimal min, Decimal max);
 
 inline bool Between(float arg, float min, float max) { return min <= arg && arg <= max; }
 inline bool Between(float arg, Vector2 value) { return Between(arg, value.x, value.y); }
-// How far arg is on the way, 0 to 1; the ends may be in any order.
+// Returns the position of arg between the two ends, from 0 to 1. `from` may be larger than `to`.
 float BetweenRate(float arg, float from, float to);
 
-// Decimal digits before the point; 1 for negative numbers.
+// Returns the number of decimal digits before the point, or 1 for negative numbers.
 template <std::integral T>
 int Digit(T v) {
     int digits = 1;
@@ -47,7 +47,7 @@ int Digit(T v) {
     return digits;
 }
 int Digit(float v);
-// "1,234,567"
+// Writes "1,234,567".
 template <std::integral T>
 Text ToDigitSeparator(T v) {
     return ToText(v, "#,0");
@@ -56,7 +56,7 @@ template <std::integral T>
 Text ToCurrencyString(T v) {
     return ToDigitSeparator(v);
 }
-// The bits of the number in its own width, without leading zeros.
+// These write the number's bits without leading zeros. Negative numbers are written in two's complement.
 template <std::integral T>
 Text ToBinary(T v) {
     return BitsToText(std::make_unsigned_t<T>(v), 2);
@@ -69,7 +69,7 @@ template <std::integral T>
 Text ToHexadecimal(T v) {
     return BitsToText(std::make_unsigned_t<T>(v), 16);
 }
-// The digits as character codes, the last digit first, filled up with zeros.
+// Returns the digits as character codes, the last digit first, padded with zeros to the given number of digits.
 List<int> ToUTFArray(int arg, int zero_placeholder_digit = 0);
 List<char16_t> ToCharArray(int arg, int zero_placeholder_digit = 0);
 
@@ -96,10 +96,10 @@ float ToPercent(T v) {
     if constexpr (std::is_same_v<T, uint64_t>) return static_cast<float>(static_cast<double>(v)) * 0.01f;
     else return static_cast<float>(v) * 0.01f;
 }
-// Halves go to the even neighbour.
+// Rounds halves to the even neighbour.
 inline int ToPercent100(float arg) { return RoundToInt(arg * 100); }
 
-// What stands behind the point, with the sign.
+// Returns the fractional part, with the sign of the number.
 inline float ToDecimalPlace(float v) { return v - static_cast<float>(ToInt(v)); }
 inline double ToDecimalPlace(double v) { return v - ToInt(v); }
 Decimal ToDecimalPlace(const Decimal& v);
@@ -110,7 +110,7 @@ inline bool IsCeilOddNumber(float arg) { return IsOddNumber(CeilToInt(arg)); }
 inline bool IsRoundEvenNumber(float arg) { return IsEvenNumber(RoundToInt(arg)); }
 inline bool IsRoundOddNumber(float arg) { return IsOddNumber(RoundToInt(arg)); }
 
-// Equal but for rounding errors, which grow with the numbers; near 0 that is nothing at all.
+// True if two numbers differ only by a rounding error. The tolerance is relative, so it is practically 0 near 0.
 bool Approximately(float arg, float value);
 inline bool IsZero(float arg) { return Approximately(arg, 0); }
 inline bool Less(float a, float b) { return a < b && !Approximately(a, b); }
@@ -118,11 +118,11 @@ inline bool LessEqual(float a, float b) { return a < b || Approximately(a, b); }
 inline bool Greater(float a, float b) { return a > b && !Approximately(a, b); }
 inline bool GreaterEqual(float a, float b) { return a > b || Approximately(a, b); }
 
-// Volumes as factors and in decibels, from -80 to 20.
+// These convert between volume factors and decibels from -80 to 20.
 float ToDecibel(float arg);
 float FromDecibel(float arg);
 
-// Seconds since 1970.
+// These convert between dates and Unix seconds.
 DateTime ToDateTime(int64_t timestamp, bool is_local);
 int64_t ToTimeStamp(const DateTime& time, bool is_local);
 

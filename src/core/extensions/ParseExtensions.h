@@ -9,7 +9,7 @@ class DateTime;
 
 namespace Extensions {
 
-// The value, or the type's zero and false: if (TryParse(args[0], id)) …
+// Reads a value. On failure, sets it to the type's zero and returns false: if (TryParse(args[0], id)) …
 template <class T>
 bool TryParse(const Text& arg, T& retval) {
     const Nullable<T> value = Parse<T>(arg);
@@ -65,7 +65,7 @@ inline bool ParseOrDefaultBoolean(const Text& arg, bool default_value = false) {
     return ParseOrDefault(arg, default_value);
 }
 
-// Digits in the base as the bits of the number; they throw for a wrong digit and for too many.
+// These read the bits of a number from digits in this base. They throw for an invalid digit and for too many digits.
 template <class T>
 T FromBase(const Text& arg, int base) {
     return static_cast<T>(ParseBits(arg, base, 8 * sizeof(T)));

@@ -11,7 +11,8 @@ namespace engine {
 class RectTransform;
 }
 
-// The same calls as for transforms, for what only rectangles have; on an object without one they do nothing.
+// The functions of TransformExtensions.h for properties that only rectangles have. They do nothing if the object has no
+// rectangle.
 //     SetSizeDelta(m_Bar, 200, 40);     AddAnchoredPosition(m_Bar, Axis::Y, 5);
 namespace Extensions {
 
@@ -21,7 +22,7 @@ EXTENSION_CHANGES(SizeDelta, PlaneParts)
 EXTENSION_CHANGES(AnchorMin, PlaneParts)
 EXTENSION_CHANGES(AnchorMax, PlaneParts)
 
-// Spreads the anchors over the parent along the axis.
+// Anchors the rectangle to both sides of its parent along the axis.
 void SetStretch(const Ref<RectTransform>& target, Define::Common::Axis axis);
 void SetPivot(const Ref<RectTransform>& target, Define::Common::PivotCross pivot);
 void SetPivot(const Ref<RectTransform>& target, Define::Common::PivotSlant pivot);

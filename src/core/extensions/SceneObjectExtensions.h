@@ -9,7 +9,7 @@ enum class Sibling : int32_t;
 
 namespace Extensions {
 
-// A scene object, or the one that a component is on. Absent when what was given is.
+// A parameter that accepts a scene object or any of its components. Null if the argument is null.
 struct AnyObject : Ref<SceneObject> {
     template <class T>
     AnyObject(const Ref<T>& given) : Ref(Find(given)) {}
@@ -23,20 +23,22 @@ private:
     }
 };
 
-// The helpers whose names begin with "Safe" do nothing when what they need is absent.
+// The functions whose names begin with "Safe" do nothing if an argument that they need is null.
 
-// With check_hierarchy only what is active together with all above it changes.
+// Activates or deactivates the object. With check_hierarchy, only if the object and all its ancestors are active.
 void SafeSetActive(const AnyObject& self, bool value, bool check_hierarchy = false);
 void SafeSwitchActive(const AnyObject& self);
 inline void SetEnabled(const Ref<Component>& self, bool enabled) { self->SetEnabled(enabled); }
 
-// Puts it at the parent's origin, unturned and unscaled, and on the parent's layer; what is below it keeps its layers.
+// Moves the object to the parent's origin and layer, and resets its rotation and scale. Its children keep their layers.
 void SafeSetParent(const AnyObject& self, const AnyObject& parent);
-// -1, and any number that is too large, is the last place. Roots stay where they are.
+// Moves the object among its siblings. -1 or a too large index moves it to the end. Does nothing for an object without
+// a parent.
 void SafeSetSibling(const AnyObject& self, int index);
-// Before the first one comes the last one again.
+// Moves the object to the beginning, to the end, or by one place. Moving the first one back puts it at the end.
 void SafeSetSibling(const AnyObject& self, Define::Common::Sibling type);
-// Moves it below the target first. Without one nothing happens, but a missing transform only leaves out the move.
+// Moves the object below the target, and then to the given place among its siblings. If the target is null, does
+// nothing, or only the second step if T is a transform.
 template <class T, class Place>
 void SafeSetSibling(const AnyObject& self, const Ref<T>& target, Place place) {
     if (!target && !std::is_base_of_v<Transform, T>) return;
@@ -44,13 +46,13 @@ void SafeSetSibling(const AnyObject& self, const Ref<T>& target, Place place) {
     SafeSetSibling(self, place);
 }
 
-// "Canvas/Window/Title"; empty when it is absent.
+// Returns the path of the object, such as "Canvas/Window/Title", or an empty text for null.
 Text GetHierarchyName(const AnyObject& self);
-// Everything below it too.
+// Sets the layer of the object and of everything below it.
 void SetLayerRecursively(const AnyObject& self, int layer);
 void SetLayerRecursively(const AnyObject& self, const Text& layer);
 
-// For all that the object draws: see GameUtil.
+// See GameUtil. These change the materials of all renderers and graphics of the object, or also of those below it.
 void ReattachShader(const AnyObject& self);
 void ReattachShaderInChildren(const AnyObject& self, bool include_inactive = true);
 void DettachMaterial(const AnyObject& self);
@@ -96,7 +98,7 @@ bool TryGetComponentsInParent(const AnyObject& self, List<Ref<T>>& component, bo
     return !(component = self->GetComponents<T>(Search::Above, includeInactive)).IsEmpty();
 }
 
-// Takes it out of a list or set and destroys it; one that is absent already stays in.
+// Removes an object from a list or set, and destroys it. Null entries aren't removed.
 template <class Objects, class T>
 void RemoveAndDestroy(Objects& objects, const Ref<T>& value) {
     if (value && objects.Remove(value)) Destroy(value);

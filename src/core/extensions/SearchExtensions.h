@@ -4,14 +4,14 @@
 
 namespace Extensions {
 
-// Gathers the items whose numbers lie farthest from a probe.
+// Collects the items whose numbers are farthest from a value.
 template <class N, class Item>
 class FarthestItems {
 public:
     explicit FarthestItems(N value) : m_Value(value) {}
 
     void Offer(const N& number, const Item& item) {
-        // In the number's own type, where a distance may wrap.
+        // Uses the number's own type, so a large distance may overflow.
         const N distance = static_cast<N>(number > m_Value ? number - m_Value : m_Value - number);
         if (m_Farthest.HasValue()) {
             if (!(distance >= m_Farthest.Value())) return;
@@ -28,7 +28,8 @@ private:
     Nullable<N> m_Farthest;
 };
 
-// Despite the name, all numbers that are farthest from value, or what a dictionary holds under such keys.
+// Returns the numbers that are farthest from the value, in spite of the name. For a dictionary, returns the values of
+// the farthest keys.
 template <class N>
 List<N> FindClosest(const List<N>& arg, std::type_identity_t<N> value) {
     FarthestItems<N, N> found(value);
@@ -42,7 +43,7 @@ List<TValue> FindClosest(const Dict<N, TValue>& arg, std::type_identity_t<N> val
     return found.Items;
 }
 
-// All numbers from min to max, both included, or what a dictionary holds under such keys.
+// Returns all numbers from min to max, both included. For a dictionary, returns the values of the keys in this range.
 template <class N>
 List<N> FindRange(const List<N>& arg, std::type_identity_t<N> min, std::type_identity_t<N> max) {
     List<N> found = List<N>::Empty();

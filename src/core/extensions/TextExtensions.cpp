@@ -11,7 +11,8 @@ namespace {
 
 Text WorkingFolder() { return Text(std::filesystem::current_path().string()); }
 
-// Every line end as one line feed.
+// Converts all line ends to "
+// ".
 Text WithLineFeeds(const Text& text) { return text.Replace("\r\n", "\n").Replace("\r", "\n"); }
 
 Text Capitalized(const Text& word) {
@@ -101,7 +102,7 @@ Text AppendPath(const Text& args, const List<Text>& pathes) {
     Text path = args;
     for (const Text& piece : pathes) {
         if (IsBlank(piece)) break;
-        // A slash is the mark of a volume too, so "a//b" stands on its own like a piece from the root.
+        // A double slash after the first letter counts as the root of a volume, so "a//b" replaces the path, too.
         const std::string_view view = piece;
         if (view[0] == '/' || view.substr(1, 2) == "//" || IsBlank(path)) path = piece;
         else path = path + (path.EndsWith("/") ? "" : "/") + piece;

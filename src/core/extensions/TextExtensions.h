@@ -13,55 +13,55 @@ Text Formats(const Text& format, const Values&... values) {
     return Format(format, values...);
 }
 
-// Whether all bits of flag are set.
+// True if all bits of the flag are set.
 template <class E>
 requires std::is_enum_v<E>
 bool HasFlag(E self, E flag) { return (static_cast<uint64_t>(flag) & ~static_cast<uint64_t>(self)) == 0; }
 
-// "PuzzleStageData" becomes "Puzzle Stage Data".
+// Turns "PuzzleStageData" into "Puzzle Stage Data".
 Text SplitPascalCase(const Text& src);
-// Each word with a capital, but words all in capitals stay.
+// Capitalizes each word. Words that are all in capitals stay as they are.
 Text ToTitleCase(const Text& src);
-// The pieces between " ", "-", "." and "_" as one word: "player_name id" becomes playerNameId and PlayerNameId.
+// These join the words between " ", "-", "." and "_": "player_name id" becomes "playerNameId" or "PlayerNameId".
 Text ToLowerCamelCase(const Text& arg);
 Text ToUpperCamelCase(const Text& arg);
 
-// Blanks at which a label does not wrap.
+// Replaces spaces by non-breaking ones.
 Text ConvertNoBreakSpace(const Text& src);
 Text ToLF(const Text& arg);
 Text ToCR(const Text& arg);
 Text ToCRLF(const Text& arg);
 int NewLineCount(const Text& src);
 
-// True in both directions: one of the two is the beginning, or the end, of the other. Nothing begins everything.
+// True if one of the two texts begins, or ends, with the other. Always true if one is empty.
 bool StartsWithEx(const Text& src, const Text& value);
 bool EndsWidthEx(const Text& src, const Text& value);
 bool StartsWithEx(const Text& arg, char16_t value);
 bool EndsWithEx(const Text& arg, char16_t value);
 
-// Paths with forward slashes, below the working folder or from the root.
+// These convert between paths in the working folder and absolute paths, with forward slashes.
 Text OptimizePath(const Text& src);
 std::string& OptimizePath(std::string& builder);
 Text ToProjectPath(const Text& arg);
 Text ToAbsolutePath(const Text& arg);
 bool IsContainsProjectPath(const Text& arg);
 Text RemoveExtension(const Text& arg);
-// Joins pieces up to the first blank one; a piece from the root replaces what stands before it.
+// Appends path elements up to the first blank one. An element that begins with a slash replaces everything before it.
 Text AppendPath(const Text& args, const List<Text>& pathes);
 template <class... Pieces>
 Text AppendPath(const Text& args, const Text& first, const Pieces&... more) {
     return AppendPath(args, List<Text>{first, more...});
 }
 
-// True also for a mere beginning of the scheme.
+// True if the text begins with the scheme and "://". Also true if the text is only the beginning of these.
 bool HasScheme(const Text& arg, const Text& specify_scheme);
 bool IsURL(const Text& arg);
-// The address before "?" and the values behind it, as they stand; no values without a "?".
+// Splits an address at "?" into the page and the query's values, which aren't decoded.
 std::pair<Text, Dict<Text, Text>> DecomposeUrl(const Text& url);
 
 enum class SplitOptions { None, RemoveEmptyEntries };
-// The pieces between any of the separators, count at most; the last one then holds the rest. A blank text gives one
-// empty piece and false.
+// Splits a text at any of the separators into at most count pieces; the last piece contains the rest. For a blank text,
+// gives one empty piece and returns false.
 bool TrySplit(const Text& args, List<Text>& retval, const List<Text>& separator, int count = INT32_MAX,
               SplitOptions options = SplitOptions::None);
 inline bool TrySplit(const Text& args, List<Text>& retval, const List<Text>& separator, SplitOptions options) {

@@ -2,11 +2,11 @@
 
 #include "core/extensions/Change.h"
 
-// One call for a change of a transform, on any of its object's components. Set, Add, Sub, Mul, Div, Rem (the remainder)
-// and Pow, followed by the property:
+// Functions that change one property of a component's transform. The names are Set, Add, Sub, Mul, Div, Rem (remainder)
+// or Pow, followed by the property:
 //     SetLocalPosition(m_Icon, 3, 4);     AddEulerAngles(m_Needle, Axis::Z, 6);     MulLocalScale(m_Icon, 2);
-// With x and y alone Set puts z to 0, and the others leave it. A 0 divides like a 1. An axis that the property lacks
-// changes nothing.
+// If only x and y are given, Set changes z to 0, and the other functions leave z alone. Div and Rem treat 0 as 1. An
+// axis that the property doesn't have is ignored.
 namespace Extensions {
 
 EXTENSION_CHANGES(LocalPosition, PointParts)
@@ -14,7 +14,7 @@ EXTENSION_CHANGES(Position, PointParts)
 EXTENSION_CHANGES(LocalEulerAngles, SpaceParts)
 EXTENSION_CHANGES(EulerAngles, SpaceParts)
 EXTENSION_CHANGES(LocalScale, ScaleParts)
-// The four numbers of a rotation, each by itself.
+// Changes the four numbers of the quaternion individually.
 EXTENSION_CHANGES(LocalRotation, RotationParts)
 EXTENSION_CHANGES(Rotation, RotationParts)
 

@@ -11,7 +11,7 @@ namespace Extensions {
 
 namespace {
 
-// Runs play for each subscriber and answers one frame later.
+// Creates a stream that calls play for each subscriber, and fires one frame later.
 template <class F>
 Observable<> Begun(Ref<Animator> animator, float speed, F play) {
     return Observable<>::From([=](Subscriber<> to) {
@@ -50,7 +50,7 @@ void Pause(Ref<Animator> animator) {
     animator->SetEnabled(false);
 }
 
-// Only the numbers of states are kept: their names belong to the caller.
+// These capture only the state's number, since the name belongs to the caller.
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, float speed) {
     return Begun(animator, speed, [=, id = state.Value] { animator->Play(id); });
 }

@@ -15,19 +15,19 @@ class SpriteRenderer;
 
 namespace Extensions {
 
-// A shown group takes the taps on it.
+// These show and hide a group. Only a shown group receives touches.
 void Show(Ref<CanvasGroup> group, float alpha = 1);
 void Hide(Ref<CanvasGroup> group);
 
 void Resume(Ref<Animator> animator, float speed = 1);
-// Freezes it where it is.
+// Stops the animator in its current pose.
 void Pause(Ref<Animator> animator);
-// Plays the state anew for each subscriber, and tells one frame later that it has begun.
+// Plays the state from its beginning for each subscriber, and fires one frame later, when the state has started.
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, float speed);
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, int layer, float speed);
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, int layer, float normalizedTime, float speed);
 
-// Held between 0 and 1. A missing element is left alone.
+// Limits the alpha to 0 to 1. Does nothing if the element is null.
 void SetAlpha(Ref<Graphic> self, float value01);
 void SetAlpha(Ref<SpriteRenderer> self, float value01);
 

@@ -2,14 +2,14 @@
 
 #include "core/Prelude.h"
 
-// The ciphers of stored files. The keys are settings.
+// Encrypts and decrypts stored files. The keys are in the settings.
 namespace CryptUtils {
 
 Bytes EncryptRJ128(const Bytes& bytes);
-// Throws when the bytes are no output of EncryptRJ128.
+// Throws if the bytes weren't created by EncryptRJ128.
 Bytes DecryptRJ128(const Bytes& bytes);
 
-// Deciphers Base64 text. The result is as long as the text: zeros follow the plain bytes.
+// Decrypts Base64 text. The result is padded with zeros to the length of the Base64 text.
 Bytes DecryptRJ256(std::string_view text);
 
 } // namespace CryptUtils

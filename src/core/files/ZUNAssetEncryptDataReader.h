@@ -2,7 +2,7 @@
 
 #include "core/files/ZUNBinaryReader.h"
 
-// Reads an enciphered file by its full path. It is deciphered at once, so a damaged file throws here.
+// Reads an encrypted file by its full path. The constructor decrypts the whole file, and throws if it is damaged.
 class ZUNAssetEncryptDataReader : public ZUNBinaryReader {
 public:
     enum class MODE { RJ128, RJ256 };

@@ -2,12 +2,12 @@
 
 #include "core/files/ZUNBinaryWriter.h"
 
-// Writes an enciphered file by its full path. Closing stores it as a whole: until then, and when that fails, the file
-// stays as it was, and closing may be tried again.
+// Writes an encrypted file by its full path. The file is replaced as a whole by Close(). If that fails, the old file
+// remains, and Close() can be called again.
 class ZUNAssetEncryptDataWriter : public ZUNBinaryWriter {
 public:
     explicit ZUNAssetEncryptDataWriter(const Text& filepath);
-    // Stores too, unless an error has cut the record short.
+    // Closes the file, unless the destructor runs because of an exception: then the record is incomplete.
     ~ZUNAssetEncryptDataWriter() override;
     void Close() override;
 

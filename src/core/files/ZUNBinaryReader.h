@@ -7,12 +7,12 @@ namespace engine {
 class DateTime;
 }
 
-// Reads the program's own binary records: numbers with the high byte first, arrays and texts behind their count.
-// Nothing in a record tells what it holds, so its owner reads the fields in the order in which it wrote them.
+// Reads the game's own binary records: big-endian numbers, and arrays and texts with their count in front. The records
+// don't describe their fields, so the reader must read them in the order in which they were written.
 //     ZUNEncryptDataReader reader("Save/purchase.dat");
 //     const int16_t version = reader.ReadShort();
 //     const Text receipt = reader.ReadUTF(false);
-// Counts have 16 bits, or 32 when isIntLength is set. What ends too early throws the end-of-stream error.
+// Counts have 16 bits, or 32 if isIntLength is set. Throws an end-of-stream error if the record is too short.
 class ZUNBinaryReader {
 public:
     ZUNBinaryReader() = default;
@@ -22,15 +22,15 @@ public:
     ZUNBinaryReader& operator=(const ZUNBinaryReader&) = delete;
 
     const Text& Path() const { return m_Path; }
-    // Doing it again does nothing.
+    // May be called repeatedly.
     virtual void Close();
     void Dispose() { Close(); }
 
-    // The new position; 0 once it is closed.
+    // Returns the new position, or 0 if the reader is closed.
     int64_t Seek(int64_t offset, SeekFrom origin = SeekFrom::Begin);
-    // What is left.
+    // Reads everything from the current position to the end.
     Bytes ReadAll();
-    // Returns how many bytes came.
+    // Returns the number of bytes read, which may be less than count.
     int32_t ReadRaw(Bytes& buffer, int32_t index, int32_t count);
 
     uint8_t ReadByte();
@@ -41,9 +41,9 @@ public:
     int64_t ReadLong();
     float ReadFloat();
     double ReadDouble();
-    // An empty text reads back as an absent one.
+    // Returns null for an empty text.
     Text ReadUTF(bool isIntLength);
-    // The smallest date when there is none. Dates are texts in UTC.
+    // Dates are stored as texts in UTC. ReadDateTime returns the default DateTime if there is no valid date.
     static constexpr std::string_view DateFormat = "yyyy/MM/dd HH:mm:ss";
     DateTime ReadDateTime();
 
@@ -75,7 +75,7 @@ private:
     Stream& Source();
     template <class T>
     T ReadNumber();
-    // Throws unless so many elements can still follow.
+    // Throws if the rest of the record is too short for so many elements.
     int32_t ReadCount(bool isIntLength, size_t elementSize);
     template <class T, class Read>
     List<T> ReadArray(bool isIntLength, size_t elementSize, Read read);

@@ -7,12 +7,13 @@ namespace engine {
 class DateTime;
 }
 
-// Writes what ZUNBinaryReader reads.
+// Writes records for ZUNBinaryReader.
 //     ZUNEncryptDataWriter writer("Save/purchase.dat");
 //     writer.WriteShort(version);
 //     writer.WriteUTF(receipt, false);
 //     writer.Close();
-// Counts have 16 bits, or 32 when isIntLength is set; what is too long for its count throws before a byte is written.
+// Counts have 16 bits, or 32 if isIntLength is set. Throws before writing anything if a text or array is too long for
+// its count.
 class ZUNBinaryWriter {
 public:
     ZUNBinaryWriter() = default;
@@ -22,15 +23,15 @@ public:
     ZUNBinaryWriter& operator=(const ZUNBinaryWriter&) = delete;
 
     const Text& Path() const { return m_Path; }
-    // Throws when what was written cannot be stored. Doing it again does nothing.
+    // Throws if the data can't be stored. May be called repeatedly.
     virtual void Close();
     void Dispose() { Close(); }
 
-    // The new position; 0 once it is closed.
+    // Returns the new position, or 0 if the writer is closed.
     int64_t Seek(int64_t offset, SeekFrom origin = SeekFrom::Begin);
     void Flush();
 
-    // Without a count.
+    // Writes the bytes without a count.
     void WriteAll(const Bytes& bytes);
     void WriteRaw(const Bytes& bytes, int32_t index, int32_t count);
 
@@ -43,7 +44,7 @@ public:
     void WriteFloat(float v);
     void WriteDouble(double v);
     void WriteUTF(const Text& v, bool isIntLength);
-    // To the second.
+    // Writes the date without fractions of a second.
     void WriteDateTime(const DateTime& v);
 
     void WriteByteArray(const Bytes& v, bool isIntLength);

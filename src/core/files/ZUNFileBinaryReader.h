@@ -5,7 +5,7 @@
 // Reads a file by its full path.
 class ZUNFileBinaryReader : public ZUNBinaryReader {
 public:
-    // With closeOnDelete the file is deleted as soon as it is closed.
+    // Opens the file. With closeOnDelete, Close() deletes it.
     explicit ZUNFileBinaryReader(const Text& path, bool closeOnDelete = false);
     ~ZUNFileBinaryReader() override;
     void Close() override;

@@ -4,10 +4,10 @@
 
 #include <source_location>
 
-// What all hooks have in common. They are without an answer again at the start of the game and of every test.
+// The common base of all hooks. At the start of the game and of every test, no hook is connected.
 class AnyHook : Statics {
 public:
-    // Somebody has connected an answer.
+    // True if a function has been connected.
     explicit operator bool() const { return m_IsConnected; }
     const std::source_location& Place() const { return m_Place; }
 
@@ -25,8 +25,8 @@ private:
     const AnyHook* const m_Next;
 };
 
-// A question to a feature that the asker can't include. Until app/ConnectSubsystems.cpp connects the answer, another
-// one does no harm: 0, none or nothing, unless the hook has its own.
+// Calls a function of a feature that the caller can't include. app/ConnectSubsystems.cpp connects the functions. An
+// unconnected hook does nothing and returns 0, null or an empty value, unless the hook declares another default:
 //     inline Hook<int32_t()> Lives;
 //     inline Hook<bool(const Text& name)> IsOnSale;
 //     inline Hook<void(Callback<> closed)> ShowAdvert{[](Callback<> closed) { closed(); }};

@@ -12,70 +12,77 @@ class SceneObject;
 class AvatarFriendIslandController;
 class IslandTapEventController;
 
-// The island and the home.
+// Calls from other features to the island and the home screen.
 namespace IslandHooks {
 
-// The camera through which the island is seen and touched, and the one under it.
+// Sets the camera that shows the island and receives its touches, and the base camera.
 inline Hook<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
-// The camera of the island that is there, or none.
+// Returns the camera of the current island, or null.
 inline Hook<Ref<Camera>()> IslandCamera;
 
-// Whether the island is there to be asked, and to which section and area a step of its progress belongs; it leaves them
-// alone when it does not know the step.
+// HasIsland is true while an island is loaded. FindIslandSection finds the section and area of a step of the island's
+// progress, and leaves them unchanged if there is no such step.
 inline Hook<bool()> HasIsland;
 inline Hook<void(int32_t progress, int32_t& section, int32_t& area)> FindIslandSection;
-// The section that a step completes, or -1, and whether one has been begun and not completed.
+// SectionCompletedBy returns the section that this step completes, or -1. IsSectionProgressing is true if a section has
+// been started but not completed.
 inline Hook<int32_t(int32_t progress)> SectionCompletedBy{[](int32_t) { return -1; }};
 inline Hook<bool()> IsSectionProgressing;
-// The island lets the player rebuild something. Until it does, nothing waits for the first steps there.
+// True if the player can rebuild something on the island. Until then, no feature may wait for the first steps there.
 inline Hook<bool()> CanMakeProgress;
-// How many cats the player has saved. None while that is not known.
+// Returns how many cats the player has saved, or nothing while no island is loaded.
 inline Hook<Nullable<int32_t>()> SavedMewkinCount;
 
-// Shows what can be done next on the island that stands at this step.
+// Updates the markers that show what can be done next on the island.
 inline Hook<void(int32_t progress)> UpdateIslandProgress;
-// The player wants acorns, and goes to the next stage for them.
+// Called when the player needs acorns. Opens the dialog of the next stage.
 inline Hook<void()> PlayStage;
-// The player goes to the stage that was chosen on the island.
+// Starts the stage that the player has chosen on the island.
 inline Hook<void()> BeginStage;
-// The player lacks a material or acorns, and goes to where it is found as soon as the home rests.
+// Called when the player lacks a material or acorns. Leads them to where they can get it, as soon as the home screen is
+// idle.
 inline Hook<void(int32_t material)> SearchMaterial;
-// Whether an event that is running gives the material.
+// True if a running event gives this material.
 inline Hook<bool(int32_t material)> IsGivenByEvent;
-// The player has tapped his own cat, and sees what others know of him.
+// Called when the player taps their own cat. Shows their profile as other players see it.
 inline Hook<void()> ShowPlayerInfo;
-// The player has tapped the place of the island that stands for his wardrobe.
+// Called when the player taps the wardrobe on the island.
 inline Hook<void()> OpenWardrobe;
-// Something is being rebuilt, or no longer: the home steps aside for it and comes back.
+// Called when the rebuilding of a place starts and ends. The home screen hides its buttons meanwhile.
 inline Hook<void(bool isMaking)> MakingProgress;
-// What the island's editor offers has changed.
+// Updates the island editor after its choices have changed.
 inline Hook<void()> UpdateIslandEditor;
-// The music that belongs to the island's progress plays again.
+// Restarts the music that belongs to the island's progress.
 inline Hook<void()> PlayProgressMusic;
-// The home is being entered or left, so nothing of its own shows over the island.
+// True while the home screen is busy, for example when it is being entered or left, and can't open anything over the
+// island.
 inline Hook<bool()> IsHomeBusy;
-// A story is playing.
+// True while a story is playing.
 inline Hook<bool()> IsStoryPlaying;
-// Somebody on the island says this in a bubble over the object, under this name, for so many seconds; some with a cat's
-// voice.
+// Shows a speech bubble above an object for some seconds, with the speaker's name and optionally a cat's voice.
 inline Hook<void(Ref<SceneObject> who, const Text& line, const Text& name, bool hasVoice, float seconds)> SpeechMewkin;
-// What there is to know about a place of the island, over it; during the rebuilding too, if it may.
+// Shows a description above a place on the island. With hidesForProgress, it is hidden while something is being
+// rebuilt.
 inline Hook<void(Ref<SceneObject> place, const Text& line, float seconds, bool hidesForProgress)> ShowFlavorText;
-// The stick with which the player leads his cat, or none.
+// Returns the joystick that moves the player's cat, or null.
 inline Hook<Ref<Joystick>()> MoveJoyStick;
-// This companion would have an offer for the player now: an advert that pays jewels, questions, or a vote.
+// True if this companion has an offer for the player: an advert that pays jewels, a survey, or a vote.
 inline Hook<bool(int32_t mewkin)> HasOffer;
-// The player looks at it. The call tells when that is over, and whether the companion may go. False when he can't now.
+// Opens the companion's offer. The callback is called when it is closed, and tells whether the companion may leave.
+// Returns false if the offer can't be shown now.
 inline Hook<bool(int32_t mewkin, const Callback<bool>& closed)> ShowOffer;
-// Where the icon beside this item's number stands on the screen; none while the header has no number of it.
+// Returns the screen position of the icon beside the counter of acorns or jewels in the header, or nothing if there is
+// no header.
 inline Hook<Nullable<Vector2>(int32_t item)> CounterOf;
-// Another player's cat has come, and wants to be known by name.
+// Adds a name tag to the cat of another player.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
-// The player has touched a find of the island, and the one that he touched last; 0 or less for none.
+// TouchTapEvent is called when the player touches a find on the island. RequestedTapEvent returns the id of the last
+// one that they touched, or 0 or less for none.
 inline Hook<void(const Ref<IslandTapEventController>& spot)> TouchTapEvent;
 inline Hook<int32_t()> RequestedTapEvent;
 
-// Whether the home has no story to play yet, and gives it that of a sub-quest. The last one given counts.
+// CanPlaySubQuestStory is true if no story is waiting on the home screen. PlaySubQuestStory sets the sub-quest whose
+// story is played next, and replaces an earlier one.
 inline Hook<bool()> CanPlaySubQuestStory{[] { return true; }};
 inline Hook<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory;
 

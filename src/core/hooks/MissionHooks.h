@@ -4,14 +4,14 @@
 
 struct MissionDatas;
 
-// The missions.
+// Calls from other features to the missions.
 namespace MissionHooks {
 
-// The missions of the group, if they are the daily ones; none for others.
+// Returns the missions of this group if it is the group of daily missions, or null.
 inline Hook<Shared<MissionDatas>(int32_t groupId)> DailyMissions;
-// The player has cleared every mission of the group. False for a group that is not loaded.
+// True if the player has cleared every mission of the group. False if the group isn't loaded.
 inline Hook<bool(int32_t groupId)> IsMissionGroupCleared;
-// The player is looking at the missions of the day.
+// True while the screen with the daily missions is open.
 inline Hook<bool()> IsDailyScreenOpen;
 
 } // namespace MissionHooks

@@ -10,18 +10,19 @@ namespace Define::OtherFlag {
 enum class Id : int32_t;
 }
 
-// What the player's save knows.
+// Reads the player's save.
 namespace PlayerHooks {
 
-// Until there is a save there are music, effects and vibration.
+// Returns whether a setting is on before there is a save. That is true for music, sound effects and vibration.
 bool OptionWithoutSave(Define::LocalSettingFlag::Id flag);
 
 inline Hook<bool(Define::OtherFlag::Id flag)> OtherFlag;
 inline Hook<bool(Define::LocalSettingFlag::Id flag)> Option{OptionWithoutSave};
-// The player's choice of a language, none while there is no save or no choice; SaveLanguage stores a new one.
+// PlayerLanguage returns the language that the player has chosen, or nothing if there is no save or no choice.
+// SaveLanguage stores a choice.
 inline Hook<Nullable<LANGUAGE>()> PlayerLanguage;
 inline Hook<void(LANGUAGE language)> SaveLanguage;
-// The id for the support team may be absent; the country's code is empty while it is not known.
+// SupportId is the player's id for the support team, and may be null. CountryCode is empty while it is unknown.
 inline Hook<Text()> SupportId;
 inline Hook<Text()> UserName{[] { return Text(""); }};
 inline Hook<Text()> CountryCode{[] { return Text(""); }};

@@ -10,35 +10,37 @@ namespace Define::Schedule {
 enum class EVENTTYPE : int32_t;
 }
 
-// The shop.
+// Calls from other features to the shop.
 namespace ShopHooks {
 
-// What the store asks for a product, in the player's currency; none when it does not list it.
+// Returns the product's price in the player's currency, or nothing if the store doesn't list the product.
 inline Hook<Nullable<double>(const Text& productId)> StorePrice;
-// The price in dollars of the subscription that is on sale, 0 when there is none.
+// Returns the price of the subscription in dollars, or 0 if there is none.
 inline Hook<float()> SubscriptionPrice;
-// Reads what the player has bought and not got yet.
+// Loads the purchases that the player has paid but not received yet.
 inline Hook<void()> LoadPurchases;
-// The player has begun to buy the ticket of a season pass, and the purchase is not finished.
+// True if the player has started to buy the ticket of this season pass, and the purchase isn't finished.
 inline Hook<bool(Define::Schedule::EVENTTYPE event, int32_t eventId)> IsEventTicketPending;
-// What the reward box of the battle holds that runs now, by the box's own item; none while there is none.
+// Returns the item in the reward box of the current battle event, or nothing if there is no event. The box is given by
+// its own item id.
 inline Hook<Nullable<int32_t>(int32_t box)> ContentOfRewardBox;
-// Jewels can be bought here. The store answers when it has closed, and tells the analytics what they were short for.
+// HasJewelStore is true if jewels can be bought. OpenJewelStore calls closed when the store has been closed; the
+// purpose is sent to the analytics.
 inline Hook<bool()> HasJewelStore;
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenJewelStore{
     [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
-// The special offer of this product that is on sale, by its id.
+// Returns the id of the current special offer for this product, or nothing.
 inline Hook<Nullable<int32_t>(int32_t shopId)> SpecialOffer;
 
-// Something of this tab of the shop, a ShopItemData::Tab, can be bought now: a sale or a special offer.
+// True if this tab of the shop has a sale or special offer now. The tab is a ShopItemData::Tab.
 inline Hook<bool(int32_t tab)> HasOffers;
-// Shows them, and makes the list anew once it has closed.
+// Opens the offers of a tab. After they are closed, updates the list of offers and then calls closed.
 inline Hook<void(int32_t tab, Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<>& closed)> OpenOffers{
     [](int32_t, Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) { closed(); }};
 
-// The box that saves jewels is on sale.
+// True if the jewel box, which saves up jewels for the player, is on sale.
 inline Hook<bool()> IsOnSaleJemBox;
-// Shows it. Tells how many jewels were bought.
+// Opens the jewel box. The callback gets the number of jewels that were bought.
 inline Hook<void(Define::ActionLog::CHARGE_LIST_TYPE purpose, const Callback<int32_t>& closed)> OpenJemBox{
     [](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<int32_t>& closed) { closed(0); }};
 

@@ -3,11 +3,12 @@
 #include "core/Language.h"
 #include "core/hooks/Hook.h"
 
-// Texts and their language, for whoever stands below the assets or makes up texts in tests.
+// Localized texts and the current language, for code that can't include the assets. Tests can connect texts of their
+// own.
 namespace TextHooks {
 
 inline Hook<LANGUAGE()> Language{[] { return LANGUAGE::ENGLISH; }};
-// The text of a key in the player's language; empty when it is unknown.
+// Returns the text of a key in the player's language, or an empty text if there is no such key.
 inline Hook<Text(const Text& key)> GetWording{[](const Text&) { return Text(""); }};
 
 } // namespace TextHooks

@@ -13,18 +13,19 @@ struct ClientSetting {
     DESCRIBED(ClientSetting);
 };
 
-// Named texts that code reads as values of any type:
+// Named settings, stored as texts, which code reads as values of any type:
 //     const int hours = settings->Get<int>("CampaignHours");
 class ClientSettingData : public Asset {
 public:
     List<Shared<ClientSetting>> data;
 
-    // Absent when there is no such setting.
+    // Returns null if there is no such setting.
     Text operator[](const Text& key) const {
         const int* index = indexList.Find(key);
         return index ? data[*index]->Value : nullptr;
     }
-    // For numbers, flags, enumerations and texts. Without a setting, or with one of another form, T's own start value.
+    // Reads a number, flag, enumerator or text. Returns the type's default value if the setting is missing or
+    // malformed.
     template <class T>
     T Get(const Text& key) const {
         const Text value = (*this)[key];
@@ -32,7 +33,7 @@ public:
         else if constexpr (std::is_enum_v<T>) return ParseEnum<T>(value).ValueOr(T());
         else return ParseOr<T>(value, T());
     }
-    // The same for lists and records, which stand as JSON.
+    // Reads a list or record, which is stored as JSON. Returns the default value on failure.
     template <class T>
     T GetFromJson(const Text& key) const {
         try {

@@ -4,7 +4,7 @@
 
 namespace Data::Master {
 
-// The rows by one of their fields, in the order of the rows.
+// Groups the rows by the value of a field. Each group keeps the order of the rows.
 template <class Row, class Key>
 Dict<Key, List<Shared<Row>>> GroupBy(Key Row::*field, const List<Shared<Row>>& rows) {
     auto groups = Dict<Key, List<Shared<Row>>>::Empty();
@@ -12,7 +12,7 @@ Dict<Key, List<Shared<Row>>> GroupBy(Key Row::*field, const List<Shared<Row>>& r
     return groups;
 }
 
-// The same for a field that differs in every row; of equal ones the first counts.
+// Indexes the rows by a field with unique values. If a value occurs twice, the first row is used.
 template <class Row, class Key>
 Dict<Key, Shared<Row>> IndexBy(Key Row::*field, const List<Shared<Row>>& rows) {
     auto index = Dict<Key, Shared<Row>>::Empty();
@@ -20,7 +20,7 @@ Dict<Key, Shared<Row>> IndexBy(Key Row::*field, const List<Shared<Row>>& rows) {
     return index;
 }
 
-// The first row with this value, for fields by which no index is worth it; or none.
+// Returns the first row with this value, or null. For fields that are searched too rarely for an index.
 template <class Row, class Key>
 Shared<Row> FindBy(Key Row::*field, const List<Shared<Row>>& rows, const std::type_identity_t<Key>& value) {
     const Shared<Row>* found = rows.Find([&](const Shared<Row>& row) { return (*row).*field == value; });

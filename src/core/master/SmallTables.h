@@ -3,7 +3,7 @@
 #include "core/master/RowLookUp.h"
 #include "engine/assets/Asset.h"
 
-// The small design tables, each with its rows as content gives them and a look-up over one of their fields.
+// The small design tables. Most have an index by one of their fields.
 namespace Data::Master {
 
 struct OtherFlag {
@@ -77,7 +77,8 @@ struct Stages {
     int32_t LimitSecond = 0, GarbageNum = 0;
     List<int32_t> QuestionMetadata;
 
-    // The digits of the id, from the left: location, rank, main rule and sub rule.
+    // These return the parts of the stage id, from its first digits to its last: location, rank, main rule and sub
+    // rule.
     int32_t LocationId() const { return StageId / 1000000; }
     int32_t Rank() const { return StageId / 100000 % 10; }
     int32_t MainRule() const { return StageId / 1000 - StageId / 100000 * 100; }

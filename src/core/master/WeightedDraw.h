@@ -5,7 +5,7 @@
 
 namespace Data::Master {
 
-// One of the rows at random, each as often as its weight says; none when nothing has a weight.
+// Draws a random row by weight. Returns null if no row has a weight.
 template <class Row>
 Shared<Row> DrawBy(int32_t Row::*weight, const List<Shared<Row>>& rows) {
     int32_t total = 0;

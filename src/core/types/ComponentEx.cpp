@@ -22,7 +22,7 @@ ComponentEx::KeyedToken ComponentEx::GetCancellationToken() {
 }
 
 CancelToken ComponentEx::GetCancellationToken(const Text& key, bool force_replace, bool cancel_on_replace) {
-    // Nothing would cancel a new one any more.
+    // A new token would never be cancelled.
     if (!IsLive()) return CancelToken::Cancelled();
     if (CancelSource* present = m_CancelList.Find(key)) {
         if (!force_replace) return present->Token();

@@ -7,7 +7,7 @@
 
 namespace Types {
 
-// Base of components with tasks and subscriptions of their own, which end with the component.
+// Base of components that own tasks and subscriptions, which end when the component is destroyed.
 //     StartTask(GetCancellationToken("load"), Load());
 //     m_Clock->OnTick().Subscribe(this, [this] { Refresh(); }).AddTo(RxDisposable());
 class ComponentEx : public Component {
@@ -15,7 +15,7 @@ public:
     ~ComponentEx() override;
 
     Ref<Transform> CacheTransform() const { return GetTransform(); }
-    Ref<RectTransform> CacheRectTransform() const { return GetSceneObject()->GetRect(); } // none for a plain transform
+    Ref<RectTransform> CacheRectTransform() const { return GetSceneObject()->GetRect(); } // null for a plain transform
     Ref<SceneObject> CacheSceneObject() const { return GetSceneObject(); }
     Text GetHierachyName() const { return GetSceneObject()->Path(); }
     bool IsDestroyed() const { return !IsLive(); }
@@ -26,27 +26,28 @@ public:
         Text Key;
         CancelToken Token;
     };
-    // Under the smallest number that is no key yet. All tokens of a destroyed component are cancelled.
+    // Creates a token under the smallest unused number. A destroyed component returns only cancelled tokens.
     KeyedToken GetCancellationToken();
-    // The one registered under the key, or a new one.
+    // Returns the token of this key, or creates it.
     CancelToken GetCancellationToken(const Text& key) { return GetCancellationToken(key, false, false); }
-    // Always a new one; an old one under the key is dropped, and cancelled first if replace is true.
+    // Creates a new token for this key. With replace, the old token is cancelled, otherwise only forgotten.
     CancelToken GetCancellationToken(const Text& key, bool replace) { return GetCancellationToken(key, true, replace); }
     CancelToken GetCancellationToken(const Text& key, bool force_replace, bool cancel_on_replace);
     void CancelAsync(const Text& key);
 
-    // Numbers for tweens that their owners find again; none is Define::Common::TWEEN_ID_NONE.
+    // Gives the tween a unique id, by which its owner can find it again. Define::Common::TWEEN_ID_NONE means none.
     template <class Tween>
     static Tween SetIntTweenId(Tween tween) {
         tween.SetId(NewTweenId());
         return tween;
     }
-    // Answers TWEEN_ID_NONE, for the field that held the id.
+    // Releases the id, and returns TWEEN_ID_NONE for the field that held it.
     static int RemoveTweenId(int id);
 
-    // Components found from this object, into a row or by the paths of their objects:
+    // These find components from this object on, and put them into a list, or into a dictionary by the path of their
+    // object:
     //     Dict<Text, List<Ref<Door>>> doors;  TryRegisterComponentsInChildren(doors);
-    // With nothing to take from, the target becomes absent and the answer is false.
+    // If there are none, the target becomes null, and the result is false.
     template <class T>
     static bool TryRegisterComponent(List<Ref<T>>& list, const List<Ref<T>>& data) {
         list = data;

@@ -4,7 +4,7 @@
 
 namespace Types {
 
-// A copy of a described record that shares nothing with it, unlike one made by "=".
+// Copies a described record with everything that it refers to. A copy made by "=" would share these objects.
 template <class T>
 T DeepCopy(const T& src) {
     T copy;

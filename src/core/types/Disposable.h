@@ -5,7 +5,7 @@
 
 namespace Types {
 
-// Base of plain objects that are given up once, by Dispose() or at their end, and tell others of it.
+// Base of plain objects that can be disposed once, by Dispose() or by their destructor, and notify subscribers.
 class Disposable {
 public:
     Disposable() = default;
@@ -15,7 +15,8 @@ public:
 
     virtual void Dispose() { End(true); }
 
-    // Only for Dispose(), and for any end. Absent afterwards.
+    // OnDisposeManaged fires only for Dispose(), and OnDisposeUnManaged also for the destructor. Both return null once
+    // the object is disposed.
     Observable<> OnDisposeManaged() const { return m_Disposed ? Observable<>() : Observable<>(m_OnDisposeManaged); }
     Observable<> OnDisposeUnManaged() const { return m_Disposed ? Observable<>() : Observable<>(m_OnDisposeUnManaged); }
 

@@ -6,7 +6,7 @@
 
 namespace Types {
 
-// A colour by hue, saturation, value and alpha, each held between 0 and 1. In sums and products the hue goes round.
+// A colour by hue, saturation, value and alpha, each from 0 to 1. In sums and products, the hue wraps around.
 class HSV {
 public:
     HSV(float hue, float saturation, float value, float alpha = 1);
@@ -23,11 +23,11 @@ public:
     void SetS(float s) { Saturation = Clamp01(s); }
     void SetV(float v) { Value = Clamp01(v); }
     void SetA(float a) { Alpha = Clamp01(a); }
-    // In the order of the name, alpha last.
+    // Returns hue, saturation, value or alpha, for the index 0 to 3.
     float operator[](int index) const { return const_cast<HSV&>(*this).Part(index); }
     void Set(int index, float part) { Part(index) = Clamp01(part); }
 
-    // The alpha is not carried over: a colour is opaque, and an HSV made from one has alpha 0.
+    // These ignore alpha: the colour is opaque, and an HSV made from a colour has alpha 0.
     static Color HSVToRGB(const HSV& hsv, bool hdr = true) { return HSVToRGB(hsv.Hue, hsv.Saturation, hsv.Value, hdr); }
     static Color HSVToRGB(float hue, float saturation, float value, bool hdr);
     static HSV RGBToHSV(const Color& color);
@@ -40,7 +40,7 @@ public:
     friend HSV operator/(const HSV& a, float b);
     friend bool operator==(const HSV& a, const HSV& b) = default;
 
-    // Each part by the format, three decimals unless told otherwise.
+    // Formats each part, by default with three decimals.
     Text ToString(std::string_view format = "F3") const;
 
     void AfterRead() { *this = HSV(Hue, Saturation, Value, Alpha); }

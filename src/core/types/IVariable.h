@@ -6,22 +6,22 @@ namespace Types {
 
 struct Variable;
 
-// Named values of a template or a data asset, so that code finds the parts by name:
+// Named values of a template or a data asset, by which code finds them:
 //     const Ref<RawImage> image = item->Get<RawImage>("BodyImage");
 //     const float size = item->Get<float>("MinSize");
-// Names are exact; of two equal ones the first counts.
+// Names are case-sensitive. If a name occurs twice, the first value is used.
 class IVariable {
 public:
-    List<Text> Keys() const; // in the order of their declaration
+    List<Text> Keys() const; // in the order of declaration
     int Count() const { return m_Content.Count(); }
     bool IsDefined(const Text& variable_name) const { return Find(variable_name) != nullptr; }
-    // See TypeData. Unknown names give 0, empty or none.
+    // Returns a value; see TypeData::Get. Returns 0, null or an empty value if there is no such name.
     template <class T>
     auto Get(const Text& variable_name) const {
         const TypeData* data = Find(variable_name);
         return data ? data->Get<T>() : decltype(data->Get<T>())();
     }
-    // Whether there is such a value; 0 and false are values too.
+    // Returns false if there is no such value. Values of 0 and false count as present.
     template <class T, class Result>
     bool TryGet(const Text& variable_name, Result& result) const {
         result = Get<T>(variable_name);
@@ -32,14 +32,14 @@ public:
             return data && data->Value().template As<T>();
         }
     }
-    // Int for an unknown name.
+    // Returns Int if there is no such name.
     Define::Common::DefineType GetTypeName(const Text& variable_name) const;
 
-    // Everything in its stored form, as MessagePack, compressed if asked, or as JSON. Objects and assets are left out.
+    // These write all values but objects and assets, as a record, as MessagePack, which can be compressed, or as JSON.
     Variable ToData() const;
     Bytes ToBinary(bool zip) const;
     Text ToJson() const;
-    // In place of all that was there.
+    // These replace all values.
     void FromData(const Variable& value);
     void FromBinary(const Bytes& bin, bool unzip);
     void FromJson(const Text& json);

@@ -9,7 +9,7 @@ class RectTransform;
 
 namespace Types {
 
-// Change how a rectangle hangs on its parent, while it stays where it is on the screen.
+// These change the pivot or the anchors of a rectangle without moving it on the screen.
 void SetPivotWithKeepingPosition(const Ref<RectTransform>& rectTransform, Vector2 targetPivot);
 void SetPivotWithKeepingPosition(const Ref<RectTransform>& rectTransform, float x, float y);
 void SetAnchorWithKeepingPosition(const Ref<RectTransform>& rectTransform, Vector2 targetMinAnchor,

@@ -6,7 +6,7 @@
 
 namespace Types {
 
-// Two numbers that are always treated alike: bases of points and sizes, with what they all can do.
+// Base of points and sizes: two numbers with common arithmetic.
 template <class Self, class Number>
 struct Pair {
     bool IsEmpty() const { return Me() == Self(); }
@@ -38,10 +38,10 @@ protected:
 
 template <class Self>
 struct WholePair : Pair<Self, int32_t> {
-    // Dividing by 0 gives 0.
+    // Returns 0 when dividing by 0.
     friend Self operator/(Self a, int32_t b) { return b == 0 ? Self() : WholePair::Each(a, Self(b, b), Div<int32_t>); }
 
-    // From real numbers. Halves and negative numbers are rounded towards 0.
+    // These convert from floating-point pairs. Round rounds halves down, and negative numbers towards 0.
     template <class Real>
     static Self Ceiling(Real value) {
         const auto [a, b] = value;

@@ -11,7 +11,7 @@ struct Point : WholePair<Point> {
     constexpr Point() = default;
     constexpr Point(int32_t x, int32_t y) : X(x), Y(y) {}
     constexpr explicit Point(Size sz) : Point(sz.Width, sz.Height) {}
-    // Two numbers of 16 bits in one, x in the lower half.
+    // Unpacks two 16-bit numbers, with x in the lower half.
     constexpr explicit Point(int32_t dw) : Point(dw & 0xFFFF, static_cast<int32_t>(static_cast<uint32_t>(dw) >> 16)) {}
     constexpr Point(Vector2Int point) : Point(point.x, point.y) {}
     constexpr operator Vector2Int() const { return {X, Y}; }
@@ -20,7 +20,7 @@ struct Point : WholePair<Point> {
 
     void Offset(Point p) { *this = *this + p; }
     void Offset(int32_t dx, int32_t dy) { Offset({dx, dy}); }
-    // A rectangle from here.
+    // Returns a rectangle of this size whose origin is this point.
     RectInt Combine(Size size) const;
     Rect Combine(SizeF size) const;
 

@@ -6,14 +6,14 @@
 
 namespace Types {
 
-// Base of components that go back to their pool by themselves:
+// Base of pooled components that return themselves to their pool:
 //     class Spark : public Types::PoolObject<Spark> { … OnFinish().Next(); … };
 template <class T>
 class PoolObject : public ComponentEx {
 public:
     Ref<ComponentPool<T>> PoolParent;
 
-    // Its holder is done with it.
+    // Call Next() on this when the object is no longer needed.
     Subject<>& OnFinish() { return m_OnFinish; }
 
     void OnAwake() override {

@@ -10,15 +10,15 @@ class Transform;
 
 namespace Types {
 
-// A place, angles and a scale for a transform, with marks that tell which of them it carries.
+// A position, angles and a scale for a transform. EnableType tells which of them are set.
 class Posture {
 public:
-    // May be combined.
+    // These can be combined.
     ENUM(TransformType, int32_t, Position = 2, Angles = 4, Scale = 8);
 
     int32_t EnableType = 0;
 
-    // Setting a part marks it as carried.
+    // Setting a part also marks it in EnableType.
     Vector3 Position() const { return m_Position; }
     void SetPosition(Vector3 position) { Carry(TransformType::Position, m_Position, position); }
     Vector3 EularAngles() const { return m_EularAngles; }
@@ -28,11 +28,11 @@ public:
     Quaternion Rotation() const { return Quaternion::Euler(m_EularAngles); }
     void SetRotation(const Quaternion& rotation) { SetEularAngles(rotation.EulerAngles()); }
 
-    // All three parts; of a rectangle its anchored position.
+    // Reads all three parts from the local transform. For a rectangle, the position is its anchored position.
     static Posture FromLocalTransform(Ref<Transform> from);
     static Posture FromLocalTransform(Ref<RectTransform> from);
     void Apply(Ref<Transform> t) const;
-    // Whether the parts that it carries are those of the transform, but for rounding errors.
+    // True if the parts that are set equal those of the transform, up to rounding errors.
     bool EqualsLocal(Ref<Transform> t) const;
     bool EqualsGlobal(Ref<Transform> t) const;
 

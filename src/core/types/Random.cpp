@@ -12,7 +12,7 @@ constexpr float FullTurn = 2 * std::numbers::pi_v<float>;
 }
 
 Random::Random() {
-    // From 0 the generator would never leave 0.
+    // With the seed 0, the generator would only return 0.
     int seed;
     do seed = engine::Random::Range(INT32_MIN, INT32_MAX);
     while (seed == 0);
@@ -32,12 +32,12 @@ int Random::GetNext() {
     x = y;
     y = z;
     z = w;
-    // The signs are kept by both shifts to the right; the sequence of a seed rests on it.
+    // Both right shifts are arithmetic. The sequence of numbers depends on this.
     w = w ^ (w >> 19) ^ t ^ (t >> 8);
     return w;
 }
 
-// Half of the next number, 0 to 2147483647.
+// Returns half of the next number, from 0 to 2147483647.
 uint32_t Random::Step() { return static_cast<uint32_t>(GetNext()) >> 1; }
 
 float Random::value() { return (Step() + 100001u) % 100002u / FLOAT_DIGIT; }
@@ -65,7 +65,7 @@ Text Random::GetRandomString(int length) {
     return Text(std::move(text));
 }
 
-// The parts are drawn one after the other, which the arguments of a call need not be.
+// Draws the parts in separate statements, since the order in which arguments are evaluated is undefined.
 Vector2 Random::insideUnitCircle() {
     const float first = Signed(), second = Signed();
     return {first, second};
@@ -90,7 +90,7 @@ Quaternion Random::rotation() {
 
 Quaternion Random::rotationUniform() {
     const float u = value(), first = FullTurn * value(), second = FullTurn * value();
-    // A share can be a little above 1.
+    // value() can be slightly above 1.
     const float near = std::sqrt(std::max(1 - u, 0.0f)), far = std::sqrt(u);
     return {near * std::sin(first), near * std::cos(first), far * std::sin(second), far * std::cos(second)};
 }

@@ -6,26 +6,26 @@
 
 namespace Types {
 
-// A generator with a seed of its own, which gives the same draws in every run.
+// A random number generator. The same seed always gives the same numbers; without one, the seed is random.
 //     Types::Random().RangeUntil(0, 2147483647, [](int id) { return !IsUsed(id); })
 class Random : public Disposable {
 public:
-    static constexpr float FLOAT_DIGIT = 100000; // steps of a float draw between two whole numbers
+    static constexpr float FLOAT_DIGIT = 100000; // steps between two whole numbers in a random float
 
     Random();
     explicit Random(int seed) { InitState(seed); }
     void InitState(int seed);
 
     int GetNext();
-    // 0 to 1.00001, as all shares below.
+    // Returns a number from 0 to 1.00001.
     float value();
-    // Both ends can come.
+    // These return a number from min to max, both included.
     int Range(int min, int max);
     float Range(float min, float max);
-    // Draws until one is accepted, or max_loop times; 0 is without limit.
+    // Draws numbers until can_break_loop accepts one, or at most max_loop times; 0 for no limit.
     int RangeUntil(int min, int max, const std::function<bool(int)>& can_break_loop, uint32_t max_loop = 0);
 
-    // True in this share of the draws.
+    // Returns true with this probability.
     bool Lottery(float v) { return value() <= std::clamp(v, 0.0f, 1.0f); }
     bool Choice() { return GetNext() % 2 == 0; }
     template <class T>
@@ -39,17 +39,17 @@ public:
         for (const T& item : param) shuffled.Insert(Range(0, shuffled.Count()), item);
         return shuffled;
     }
-    // Digits and letters.
+    // Returns random digits and letters.
     Text GetRandomString(int length);
 
-    // Each part from -1 to 1, so these lie in a square and a cube.
+    // Each part is from -1 to 1. In spite of the names, the vectors fill a square and a cube.
     Vector2 insideUnitCircle();
     Vector3 insideUnitSphere();
     Vector3 onUnitSphere();
     Quaternion rotation();
     Quaternion rotationUniform();
 
-    // Hue, saturation, value and alpha between their bounds.
+    // Draws hue, saturation, value and alpha from the given ranges.
     Color ColorHSV(float hueMin = 0, float hueMax = 1, float saturationMin = 0, float saturationMax = 1,
                    float valueMin = 0, float valueMax = 1, float alphaMin = 0, float alphaMax = 1);
     Color ColorHSV(const HSV& min, const HSV& max) {

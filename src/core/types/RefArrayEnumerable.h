@@ -7,7 +7,7 @@ namespace Types {
 template <class T>
 using RefArrayEnumerator = decltype(std::declval<List<T>&>().begin());
 
-// Walks an array so that a loop can change the elements in place.
+// Iterates over a list so that the loop can change the elements.
 template <class T>
 class RefArrayEnumerable {
 public:

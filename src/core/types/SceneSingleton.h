@@ -4,7 +4,8 @@
 
 namespace Types {
 
-// One component of its kind, made on first use and never searched for. A duplicate calls CheckInstance() and goes.
+// Base of components that exist once. Instance() creates the component on first use, and doesn't search the scenes. A
+// component that may be a duplicate calls CheckInstance(), which removes it.
 template <class T>
 class SceneSingleton : public ComponentEx {
 public:
@@ -14,7 +15,8 @@ public:
     }
 
     bool CheckInstance() {
-        // Asked while the first one wakes, Instance() would make another, and that one the next.
+        // Doesn't call Instance(): while the first component wakes, that would create another one, which would create
+        // the next, and so on.
         if (!m_InstanceObject) m_InstanceObject = static_cast<T*>(this);
         if (m_InstanceObject.Id() == Id()) return true;
         Destroy(this);

@@ -24,7 +24,7 @@ struct Size : WholePair<Size> {
 
     static const Size Empty;
 
-    // A rectangle of this size.
+    // Returns a rectangle of this size at the point.
     RectInt Combine(Point point) const;
     Rect Combine(PointF point) const;
 

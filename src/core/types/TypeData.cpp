@@ -8,7 +8,7 @@ DESCRIBE(TypeData, FIELD(m_Name), FIELD(m_Type), FIELD(m_Int), FIELD(m_Float), F
          FIELD(m_Vector2), FIELD(m_Vector3), FIELD(m_Vector4), FIELD(m_Rect), FIELD(m_Bounds), FIELD(m_Color),
          FIELD(m_Curve), FIELD(m_Object), FIELD(m_SceneObjectData), FIELD(m_Component), FIELD(m_DataAsset));
 
-// Behind the name and the kind.
+// Returns the fields after the name and the type.
 static std::span<const Field> ValueFields() { return DescriptionOf<TypeData>().Fields().subspan(2); }
 
 AnyField TypeData::Value() const {

@@ -12,11 +12,11 @@
 
 namespace Types {
 
-// A named value that content declares. Only the member of its kind counts.
+// A named value that content declares. Only the member for its type is used.
 struct TypeData {
     Text m_Name;
     Define::Common::DefineType m_Type = Define::Common::DefineType::Int;
-    // One for each kind, in the order of the kinds.
+    // One member for each DefineType, in the same order.
     int32_t m_Int = 0;
     float m_Float = 0;
     bool m_Bool = false;
@@ -33,12 +33,12 @@ struct TypeData {
     Ref<Component> m_Component;
     Shared<Asset> m_DataAsset;
 
-    // The value; 0, empty or none when it is of another kind.
+    // Returns the value. If it has another type, returns 0, null or an empty value.
     //     Get<float>(), Get<Text>(), Get<SceneObject>(), Get<Sprite>()
     //     Get<Image>()    the first image on the object of the component that is stored
     template <class T>
     auto Get() const;
-    // The value decides on the kind.
+    // Sets the value and its type.
     template <class T>
     void Set(const T& value) {
         if constexpr (std::is_convertible_v<T, Shared<Asset>>) Put<Shared<Asset>>(value);
@@ -47,7 +47,7 @@ struct TypeData {
         else Put<T>(value);
     }
 
-    // The member that counts; none when the kind is unknown.
+    // Returns the member for the value's type. Empty if the type is unknown.
     AnyField Value() const;
 
     DESCRIBED(TypeData);

@@ -4,7 +4,7 @@
 
 namespace Types {
 
-// The stored form of a variables store.
+// The stored form of an IVariable.
 struct Variable {
     struct DeclarationsData;
     Shared<DeclarationsData> Declarations;

@@ -8,15 +8,15 @@ class WebRequest;
 
 namespace Types {
 
-// A web request that failed: the server answered with an error status, or there was no answer.
+// The error of a failed web request: the server responded with an error status, or didn't respond.
 class WebRequestException : public Error {
 public:
     WebRequestException(int64_t response_code, bool http_error, bool network_error, std::string message = "",
                         std::exception_ptr cause = nullptr);
-    // From a finished request.
+    // Takes the error from a finished request.
     explicit WebRequestException(const WebRequest& request, std::exception_ptr cause = nullptr);
 
-    // 0 without an answer.
+    // Returns the HTTP status, or 0 without a response.
     int64_t ResponseCode() const { return m_ResponseCode; }
     bool HttpError() const { return m_HttpError; }
     bool NetworkError() const { return m_NetworkError; }

@@ -2,13 +2,14 @@
 
 #include "design/DesignTable.h"
 
-// The stocks from which expeditions of companions draw. The companions' section of the save takes them over.
+// The rewards of the companions' expeditions. They are drawn from limited stocks, which are kept in the companions'
+// section of the save.
 struct ExpeditionData : DesignTable<ExpeditionData> {
     struct NormalReward {
         int32_t id = 0;
         int32_t itemid = 0;
         int32_t itemamount = 0;
-        int32_t iteminventorynum = 0; // in a full stock
+        int32_t iteminventorynum = 0; // number in a full stock
         DESCRIBED(NormalReward);
     };
 
@@ -17,7 +18,7 @@ struct ExpeditionData : DesignTable<ExpeditionData> {
         int32_t rarity = 0;
         int32_t iconid = 0;
         int32_t point = 0;
-        int32_t inventorynum = 0; // in a full stock
+        int32_t inventorynum = 0; // number in a full stock
         Text name;
         DESCRIBED(PointItem);
     };

@@ -2,18 +2,18 @@
 
 #include "design/DesignTable.h"
 
-// The companion cats: how they look, walk and wait, where they appear, and how the player comes by them.
+// The companion cats: their looks and animations, where they appear, and how the player gets them.
 struct MewkinData : DesignTable<MewkinData> {
     struct MewkinInfo {
         int32_t mewkinid = 0;
         Text mewkinnamekey;
         int32_t templateid = 0;
-        int32_t conversionitemid = 0; // for one that the player owns already; below 0 for none
+        int32_t conversionitemid = 0; // item that replaces a companion that the player owns already; below 0 for none
         int32_t dressupgroupid = 0;
         int32_t mewkincategory = 0;
         int32_t beforetapreactiontableid = 0;
-        int32_t aftertapreactiontableid = 0; // what it says when it is touched
-        int32_t pictsortid = 0;              // in the picture book; below 1 when it is not in there
+        int32_t aftertapreactiontableid = 0; // table of the texts that it says when it is touched
+        int32_t pictsortid = 0;              // position in the picture book; below 1 if it isn't in there
         int32_t pictdisptype = 0;
         int32_t pictreleasesectionid = 0;
         int32_t pictbg = 0;
@@ -27,7 +27,7 @@ struct MewkinData : DesignTable<MewkinData> {
         Text spanimation1, spanimation2, spanimation3;
         Text unlocktextkey1, unlocktextkey2, unlocktextkey3;
         int32_t activatetimeid = 0;
-        // For companions that come only for a time, in place of another one. Both ends are included.
+        // These companions replace another one for a limited time. The start and end times are included.
         Text periodreleasecondition;
         int32_t periodalternativemewkinid = 0;
         int64_t periodstarttime = 0, periodendtime = 0;
@@ -36,20 +36,20 @@ struct MewkinData : DesignTable<MewkinData> {
         Text LocalizeUnlockTextKey1() const;
         Text LocalizeUnlockTextKey2() const;
         Text LocalizeUnlockTextKey3() const;
-        Text GetRandomSpAnimationName() const; // empty when it has none
+        Text GetRandomSpAnimationName() const; // empty if there is none
         DESCRIBED(MewkinInfo);
     };
 
     int32_t version = 0;
     List<Shared<MewkinInfo>> mewkininfolist;
 
-    // Made by Initialize. The picture book has the first row of each place.
+    // Made by Initialize. If several companions have the same position in the picture book, it contains the first one.
     Dict<int32_t, Shared<MewkinInfo>> MewkinIdDict = Dict<int32_t, Shared<MewkinInfo>>::Empty();
     Dict<int32_t, List<Shared<MewkinInfo>>> MewkinCategoryDict = Dict<int32_t, List<Shared<MewkinInfo>>>::Empty();
     List<Shared<MewkinInfo>> MewkinPictBookList = List<Shared<MewkinInfo>>::Empty();
 
     void Initialize();
-    // Of the loaded table; none for one that this version of the game does not know.
+    // Finds a companion in the loaded table. Returns null if this version of the game doesn't have it.
     static Shared<MewkinInfo> Find(int32_t mewkinId);
     Shared<MewkinInfo> GetMewkinInfo(int32_t mewkinId) const;
     Shared<MewkinInfo> GetMewkinInfoFromIndex(int32_t index) const;

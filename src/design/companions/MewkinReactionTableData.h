@@ -6,8 +6,8 @@
 struct MewkinReactionTableData : DesignTable<MewkinReactionTableData> {
     struct MewkinReactionTableInfo {
         int32_t tableid = 0;
-        List<Text> wordkeylist; // one at random each time
-        int32_t meowFlg = 0;    // 1 with a cat's voice
+        List<Text> wordkeylist; // one is chosen at random
+        int32_t meowFlg = 0;    // 1 if a cat's voice is played
         DESCRIBED(MewkinReactionTableInfo);
     };
 

@@ -2,10 +2,10 @@
 
 #include "design/DesignTable.h"
 
-// What the picture book of the companions gives as it fills.
+// The rewards for filling the companions' picture book.
 struct MewkinRewardData : DesignTable<MewkinRewardData> {
     struct RewardInfo {
-        int32_t clearnum = 0; // companions and creatures that the player owns
+        int32_t clearnum = 0; // required number of companions and creatures
         int32_t groupid = 0;
         DESCRIBED(RewardInfo);
     };
@@ -19,7 +19,7 @@ struct MewkinRewardData : DesignTable<MewkinRewardData> {
 
     int32_t version = 0;
     List<Shared<RewardInfo>> rewardlist;
-    List<Shared<RewardGroupInfo>> rewardgroupinfolist; // an item each
+    List<Shared<RewardGroupInfo>> rewardgroupinfolist; // each row is one item
     Dict<int32_t, List<Shared<RewardGroupInfo>>> RewardGroupInfoDict =
         Dict<int32_t, List<Shared<RewardGroupInfo>>>::Empty(); // by group; made by Initialize
 

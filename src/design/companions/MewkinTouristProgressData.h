@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// What tourists say at the steps of the island, as tables of the MewkinReactionTableData.
+// What tourists say after each step of the island. The texts are in MewkinReactionTableData.
 struct MewkinTouristProgressData : DesignTable<MewkinTouristProgressData> {
     struct MewkinTouristProgressInfo {
         int32_t progressid = 0;

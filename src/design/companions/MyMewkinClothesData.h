@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// The clothes of the player's companion: what they look like, and how the player comes by them.
+// The clothes for the player's cat: their looks, and how the player gets them.
 struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
     ENUM(EnumClothesType, int32_t, NONE = -1, FUR, HEAD, FACE, BODY, RIGHTHAND, BACK, EFFECT, LEFTHAND, MOTION,
          WALLPAPER);
@@ -10,24 +10,24 @@ struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
          PRESENT, NONE);
 
     struct MyMewkinClothesInfo {
-        int32_t itemid = 0; // 0 marks an empty row
+        int32_t itemid = 0; // 0 for an empty row
         Text itemnamekey;
-        int32_t templateid = 0;    // of the model, if above 0
-        int32_t subtemplateid = 0; // of the head or body under it
+        int32_t templateid = 0;    // id of the model's template, if above 0
+        int32_t subtemplateid = 0; // template of the head or body below the clothes
         Text attachobjname;
         Text motionname;
         int32_t equiptype = 0;
         bool enablefur = false;
         bool enablehead = false;
-        bool enableface = false; // the face shows under a helm
+        bool enableface = false; // whether the face is visible below a helm
         bool enablehand = false;
         bool enableback = false;
         int32_t getshoptype = 0;  // an EnumGetShopType
-        int32_t currencytype = 0; // the item that pays
+        int32_t currencytype = 0; // item with which it is paid
         int32_t price = 0;
         int32_t pictsortid = 0;
         int32_t releasetimeid = 0;
-        int32_t releaselv = 0; // the display number of the stage to clear first, 0 for none
+        int32_t releaselv = 0; // display number of the stage that must be cleared first, or 0
         int32_t conversionitemid = 0;
 
         Text LocalizeItemNameText() const;
@@ -35,7 +35,7 @@ struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
 
         DESCRIBED(MyMewkinClothesInfo);
     };
-    using Clothes = Dict<int32_t, Shared<MyMewkinClothesInfo>>; // by item
+    using Clothes = Dict<int32_t, Shared<MyMewkinClothesInfo>>; // by item id
 
     struct MyMewkinClothesList {
         int32_t version = 0;
@@ -58,10 +58,10 @@ struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
     Shared<MyMewkinClothesInfo> GetMyMewkinClothesInfoFromClothesDict(int32_t itemId) const {
         return MyMewkinClothesDict.Get(itemId);
     }
-    int32_t GetMewkinClothesType(int32_t itemId) const; // -1 for an unknown item
+    int32_t GetMewkinClothesType(int32_t itemId) const; // -1 for unknown items
     bool IsFreeClothes(int32_t itemId) const;
-    void AddFreeMyMewkinClothes() const; // gives the player what the shop has for nothing
-    // Whether the shop has something for this material that the player lacks.
+    void AddFreeMyMewkinClothes() const; // adds all free clothes of the shop to the player's
+    // True if the shop sells clothes for this material that the player doesn't own.
     bool IsRequiredMaterialYet(int32_t materialItemId) const;
 
     DESCRIBED(MyMewkinClothesData);

@@ -2,10 +2,10 @@
 
 #include "core/Prelude.h"
 
-// What some clothes add to the companion's attacks.
+// Additional effects of clothes on the cat's attacks.
 struct MyMewkinClothesExtentionData {
     struct MyMewkinClothesExtentionModel {
-        int32_t Id = 0;   // the item
+        int32_t Id = 0;   // item id of the clothes
         int32_t Type = 0; // a Data::User::DressUp::ExtentionProcType
         Text TemplateName;
         DESCRIBED(MyMewkinClothesExtentionModel);

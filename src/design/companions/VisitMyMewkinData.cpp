@@ -11,7 +11,7 @@ namespace {
 
 using Data::User::DressUpItems;
 
-// But for the motion.
+// All clothes but the motion.
 constexpr struct Place {
     int32_t VisitMyMewkinData::*Seen;
     int32_t DressUpItems::*Worn;

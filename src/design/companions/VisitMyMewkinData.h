@@ -2,7 +2,7 @@
 
 #include "save/companions/DressUp.h"
 
-// What another player's companion wears. It travels between players as JSON.
+// The clothes of another player's cat. They are exchanged between players as JSON.
 struct VisitMyMewkinData {
     int32_t HelmItemId = 0;
     int32_t FaceItemId = 0;
@@ -15,10 +15,10 @@ struct VisitMyMewkinData {
     int32_t MotionItemId = 0;
     int32_t WallPaperItemId = 0;
 
-    void Copy(const Shared<VisitMyMewkinData>& other); // nothing when there is none
-    // As an outfit. It has no motion, since the place in which it shows chooses that.
+    void Copy(const Shared<VisitMyMewkinData>& other); // does nothing if it is null
+    // Returns the clothes as an outfit. It has no motion, since that depends on where the cat is shown.
     Shared<Data::User::DressUp::DrsssUpSetData> GetDressUpSaveData() const;
-    static VisitMyMewkinData OfPlayer();                         // what is worn now
-    static Shared<VisitMyMewkinData> FromJson(const Text& json); // bare when the text is damaged
+    static VisitMyMewkinData OfPlayer();                         // the current clothes of the player's own cat
+    static Shared<VisitMyMewkinData> FromJson(const Text& json); // without clothes if the text is invalid
     DESCRIBED(VisitMyMewkinData);
 };

@@ -2,12 +2,12 @@
 
 #include "core/define/Ad.h"
 
-// Where an advert market finds the adverts of the game. The server plans several; which are in force changes with its
-// schedules.
+// The ad units of an advertising network. The server schedules several of these manifests.
 struct AdSettingManifest {
     ENUM(Kind, int32_t, UnitInfo, ChildInfo);
 
-    // The units that are tried in turn for one use. The first one's id names the use.
+    // The ad units for one purpose, which are tried one after the other. The id of the first one identifies the
+    // purpose.
     struct AdUnitInfo {
         ENUM(ADTYPE, int32_t, Interstitial, Rewarded);
 
@@ -16,7 +16,7 @@ struct AdSettingManifest {
         List<Text> UnitID = List<Text>::Empty();
         DESCRIBED(AdUnitInfo);
     };
-    // Units that may take the place of those, each with the dollars that a thousand showings must bring.
+    // Ad units that may replace those above, each with its minimum price in dollars per thousand impressions.
     struct AdChildUnitInfo {
         Define::Ad::UseType useType{};
         List<double> cmp = List<double>::Empty();
@@ -29,7 +29,7 @@ struct AdSettingManifest {
     List<Shared<AdUnitInfo>> adMobUnitInfos = List<Shared<AdUnitInfo>>::Empty();
     List<Shared<AdChildUnitInfo>> childUnitInfos = List<Shared<AdChildUnitInfo>>::Empty();
 
-    // The first one in force for this market, or none.
+    // Returns the first valid manifest for this network, or null.
     static Shared<AdSettingManifest> Find(const Text& market, Kind kind);
     DESCRIBED(AdSettingManifest);
 };

@@ -2,12 +2,12 @@
 
 #include "core/Prelude.h"
 
-// The texts of an event in which players compete. Its rules are the server's.
+// The texts of an event in which players compete. The rules come from the server.
 struct CompetitionData {
     int32_t dataid = 0;
     Text titleKey;
     Text descriptionKey;
-    int32_t disp3dnum = 0; // ranks that are shown large
+    int32_t disp3dnum = 0; // number of ranks that are shown large
     DESCRIBED(CompetitionData);
 };
 

@@ -8,13 +8,13 @@ struct EventBeginnerEventData {
         int32_t DataId = 0;
         Text TitleWordingKey;
         Text DetailWordingKey;
-        int32_t StartStoryId = 0; // below 1 there is none
+        int32_t StartStoryId = 0; // below 1 for none
         int32_t EndStoryId = 0;
         Text AvatarWaitAnimationName;
         Text BGM;
         List<Text> PuzzleBGM = List<Text>::Empty();
-        bool IsConversionItem = false; // tells that some rewards may become others
-        // The display ids of the stages at which players see it.
+        bool IsConversionItem = false; // whether to tell that some rewards may be replaced by others
+        // The display ids of the first and the last stage at which players see the event.
         int32_t MinUnlockedPuzzleStage = 0;
         int32_t MaxUnlockedPuzzleStage = 0;
         DESCRIBED(EventBaseData);
@@ -27,7 +27,7 @@ struct EventBeginnerEventData {
     };
     struct EventStageData {
         int32_t StageID = 0;
-        int32_t Move = 0; // more moves
+        int32_t Move = 0; // additional moves
         Text StageTitle;
         DESCRIBED(EventStageData);
     };
@@ -47,8 +47,8 @@ struct EventBeginnerEventData {
     List<Shared<EventStageData>> StageDataList = List<Shared<EventStageData>>::Empty();
     List<Shared<EventRewardTableData>> RewardTableDataList = List<Shared<EventRewardTableData>>::Empty();
 
-    Shared<EventStageData> GetStageData(int32_t index) const; // or none
-    int32_t GetStageId(int32_t index) const;                  // or -1
+    Shared<EventStageData> GetStageData(int32_t index) const; // null if there is none
+    int32_t GetStageId(int32_t index) const;                  // -1 if there is none
     Text GetDetailMessage() const;
     DESCRIBED(EventBeginnerEventData);
 };

@@ -8,7 +8,7 @@ struct EventBingoData {
         int32_t DataId = 0;
         Text TitleWordingKey;
         Text DetailWordingKey;
-        // Stories; below 1 there is none. The second ones are for players who know the first.
+        // Story ids; below 1 for none. The second ones are for players who have seen the first ones.
         int32_t StartStoryId = 0;
         int32_t EndStoryId = 0;
         int32_t SecondStartStoryId = 0;
@@ -16,18 +16,18 @@ struct EventBingoData {
         Text AvatarWaitAnimationName;
         Text BingoBGM;
         List<Text> BingoPuzzleBGM = List<Text>::Empty();
-        bool IsConversionItem = false; // tells that some rewards may become others
+        bool IsConversionItem = false; // whether to tell that some rewards may be replaced by others
         DESCRIBED(EventBingoBaseData);
     };
     struct EventBingoRewardData {
-        int32_t BingoNum = 0; // lines to complete in the whole event
+        int32_t BingoNum = 0; // number of lines to complete in the whole event
         int32_t RewardTableId = 0;
         DESCRIBED(EventBingoRewardData);
     };
     struct EventBingoStageData {
         int32_t StageID = 0;
-        int32_t ChanceStage = 0; // not 0 when it may open three spaces
-        int32_t Move = 0;        // more moves
+        int32_t ChanceStage = 0; // not 0 if the stage may open three spaces
+        int32_t Move = 0;        // additional moves
         DESCRIBED(EventBingoStageData);
     };
     struct EventBingoItemData {
@@ -40,7 +40,7 @@ struct EventBingoData {
         List<Shared<EventBingoItemData>> EventBingoItemDataList;
         DESCRIBED(EventBingoRewardTableData);
     };
-    // What a space of the sheet may hold. The higher its rate, the more often it comes.
+    // A possible reward of a space, with its weight in the draw.
     struct EventBingoSpaceRewardLotteryData {
         int32_t ItemID = 0;
         int32_t ItemNum = 0;
@@ -55,7 +55,7 @@ struct EventBingoData {
     List<Shared<EventBingoSpaceRewardLotteryData>> SpaceRewardLotteryDataList =
         List<Shared<EventBingoSpaceRewardLotteryData>>::Empty();
 
-    Shared<EventBingoStageData> GetStageData(int32_t index) const; // or none
-    int32_t GetStageId(int32_t index) const;                       // or -1
+    Shared<EventBingoStageData> GetStageData(int32_t index) const; // null if there is none
+    int32_t GetStageId(int32_t index) const;                       // -1 if there is none
     DESCRIBED(EventBingoData);
 };

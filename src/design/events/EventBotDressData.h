@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// What the opponents wear whom the game itself sends into competitions.
+// The clothes of computer-controlled opponents in competitions.
 struct EventBotDressData : DesignTable<EventBotDressData> {
     struct Data {
         int32_t id = 0;

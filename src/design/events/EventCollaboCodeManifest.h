@@ -9,18 +9,18 @@ namespace Data::User {
 class EventCollaboCodeSave;
 }
 
-// A campaign that gives players who have cleared its missions a code for a partner's product. Its texts hold all
+// A campaign in which players who have completed its missions get a code for a partner's product. Its texts contain all
 // languages.
 struct EventCollaboCodeManifest {
     struct MissionInfo {
         int32_t orderid = 0;
-        int32_t stagetype = 0; // as in MissionDatas, like the next two
+        int32_t stagetype = 0; // this and the next two have the same values as in MissionDatas
         int32_t kind = 0;
         List<int32_t> values;
         DESCRIBED(MissionInfo);
     };
     struct Region {
-        Text projectId; // where the server has the codes
+        Text projectId; // id of the list of codes on the server
         int32_t regionIdx = 0;
         int32_t isRefil = 0;
         DESCRIBED(Region);
@@ -34,10 +34,10 @@ struct EventCollaboCodeManifest {
         DESCRIBED(CodeGroup);
     };
 
-    int32_t platform = 0; // not 0 when players choose a platform, a region and a country for their code
+    int32_t platform = 0; // not 0 if players choose a platform, a region and a country for their code
     int32_t eventid = 0;
-    Text projectid;            // where the server has the codes when there is nothing to choose
-    int32_t replenishment = 0; // 0 when the codes can run out for good
+    Text projectid;            // id of the list of codes if there is no choice
+    int32_t replenishment = 0; // 0 if no codes are added when they run out
     List<Shared<MissionInfo>> missions;
     List<Shared<CodeGroup>> codeGroup;
     Text image;
@@ -45,12 +45,12 @@ struct EventCollaboCodeManifest {
     Text missionmsg;
     Text codemsg;
     Text clearmsg;
-    // What the player has chosen; 0 for nothing.
+    // The player's choices; 0 for none.
     int32_t selectedPlatformId = 0;
     int32_t selectedRegion = 0;
     int32_t selectedCountry = 0;
 
-    Shared<tavro_App_API::Schedule> schedule; // whoever reads the manifest sets it
+    Shared<tavro_App_API::Schedule> schedule; // must be set by the code that reads the manifest
 
     Text BannerURL() const;
     Text Title() const;
@@ -59,22 +59,23 @@ struct EventCollaboCodeManifest {
     Text ClearMsg() const;
 
     bool IsEnable() const;
-    Text GetRemainTime() const; // empty when that is not worth showing
+    Text GetRemainTime() const; // empty if the remaining time shouldn't be shown
     Text GetPriodString() const;
 
     int32_t GetMissionGroupId() const { return eventid + 2000; }
-    Shared<Data::User::EventCollaboCodeSave> GetSave() const; // none without a schedule in force
+    Shared<Data::User::EventCollaboCodeSave> GetSave() const; // null without a valid schedule
     bool IsCleared() const;
     bool IsCodeIssued() const;
-    bool NeedNotice() const; // the code waits
+    bool NeedNotice() const; // true if the player can get their code
 
     bool NeedPlatformSelection() const { return platform != 0; }
     void ResetSelect();
     Shared<CodeGroup> CurrentCodeGroup() const;
     Text GetProjectId(int32_t platformId, int32_t regionIdx) const;
-    // Once a code has been issued, both go back to what was chosen for it.
+    // These return the values for the player's choice. If a code has been issued, they first restore the choice that
+    // was made for it.
     Text GetCurrentProjectId();
-    Text SelectPlatformFormatText(); // for the player to confirm
+    Text SelectPlatformFormatText(); // the text with which the player confirms the choice
     Text PlatformName() const;
     Text RegionName() const;
     Text CountryName() const;

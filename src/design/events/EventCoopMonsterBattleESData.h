@@ -2,20 +2,22 @@
 
 #include "core/Prelude.h"
 
-// The design of an event in which four players fight monsters with tokens from their stages.
+// The design of an event in which teams of four players fight monsters. They attack with tokens from the event's own
+// stages.
 struct EventCoopMonsterBattleESData {
     struct BaseDataModel {
         int32_t DataId = 0;
         Text TitleWordingKey;
         Text DetailWordingKey;
-        // Stories; below 1 there is none. The second ones are for players who know the first.
+        // Story ids; below 1 for none. The second ones are for players who have seen the first ones.
         int32_t StartStoryId = 0;
         int32_t EndStoryId = 0;
         int32_t SecondStartStoryId = 0;
         int32_t SecondEndStoryId = 0;
-        int32_t RewardBoxTriggerStageNum = 0; // the stage from which on the box fills
+        int32_t RewardBoxTriggerStageNum = 0; // the stage from which on the reward box is filled
         int32_t RewardBoxItemId = 0;
-        // How many of ten thousand pieces carry a token: usually and with a boost, then both after the stage is won.
+        // How many of 10,000 pieces carry a token: normally and with a boost, and then the same for the time after the
+        // stage has been won.
         int32_t TokenCreateRateNormal = 0;
         int32_t TokenCreateRateBonus = 0;
         int32_t TokenCreateRateNormalCleared = 0;
@@ -23,7 +25,7 @@ struct EventCoopMonsterBattleESData {
         int32_t LightAttackValue = 0;
         int32_t MediumAttackValue = 0;
         int32_t HeavyAttackValue = 0;
-        // From so many tokens on, a won stage may offer them twice, at this rate in ten thousand.
+        // If the player gets at least this many tokens, they may be offered to double them. The rate is per 10,000.
         int32_t DoubleUpChanceConditionNum = 0;
         int32_t DoubleUpChanceRate = 0;
         Text AvatarWaitAnimationName;
@@ -31,20 +33,20 @@ struct EventCoopMonsterBattleESData {
         float RaidBGMVolume = 0;
         float RaidBGMPitch = 0;
         List<Text> PuzzleBGM;
-        int32_t LimitTime = 0;         // the hour, in Japan, at which missions end
-        int32_t TeamEditDelayTime = 0; // hours between changes of the team
-        // Companions speak of members who won more, or hold fewer, tokens than this.
+        int32_t LimitTime = 0;         // the hour at which missions end, in Japanese time
+        int32_t TeamEditDelayTime = 0; // hours that must pass between changes of the team
+        // Companions talk about team members who won more tokens than the first number, or have fewer than the second.
         int32_t MewkinTalkUpToken = 0;
         int32_t MewkinTalkLowToken = 0;
-        int32_t MaxAttackNow = 0; // attacks at once in a day
-        int32_t AttackUpRate = 0; // a percentage
+        int32_t MaxAttackNow = 0; // most immediate attacks per day
+        int32_t AttackUpRate = 0; // in percent
         DESCRIBED(BaseDataModel);
     };
     struct EventMaterialItemDataModel {
         int32_t ItemId = 0;
         DESCRIBED(EventMaterialItemDataModel);
     };
-    // The monsters, by level from 1 on.
+    // The monsters, by level. The first level is 1.
     struct RewardDataModel {
         int32_t Level = 0;
         int32_t MonsterId = 0;
@@ -53,7 +55,7 @@ struct EventCoopMonsterBattleESData {
         int32_t MonsterScale = 0;
         int32_t RewardTableId = 0;
         int32_t AddRewardTableId = 0;
-        int32_t AttackNowCost = 0; // which product is charged for an attack at once
+        int32_t AttackNowCost = 0; // the shop product that must be bought for an immediate attack
         DESCRIBED(RewardDataModel);
     };
     struct GaugeRewardDataModel {
@@ -64,14 +66,14 @@ struct EventCoopMonsterBattleESData {
     };
     struct StageDataModel {
         int32_t StageID = 0;
-        int32_t Move = 0; // more moves
+        int32_t Move = 0; // additional moves
         DESCRIBED(StageDataModel);
     };
     struct MissionDataModel {
         int32_t MissionId = 0;
         int32_t Type = 0;
         int32_t Num = 0;
-        int32_t Rate = 0; // the higher, the more often it is drawn
+        int32_t Rate = 0; // weight in the draw
         DESCRIBED(MissionDataModel);
     };
     struct EventRaidItemDataModel {
@@ -84,7 +86,7 @@ struct EventCoopMonsterBattleESData {
         List<Shared<EventRaidItemDataModel>> EventRaidItemDataList;
         DESCRIBED(RewardTableDataModel);
     };
-    // What companions say, by situation.
+    // The companions' texts, by situation.
     struct MewkinTalkDataModel {
         int32_t TalkId = 0;
         Text WordingKey;
@@ -101,8 +103,8 @@ struct EventCoopMonsterBattleESData {
     List<Shared<RewardTableDataModel>> RewardTableDataList = List<Shared<RewardTableDataModel>>::Empty();
     List<Shared<MewkinTalkDataModel>> MewkinTalkList = List<Shared<MewkinTalkDataModel>>::Empty();
 
-    Shared<StageDataModel> GetStageData(int32_t index) const; // or none
-    int32_t GetStageId(int32_t index) const;                  // or -1
-    int32_t GetMonsterHpMax(int32_t level) const;             // 0 when there is no such monster
+    Shared<StageDataModel> GetStageData(int32_t index) const; // null if there is none
+    int32_t GetStageId(int32_t index) const;                  // -1 if there is none
+    int32_t GetMonsterHpMax(int32_t level) const;             // 0 if there is no such monster
     DESCRIBED(EventCoopMonsterBattleESData);
 };

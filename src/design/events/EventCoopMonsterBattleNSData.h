@@ -2,7 +2,7 @@
 
 #include "design/events/EventCoopMonsterBattleESData.h"
 
-// The same battle without stages of its own: those of the city count.
+// The same event without stages of its own: the tokens come from normal stages.
 struct EventCoopMonsterBattleNSData : EventCoopMonsterBattleESData {
     void AfterRead() { StageDataList = List<Shared<StageDataModel>>::Empty(); }
     DESCRIBED(EventCoopMonsterBattleNSData);

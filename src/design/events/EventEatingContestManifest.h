@@ -3,14 +3,14 @@
 #include "design/events/EventManifest.h"
 
 struct EventEatingContestManifest : EventManifest {
-    // Times in seconds.
+    // A boost of the contest. The times are in seconds.
     struct EatingBoostInfo {
         int32_t Rate = 0;
         int32_t Duration = 0;
-        int32_t CoolDownTime = 0; // until the game boosts again by itself
+        int32_t CoolDownTime = 0; // time until the next automatic boost
     };
 
-    EatingBoostInfo GetReBoostInfo() const; // for players who ask for it
+    EatingBoostInfo GetReBoostInfo() const; // for boosts that the player starts
     EatingBoostInfo GetAutoBoostInfo() const;
     DESCRIBED(EventEatingContestManifest);
 };

@@ -2,7 +2,7 @@
 
 #include "design/puzzle/StageClearPoints.h"
 
-// The design of an event in which players open chests, some of them with clothes, for points from cleared stages.
+// The design of an event in which players open chests with points from cleared stages. Some chests contain clothes.
 struct EventFashionFortuneData {
     using FortunePointGetDataModel = StageClearPoints;
 
@@ -10,26 +10,27 @@ struct EventFashionFortuneData {
         int32_t DataId = 0;
         Text TitleWordingKey;
         Text DetailWordingKey;
-        // Stories; below 1 there is none. The second ones are for players who know the first.
+        // Story ids; below 1 for none. The second ones are for players who have seen the first ones.
         int32_t StartStoryId = 0;
         int32_t EndStoryId = 0;
         int32_t SecondStartStoryId = 0;
         int32_t SecondEndStoryId = 0;
-        int32_t FortunePointStartNum = 0; // points to begin with
-        // The home shows its balloon to players who have spent at most, and hold at least, so many points.
+        int32_t FortunePointStartNum = 0; // points at the start of the event
+        // The home screen shows the event's balloon to players who have used at most UsageCount points and own at least
+        // OwnedCount.
         int32_t BallonTriggerItemUsageCount = 0;
         int32_t BallonTriggerItemOwnedCount = 0;
         Text AvatarWaitAnimationName;
         Text BGM;
-        // From so many points on, a won stage may offer them twice, at this rate in ten thousand.
+        // If the player gets at least this many points, they may be offered to double them. The rate is per 10,000.
         int32_t DoubleUpChanceConditionNum = 0;
         int32_t DoubleUpChanceRate = 0;
-        int32_t HonorItemId = 0; // for opening all
+        int32_t HonorItemId = 0; // honour for opening all chests
         DESCRIBED(BaseDataModel);
     };
     struct FashionDataModel {
         int32_t ItemID = 0;
-        // The grades whose chests may hold it, at first and when they are drawn again; 0 for all.
+        // The grades whose chests can contain this piece, in the first and in later draws; 0 for all grades.
         int32_t FirstGrade = 0;
         int32_t NextGrade = 0;
         int32_t Weight = 0;
@@ -48,7 +49,7 @@ struct EventFashionFortuneData {
     List<Shared<FortunePointGetDataModel>> FortunePointGetDataList = List<Shared<FortunePointGetDataModel>>::Empty();
     List<Shared<FashionDataModel>> FashionDataList = List<Shared<FashionDataModel>>::Empty();
     List<Shared<RewardDataModel>> RewardDataList = List<Shared<RewardDataModel>>::Empty();
-    // The chest with clothes of each grade, by its place in the list. Made by Init.
+    // The index of the chest with clothes, by grade. Made by Init.
     Dict<int32_t, int32_t> DressRewardIndex;
 
     void Init();

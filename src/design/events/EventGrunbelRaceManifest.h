@@ -3,6 +3,6 @@
 #include "design/events/EventManifest.h"
 
 struct EventGrunbelRaceManifest : EventManifest {
-    int32_t GetTargetScore() const; // which ends the race; 0 when the server has set none
+    int32_t GetTargetScore() const; // the score that ends the race, or 0 if the server hasn't set any
     DESCRIBED(EventGrunbelRaceManifest);
 };

@@ -3,6 +3,6 @@
 #include "design/events/EventManifest.h"
 
 struct EventMissionManifest : EventManifest {
-    Text address; // of the table of missions
+    Text address; // address of the table of missions
     DESCRIBED(EventMissionManifest);
 };

@@ -2,15 +2,16 @@
 
 #include "core/Prelude.h"
 
-// The design of an event in which stages won in a row bring more and more pieces to start with.
+// The design of an event in which the player starts stages with additional special pieces. Each stage won in a row can
+// raise the level, and so the number of pieces.
 struct EventPowerUpData {
-    // What a lost stage does to the level.
+    // What happens to the level after a lost stage.
     ENUM(PenaltyType, int32_t, Reset, Down);
 
     struct LevelInfo {
         int32_t level = 0;
-        int32_t win = 0; // stages to win at the level below
-        // 5000: boomerang, 5001: missile, 5002: bomb, 5003: horn.
+        int32_t win = 0; // number of stages to win at the level below
+        // Item ids: 5000 boomerang, 5001 missile, 5002 bomb, 5003 horn.
         List<int32_t> boosters = List<int32_t>::Empty();
         DESCRIBED(LevelInfo);
     };
@@ -22,7 +23,7 @@ struct EventPowerUpData {
     int32_t penaltyType = 0; // a PenaltyType
     List<Shared<LevelInfo>> levelTable = List<Shared<LevelInfo>>::Empty();
 
-    int32_t MaxLevel() const;                            // -1 without levels
-    Shared<LevelInfo> GetLevelInfo(int32_t level) const; // levels count from 1
+    int32_t MaxLevel() const;                            // -1 if there are no levels
+    Shared<LevelInfo> GetLevelInfo(int32_t level) const; // the first level is 1
     DESCRIBED(EventPowerUpData);
 };

@@ -13,7 +13,7 @@ DESCRIBE(EventPuzzleCampaignManifest, BASE(EventManifest));
 
 namespace {
 
-constexpr int32_t FirstStage = 14; // unless the server names another one
+constexpr int32_t FirstStage = 14; // used unless the server sets another one
 
 float ParseBoost(const Text& argument) {
     const double value = ParseOr(argument, -1.0);

@@ -6,16 +6,16 @@ namespace tavro_App_API {
 struct Schedule;
 }
 
-// A time in which stages give more.
+// A campaign during which stages give higher rewards.
 struct EventPuzzleCampaignManifest : EventManifest {
-    Shared<tavro_App_API::Schedule> schedule; // whoever reads the manifest sets it
+    Shared<tavro_App_API::Schedule> schedule; // must be set by the code that reads the manifest
 
-    // It runs, and the player has come far enough for it.
+    // True if the campaign is running and open to this player.
     bool IsEnable() const;
-    Text GetRemainTime() const; // empty when that is not worth showing
+    Text GetRemainTime() const; // empty if the remaining time shouldn't be shown
 
-    // -1 for what stays as it is. One decimal counts.
-    float GetZozorefullTime() const; // more seconds of the rush
+    // These return -1 for values that the campaign doesn't change. They are rounded to one decimal.
+    float GetZozorefullTime() const; // additional seconds of the rush
     float GetMaterialUpRatio() const;
     float GetGemUpRatio() const;
     DESCRIBED(EventPuzzleCampaignManifest);

@@ -51,7 +51,7 @@ Shared<EventSearchEventData::SearchEventItemDataModel> EventSearchEventData::Pic
         int32_t total = 0;
         for (const Shared<RewardTableDataModel>& entry : RewardDropTableDataList) total += entry->Rate;
         int32_t drawn = Random::Range(0, total);
-        // Includes 0, so that the first row has one draw more than its rate, and the last one less.
+        // Since this includes 0, the first row gets one draw more than its rate, and the last row one less.
         row = RewardDropTableDataList.Find([&](const auto& entry) { return (drawn -= entry->Rate) <= 0; });
     }
     return row && !(*row)->SearchEventItemDataList.IsEmpty() ? (*row)->SearchEventItemDataList.First() : nullptr;

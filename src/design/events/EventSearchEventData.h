@@ -10,27 +10,28 @@ struct EventSearchEventData {
         int32_t DataId = 0;
         Text TitleWordingKey;
         Text DetailWordingKey;
-        // Stories; below 1 there is none. The second ones are for players who know the first.
+        // Story ids; below 1 for none. The second ones are for players who have seen the first ones.
         int32_t StartStoryId = 0;
         int32_t EndStoryId = 0;
         int32_t SecondStartStoryId = 0;
         int32_t SecondEndStoryId = 0;
-        int32_t PickaxeStartCount = 0; // pickaxes to begin with
-        // The home shows its balloon to players who have used at most, and hold at least, so many pickaxes.
+        int32_t PickaxeStartCount = 0; // pickaxes at the start of the event
+        // The home screen shows the event's balloon to players who have used at most UsageCount pickaxes and own at
+        // least OwnedCount.
         int32_t BallonTriggerItemUsageCount = 0;
         int32_t BallonTriggerItemOwnedCount = 0;
-        // What each pickaxe that is left becomes.
+        // The item into which remaining pickaxes are converted after the event.
         int32_t PickaxeChangeItemID = 0;
         int32_t PickaxeChangeItemCount = 0;
         int32_t PickaxeDamage = 0;
         int32_t PickaxeDamageFriend = 0;
         Text SearchBGM;
         int32_t BorderAddFriend = 0;
-        int32_t RewardItemId = 0; // one more item that is found here
-        // From so many pickaxes on, a won stage may offer them twice, at this rate in ten thousand.
+        int32_t RewardItemId = 0; // an additional item that can be found in this event
+        // If the player gets at least this many pickaxes, they may be offered to double them. The rate is per 10,000.
         int32_t DoubleUpChanceConditionNum = 0;
         int32_t DoubleUpChanceRate = 0;
-        int32_t HonorItemId = 0; // for digging up all
+        int32_t HonorItemId = 0; // honour for digging up all ruins
         DESCRIBED(BaseDataModel);
     };
     struct EventMaterialItemDataModel {
@@ -41,8 +42,8 @@ struct EventSearchEventData {
         int32_t Id = 0; // from 1 on
         int32_t Type = 0;
         int32_t MaxHp = 0;
-        int32_t ItemSetId = 0; // what it holds
-        int32_t Step = 0;      // ruins open step by step
+        int32_t ItemSetId = 0; // id of the items in it
+        int32_t Step = 0;      // the ruins are unlocked step by step
         DESCRIBED(RuinsDataModel);
     };
     struct SearchEventItemDataModel {
@@ -51,14 +52,14 @@ struct EventSearchEventData {
         DESCRIBED(SearchEventItemDataModel);
     };
     struct RewardCompTableDataModel {
-        int32_t TableID = 0; // several rows may share it
+        int32_t TableID = 0; // several rows can have the same id
         List<Shared<SearchEventItemDataModel>> SearchEventItemDataList;
         DESCRIBED(RewardCompTableDataModel);
     };
-    // What a pickaxe finds: the first item.
+    // What the player finds with a pickaxe. Only the first item of the list is used.
     struct RewardTableDataModel {
-        int32_t Idx = 0;  // for a certain pickaxe of the event, from 1 on
-        int32_t Rate = 0; // for all others
+        int32_t Idx = 0;  // in the fixed table: the number of the pickaxe, counted from the start of the event
+        int32_t Rate = 0; // in the other table: weight in the draw
         List<Shared<SearchEventItemDataModel>> SearchEventItemDataList;
         DESCRIBED(RewardTableDataModel);
     };
@@ -80,9 +81,10 @@ struct EventSearchEventData {
     int32_t PuzzleClearPickaxeCount(int32_t clearStage, bool isFirstTime, bool isMasterQuest, bool isHard) const {
         return StageClearPoints::Find(PickaxeGetDataList, clearStage, isFirstTime, isMasterQuest, isHard);
     }
-    // What so many pickaxes find, each item once. Adds them to those that the player has used in this event.
+    // Returns what the player finds with useCount pickaxes. Equal items are added up. Increases totalUsed, the number
+    // of pickaxes that they have used in this event.
     List<Shared<SearchEventItemDataModel>> PickaxeUseDropItems(int32_t useCount, int32_t& totalUsed) const;
-    // What the pickaxe of this number finds, or none.
+    // Returns what the player finds with the pickaxe of this number, or null.
     Shared<SearchEventItemDataModel> PickaxeUseDropItem(int32_t Count) const;
     DESCRIBED(EventSearchEventData);
 };

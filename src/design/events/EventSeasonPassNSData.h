@@ -2,7 +2,7 @@
 
 #include "design/events/EventSeasonPassESData.h"
 
-// A season pass without stages of its own: those of the city count.
+// A season pass without stages of its own: the tokens come from normal stages.
 struct EventSeasonPassNSData : EventSeasonPassESData {
     struct EventMaterialItemDataModel {
         int32_t ItemId = 0;

@@ -2,10 +2,10 @@
 
 #include "core/Prelude.h"
 
-// The stages of an event are played one after another.
+// Functions for the list of an event's stages, which are played in order.
 namespace EventStages {
 
-// None when the event has fewer.
+// Returns null if the index is out of range.
 template <class Row>
 Shared<Row> Get(const List<Shared<Row>>& stages, int32_t index) {
     return index >= 0 && index < stages.Count() ? stages[index] : nullptr;

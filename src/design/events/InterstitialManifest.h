@@ -2,16 +2,17 @@
 
 #include "core/Prelude.h"
 
-// When the server wants adverts shown before a stage.
+// The server's rules for adverts before a stage.
 struct InterstitialManifest {
-    // Who has seen more than this percentage of that many recent offers is left alone.
+    // Players see no adverts if they have watched more than NumOfJudgeViewedRate percent of the last NumOfJudgeOffer
+    // ones that were offered.
     int32_t NumOfJudgeOffer = 0;
     int32_t NumOfJudgeViewedRate = 0;
     int32_t DaysOfJudgeNewUserPlay = 0; // since the first log-in
-    // Who comes back after so many days is left alone for some more.
+    // Players who return after the first number of days see no adverts for the second number of days.
     int32_t DaysOfJudgeReturnFromLastLogin = 0;
     int32_t DaysOfPeriodExcludeReturnUser = 0;
     int32_t HoursOfPeriodExcludeAfterAdsViewed = 0;
-    int32_t NumOfJudgeOpenLotteryRate = 0; // the percentage of players who see any
+    int32_t NumOfJudgeOpenLotteryRate = 0; // percentage of players who see adverts at all
     DESCRIBED(InterstitialManifest);
 };

@@ -2,17 +2,17 @@
 
 #include "core/Prelude.h"
 
-// What the server tells about a login bonus that players get for something they have done.
+// The server's data about a log-in bonus that players get after a certain action.
 struct LoginBonusIndividualManifest {
-    Text bg;       // a sprite
+    Text bg;       // name of a sprite
     Text bganchor; // "0" for the top, "2" for the bottom
-    Text title;    // the key of a wording, like imagetext
-    Text image;    // a sprite
+    Text title;    // a text key, like imagetext
+    Text image;    // name of a sprite
     Text imagetext;
-    List<Text> args; // the type, and what it asks for
+    List<Text> args; // the type of the condition, and its parameters
 
-    // 0: at once, 1: after a stage, 2: after a step of the island's progress, 3: the second one for beginners,
-    // 5: for the owner of a piece of clothing. -1 for an unknown one.
+    // Returns the type of the condition. 0: none, 1: a cleared stage, 2: a step of the island's progress, 3: the second
+    // bonus for beginners, 5: owning certain clothes. -1 for an unknown type.
     int32_t GetActivateType() const;
     bool IsLimitedTime() const { return GetActivateType() == 0; }
     bool IsBeginner2() const { return GetActivateType() == 3; }

@@ -2,11 +2,11 @@
 
 #include "design/DesignTable.h"
 
-// Which ranks of the master quest get which group of items.
+// The groups of rewards for the ranks of the master quest.
 struct MasterQuestRankingRewardData : DesignTable<MasterQuestRankingRewardData> {
     struct Data {
         int32_t rankstartid = 0;
-        int32_t rankendid = 0; // included
+        int32_t rankendid = 0; // inclusive
         int32_t rewardgroupid = 0;
         DESCRIBED(Data);
     };
@@ -18,7 +18,7 @@ struct MasterQuestRankingRewardData : DesignTable<MasterQuestRankingRewardData> 
 
     int32_t version = 0;
     List<Shared<RewardData>> datalist;
-    // The first entry of each id. Made by Initialize.
+    // The first entry for each id. Made by Initialize.
     Dict<int32_t, Shared<RewardData>> DataDict = Dict<int32_t, Shared<RewardData>>::Empty();
 
     void Initialize();

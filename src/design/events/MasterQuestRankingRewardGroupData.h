@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// The items of the groups that the ranking of the master quest gives.
+// The items in the groups of rewards for the master quest's ranking.
 struct MasterQuestRankingRewardGroupData : DesignTable<MasterQuestRankingRewardGroupData> {
     struct ItemData {
         int32_t itemid = 0;
@@ -17,7 +17,7 @@ struct MasterQuestRankingRewardGroupData : DesignTable<MasterQuestRankingRewardG
 
     int32_t version = 0;
     List<Shared<Data>> datalist;
-    // The first entry of each id. Made by Initialize.
+    // The first entry for each id. Made by Initialize.
     Dict<int32_t, Shared<Data>> DataDict = Dict<int32_t, Shared<Data>>::Empty();
 
     void Initialize();

@@ -2,21 +2,21 @@
 
 #include "core/Language.h"
 
-// A notice from the server. Its texts hold all languages.
+// A notice from the server. Its texts contain all languages.
 struct NoticeManifest {
     int32_t PriorityOffset = 0;
-    Text Banner; // the address of a picture; a notice without one shows its body
+    Text Banner; // address of a picture; without one, the notice shows its text
     Text Title;
     Text Body;
     int32_t Color = 0; // a NoticePopup::ColorType
     Text URL;
-    int32_t External = 0; // how the address opens: 0 in the game, 1 in the browser
-    int32_t Term = 0;     // not 0 to show its time
+    int32_t External = 0; // where the address opens: 0 in the game, 1 in the browser
+    int32_t Term = 0;     // not 0 to show the period
     int64_t ForceTime = 0;
     float BannerPosY = 0;
-    int32_t TitleBannerPriority = 0; // above 0 the title screen shows it too, the lowest first
+    int32_t TitleBannerPriority = 0; // if above 0, the notice is also shown on the title; the lowest number comes first
     int32_t EmergencyForceShow = 0;
-    // Those of its schedule, in Unix seconds.
+    // The times of its schedule, in Unix seconds.
     int64_t ValidAt = 0;
     int64_t InvalidAt = 0;
     int64_t BufferedAt = 0;
@@ -24,9 +24,9 @@ struct NoticeManifest {
     Text GetBanner(LANGUAGE language) const;
     Text GetTitle(LANGUAGE language) const;
     Text GetBody(LANGUAGE language) const;
-    Text GetURL(LANGUAGE language) const; // its reserved words are still to be replaced
+    Text GetURL(LANGUAGE language) const; // may contain reserved words, which must be replaced
     bool ShowTerm() const { return Term != 0; }
-    // Whether players see it who have chosen, at this time, to skip the notices.
+    // True if the notice is also shown to players who have chosen to skip notices at this time.
     bool IsForce(int64_t skippedAt) const { return skippedAt < ForceTime; }
     DESCRIBED(NoticeManifest);
 };

@@ -8,7 +8,7 @@ struct Schedule;
 
 bool ReadManifest(const TypeInfo& type, void* manifest, const tavro_App_API::Schedule& schedule);
 
-// What a schedule says besides its time. None when it says nothing or can't be read, which is logged.
+// Reads the data in a schedule. Returns null if there are none, or if they are invalid, which is logged.
 //     const Shared<EventManifest> manifest = ReadManifest<EventManifest>(schedule);
 template <class T>
 Shared<T> ReadManifest(const tavro_App_API::Schedule& schedule) {

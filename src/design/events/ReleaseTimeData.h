@@ -3,10 +3,10 @@
 #include "design/DesignTable.h"
 #include "engine/values/DateTime.h"
 
-// When content becomes available.
+// The times at which content is released.
 struct ReleaseTimeData : DesignTable<ReleaseTimeData> {
     struct ReleaseTimeInfo {
-        int32_t masterid = 0; // of the content
+        int32_t masterid = 0; // id of the content
         DateTime activatetime;
         DESCRIBED(ReleaseTimeInfo);
     };
@@ -15,7 +15,7 @@ struct ReleaseTimeData : DesignTable<ReleaseTimeData> {
     List<Shared<ReleaseTimeInfo>> list;
 
     Shared<ReleaseTimeInfo> GetReleaseTimeInfo(int32_t masterId) const;
-    // By the server's time. Content without a row is not released.
+    // True if the content is released according to the server's time. Content without a row is never released.
     bool IsOverReleaseTime(int32_t masterId) const;
     DESCRIBED(ReleaseTimeData);
 };

@@ -4,9 +4,10 @@
 
 namespace tavro_App_API {
 
-// Something that the server has planned. Times are Unix seconds; it is in force from ValidAt until before InvalidAt.
+// An entry in the server's schedule, such as an event. The times are Unix seconds. It is valid from ValidAt until
+// before InvalidAt.
 struct Schedule {
-    int64_t BufferedAt = 0; // until then an event that has ended shows its results
+    int64_t BufferedAt = 0; // until then, the results of an ended event are shown
     int64_t InvalidAt = 0;
     Text Manifest; // JSON
     Text ScheduleCategory;
@@ -15,7 +16,7 @@ struct Schedule {
     int64_t ValidAt = 0;
 
     bool IsInForce() const;
-    Text GetRemainTime() const; // until InvalidAt; empty from ten years on
+    Text GetRemainTime() const; // the time until InvalidAt; empty from ten years on
     DESCRIBED(Schedule);
 };
 

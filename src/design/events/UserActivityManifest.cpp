@@ -8,7 +8,7 @@ DESCRIBE(UserActivityManifest, FIELD(logintime), FIELD(questtime), FIELD(questty
 
 Text UserActivityManifest::GetMessage() const {
     constexpr int64_t Day = 86400;
-    constexpr int32_t LoggedIn = 7, DaysAgo = 8, LongAgo = 9; // the quests are before them
+    constexpr int32_t LoggedIn = 7, DaysAgo = 8, LongAgo = 9; // the numbers of the texts after those for quests
     if (questtime == 0 && logintime == 0) return "";
     const auto message = [](int32_t number) { return TextHooks::GetWording(Format("FRIEND_ACTIVITY_{0}", number)); };
     const int64_t now = DateTimeUtil::NowSeconds();

@@ -8,8 +8,8 @@ struct EnvironmentBiologyData : DesignTable<EnvironmentBiologyData> {
         int32_t id = 0;
         Text namekey;
         int32_t templateid = 0;
-        int32_t conversionitemid = 0; // for one that the player owns already; below 0 for none
-        int32_t pictsortid = 0;       // in the picture book; below 1 when it is not in there
+        int32_t conversionitemid = 0; // item that replaces a creature that the player owns already; below 0 for none
+        int32_t pictsortid = 0;       // position in the picture book; below 1 if it isn't in there
         int32_t pictdisptype = 0;
         int32_t pictbg = 0;
         Text pictwaitanimation;
@@ -27,13 +27,13 @@ struct EnvironmentBiologyData : DesignTable<EnvironmentBiologyData> {
     int32_t version = 0;
     List<Shared<EnvironmentBiologyInfo>> environmentbiologyinfolist;
 
-    // Made by Initialize. The picture book has the first row of each place.
+    // Made by Initialize. If several creatures have the same position in the picture book, it contains the first one.
     Dict<int32_t, Shared<EnvironmentBiologyInfo>> EnvironmentBiologyIdDict =
         Dict<int32_t, Shared<EnvironmentBiologyInfo>>::Empty();
     List<Shared<EnvironmentBiologyInfo>> EnvironmentBiologyPictBookList = List<Shared<EnvironmentBiologyInfo>>::Empty();
 
     void Initialize();
-    // Of the loaded table; none for one that this version of the game does not know.
+    // Finds a creature in the loaded table. Returns null if this version of the game doesn't have it.
     static Shared<EnvironmentBiologyInfo> Find(int32_t id);
     Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfo(int32_t id) const;
     Shared<EnvironmentBiologyInfo> GetEnvironmentBiologyInfoFromDictWithId(int32_t id) const {

@@ -120,7 +120,7 @@ bool IslandData::IsIncludeEventType(int32_t position, eProgressType kind) const 
 }
 
 int32_t IslandData::GetTotalCostAcorn(int32_t id, int32_t total) const {
-    // A chain longer than the table would go round in circles.
+    // Stops after as many steps as the table has, in case the conditions form a circle.
     for (int links = 0; links < progressList.Count(); ++links) {
         const Shared<ProgressData> step = GetProgressDataFromId(id);
         if (!step || step->id == 0 || step->unlockconditions.IsEmpty()) break;

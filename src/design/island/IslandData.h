@@ -6,14 +6,14 @@ namespace engine {
 class SceneObject;
 }
 
-// How the player restores an island, step by step, and what happens at each step.
+// The steps in which the player restores an island, and what happens at each step.
 //     if (const Shared<IslandData> island = GetTables().IslandMasterData) Show(island->GetProgressDataFromId(id));
-// The ids of the steps count from 0 without gaps, so the id of a step is its position as well. Look-ups by position say
-// so; what is not there gives -1, an empty text or none.
+// The ids of the steps count from 0 without gaps, so a step's id is also its position. Functions that need a position
+// have a parameter of that name. If there is no such step, they return -1, an empty text or null.
 struct IslandData : DesignTable<IslandData> {
     ENUM(eIconType, int32_t, Nothing, Clean, Build, Plant, Tabbix, Complete, NUM);
 
-    // What happens at a step. Some kinds have a parameter:
+    // What happens at a step. Some kinds of events have a parameter:
     //     IslandStory, ForceIslandStory                            the story
     //     ReceiveSmallPresent, ReceiveLargePresent                 the row of the IslandRewardData
     //     CompleteSection, VisitorCapacityAdd                      for how many more the island has room
@@ -42,14 +42,14 @@ struct IslandData : DesignTable<IslandData> {
 
     struct ProgressData {
         int32_t id = 0;
-        int32_t releaseversion = 0;  // of the island, from which on there is this step
-        Text missionkeyword;         // of the section to which it belongs
-        List<Text> unlockconditions; // keys of the steps before it; an empty one ends the list
-        Text objectname;             // its key, under which the save and other tables know it
-        int32_t price = 0;           // acorns
+        int32_t releaseversion = 0;  // the version of the island in which this step was added
+        Text missionkeyword;         // the section to which the step belongs
+        List<Text> unlockconditions; // keys of the steps that must be completed before; an empty key ends the list
+        Text objectname;             // the step's key in the save and in other tables
+        int32_t price = 0;           // in acorns
         eIconType iconid = eIconType::Nothing;
         Text textkey;
-        Text mewkintextkey; // what the section's companion says about it, and how it moves
+        Text mewkintextkey; // text and animation of the section's companion for this step
         Text mewkinanimekey;
         Text islandvisittextkey;
         Text islandvisitanimekey;
@@ -58,7 +58,7 @@ struct IslandData : DesignTable<IslandData> {
         Text LocalizeText() const;
         Text LocalizeMewkinText() const;
         Text LocalizeIslandVisitMewkinText() const;
-        const ProgressEvent* FindEvent(eProgressType kind) const; // the first one, or none
+        const ProgressEvent* FindEvent(eProgressType kind) const; // returns the first one, or null
         DESCRIBED(ProgressData);
     };
 
@@ -71,21 +71,21 @@ struct IslandData : DesignTable<IslandData> {
     Dict<Text, int32_t> ProgressObjectNameToIdDic = Dict<Text, int32_t>::Empty();
     Dict<Text, List<Shared<ProgressData>>> ProgressGroupDic = Dict<Text, List<Shared<ProgressData>>>::Empty();
     List<Text> MissionKeywordList = List<Text>::Empty();
-    List<int32_t> AddPurrletCapThrList = List<int32_t>::Empty(); // a step for each section that it completes
+    List<int32_t> AddPurrletCapThrList = List<int32_t>::Empty(); // the steps that complete a section
     Dict<int32_t, List<int32_t>> AddPurrletCapDic = Dict<int32_t, List<int32_t>>::Empty();
 
-    // Makes the table ready for use. With the check, steps go that are not released for the player yet, and a release
-    // that has just come is written to the save.
+    // Initializes the table. With isCheckReleaseVersion, removes the steps that aren't released for the player yet, and
+    // saves a new release.
     void Init(bool isCheckReleaseVersion);
-    // While content is built: the steps of a section have to stand together, since all from the first to the last one
-    // count as its own.
+    // Checks the table while content is built: the steps of a section must be next to each other, since everything from
+    // its first to its last step counts as part of it.
     void BeforeWrite() const;
-    static Shared<IslandData> Deserialize(ByteView bytes); // ready for use, with all steps
-    // Others are of steps between sections, and stand anywhere.
+    static Shared<IslandData> Deserialize(ByteView bytes); // initializes the table, too, and keeps all steps
+    // False for keywords of steps between sections, which can be anywhere in the table.
     static bool IsKeywordOfSection(const Text& keyword);
 
     int32_t GetProgressIndexFromId(int32_t id) const;
-    int32_t GetGreaderProgressIndexFromId(int32_t id) const; // of the first step after it
+    int32_t GetGreaderProgressIndexFromId(int32_t id) const; // returns the position of the first step after it
     Shared<ProgressData> GetProgressDataFromId(int32_t id) const;
     Shared<ProgressData> GetProgressDataFromObjectName(const Text& key) const;
     int32_t GetProgressIdFromObjectName(const Text& key) const;
@@ -97,28 +97,28 @@ struct IslandData : DesignTable<IslandData> {
     bool IsEnableCancel(int32_t position) const;
     bool IsIncludeEventType(int32_t position, eProgressType kind) const;
 
-    // Steps with an event of this kind. The next one lies after the given step, the previous one may be the step
-    // itself.
+    // These find steps with an event of this kind. "Next" starts after the given step; "previous" includes it.
     int32_t GetFirstEventProgress(eProgressType kind) const;
     int32_t GetNextEventProgress(eProgressType kind, int32_t id) const;
     int32_t GetPreviousEventProgress(eProgressType kind, int32_t id) const;
     int32_t GetCurrentEventProgressParam(eProgressType kind, int32_t id) const;
     int32_t GetNextEventProgressParam(eProgressType kind, int32_t id) const;
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind) const;
-    // Between the two steps, without them and without the last step of the table; once for each such event.
+    // These return the steps between the two given ones, without these two and without the last step of the table. A
+    // step with several such events is listed several times.
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind, int32_t id, int32_t endId) const;
     List<int32_t> GetEventProgressList(eProgressType kind, int32_t id, int32_t endId) const;
 
-    // Of the step at which the island stands, and of the one after it.
+    // These return the prices of the island's current step and of the next one.
     int32_t GetProgressPriceNow() const;
     int32_t GetProgressPriceNext() const;
-    int32_t GetProgressPurrletCap() const; // the companions for which the island has room by now
+    int32_t GetProgressPurrletCap() const; // the number of companions for which the island has room now
 
-    // What the steps that lead to this one cost, added to the total.
+    // Returns total plus the prices of all steps that lead to this one.
     int32_t GetTotalCostAcorn(int32_t id, int32_t total = 0) const;
     int32_t GetTotalCostAcorn(const Text& key, int32_t total = 0) const;
 
-    // The step below whose object of the scene this one lies.
+    // These return the step whose scene object contains the given object.
     static Text GetProgressObjectNameFromHierarchePath(const Ref<SceneObject>& object);
     int32_t GetProgressIdFromHierarchePath(const Ref<SceneObject>& object) const;
 

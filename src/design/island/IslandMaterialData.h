@@ -5,10 +5,10 @@
 // The materials of the island, which players find in stages.
 struct IslandMaterialData : DesignTable<IslandMaterialData> {
     struct Info {
-        int32_t id = 0; // of the item
+        int32_t id = 0; // item id
         Text namekey;
         Text detailkey;
-        int32_t piececolorid = 0; // the kind of piece that carries it
+        int32_t piececolorid = 0; // the kind of piece that contains it
 
         Text LocalizedName() const;
         Text LocalizedDetail() const;

@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// How many choices the steps of the island offer.
+// The number of choices at each step of the island.
 struct IslandObjectSelectionData : DesignTable<IslandObjectSelectionData> {
     struct SelectionData {
         int32_t progressid = 0;

@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// What the steps of the island give as presents.
+// The presents that the player gets at steps of the island.
 struct IslandRewardData : DesignTable<IslandRewardData> {
     struct ItemData {
         int32_t itemid = 0;
@@ -11,7 +11,7 @@ struct IslandRewardData : DesignTable<IslandRewardData> {
     };
 
     struct RewardData {
-        int32_t id = 0; // which the events of the steps name
+        int32_t id = 0; // the parameter of the step's event
         Text progresstextkey;
         List<Shared<ItemData>> itemlist;
 

@@ -2,12 +2,12 @@
 
 #include "design/DesignTable.h"
 
-// What the tap events of the island give.
+// The rewards of IslandTapEventData.
 struct IslandTapEventRewardData : DesignTable<IslandTapEventRewardData> {
     struct ItemData {
         int32_t itemid = 0;
         int32_t itemnum = 0;
-        int32_t itemratio = 0; // its weight in a draw
+        int32_t itemratio = 0; // weight in the draw
         int32_t itemrare = 0;
         DESCRIBED(ItemData);
     };
@@ -25,6 +25,6 @@ struct IslandTapEventRewardData : DesignTable<IslandTapEventRewardData> {
     void Initialize();
     Shared<RewardData> GetTapEventReward(int32_t id) const { return TapEventRewardDic.Get(id); }
     Shared<RewardData> GetRewardData(int32_t id) const;
-    Shared<ItemData> GetRewarItem(int32_t id) const; // one at random, by the weights
+    Shared<ItemData> GetRewarItem(int32_t id) const; // draws an item by weight
     DESCRIBED(IslandTapEventRewardData);
 };

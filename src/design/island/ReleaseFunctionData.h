@@ -2,15 +2,15 @@
 
 #include "design/DesignTable.h"
 
-// What opens the features of the game.
+// The conditions that unlock the game's features.
 struct ReleaseFunctionData : DesignTable<ReleaseFunctionData> {
     struct FunctionData {
         ENUM(ReleaseType, int32_t, Island, Stage);
 
         int32_t id = 0;          // a FunctionReleaseManager::eFunction
         int32_t releasetype = 0; // a ReleaseType
-        Text param1;             // the step of the island's progress that must be passed
-        int32_t param2 = 0;      // the display id of the stage that must be reached
+        Text param1;             // step of the island's progress that must be completed
+        int32_t param2 = 0;      // display id of the stage that must be reached
         DESCRIBED(FunctionData);
     };
 
@@ -23,7 +23,7 @@ struct ReleaseFunctionData : DesignTable<ReleaseFunctionData> {
         Dict<int32_t, List<Shared<FunctionData>>>::Empty();
 
     void Initialize();
-    // None for a feature without a row, which never opens.
+    // Returns null for a feature without a row, which is never unlocked.
     Shared<FunctionData> GetFunctionData_Id(int32_t id) const;
     Shared<FunctionData> GetFunctionData_Type_Id(int32_t releasetype, int32_t id) const;
     DESCRIBED(ReleaseFunctionData);

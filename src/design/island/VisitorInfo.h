@@ -8,7 +8,7 @@ struct VisitMyMewkinData;
 struct VisitorInfo {
     Text FriendID;
     Text Name;
-    int32_t Level = 0;      // the display number of the latest stage cleared
+    int32_t Level = 0;      // display number of the latest cleared stage
     int32_t AppVersion = 0; // of the friend's game
     int32_t MasterRankingRibbonID = 0;
     int32_t MasterRankingRibbonLimitedAt = 0; // Unix seconds

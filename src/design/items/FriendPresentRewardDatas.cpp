@@ -10,7 +10,7 @@ DESCRIBE(FriendPresentRewardDatas, FIELD(version), FIELD(sendRewards), FIELD(rec
 
 Shared<FriendPresentRewardDatas::Reward> FriendPresentRewardDatas::GetReward(const List<Shared<Reward>>& rewardList) {
     const Shared<Data::User::Item> items = Data::UserData::Instance()->mItem;
-    // Players learn of a material in the puzzle, not from a friend.
+    // Excludes materials that the player hasn't found in the puzzle yet.
     List<Shared<Reward>> known = rewardList;
     known.RemoveIf([&](const Shared<Reward>& reward) {
         return ItemHelper::IsIslandMaterialItem(reward->itemId) &&

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// What players get for the presents that they send to friends and receive from them.
+// The rewards for sending presents to friends and receiving them.
 struct FriendPresentRewardDatas {
     struct Reward {
         int32_t itemId = 0;

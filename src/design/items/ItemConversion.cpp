@@ -14,14 +14,14 @@ namespace ItemHelper {
 
 namespace {
 
-// The table's row of an item, as far as both are there.
+// Returns the table's row for an item, or null if the table isn't loaded or has no such row.
 template <class Table, class Find>
 int32_t ConversionOf(const Shared<Table>& table, Find find) {
     const auto row = table ? find(*table) : nullptr;
     return row ? row->conversionitemid : -1;
 }
 
-// Below 0 for an item that the player lacks or that never turns into another one.
+// Returns the conversion id of an item, or less than 0 if the player doesn't own the item or it is never converted.
 int32_t FindConversion(int32_t itemId) {
     const DesignTables& tables = GetTables();
     const Shared<Data::UserData> data = Data::UserData::Instance();

@@ -4,15 +4,16 @@
 
 namespace ItemHelper {
 
-// What a companion, creature, building or piece of clothing turns into that the player has already; none for all else.
+// Returns what the player gets instead of a companion, creature, building or piece of clothing that they already own.
+// Returns null for all other items.
 Shared<ConversionItemData::ConversionItemInfo> GetConversionItemInfo(int32_t itemId);
 
 struct Conversion {
     bool IsConverted = false;
-    ItemNum Item; // the given one, if it is not converted
+    ItemNum Item; // the original item if it isn't converted
 };
 Conversion GetConversionItem(int32_t itemId, int32_t itemNum);
-// What the player gets for it: the item itself, or all that it turns into.
+// Returns what the player really gets: the item itself, or the items into which it is converted.
 List<ItemNum> GetConversionItems(int32_t itemId, int32_t itemNum);
 
 } // namespace ItemHelper

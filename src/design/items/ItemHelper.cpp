@@ -13,7 +13,7 @@ using Define::Item::ItemDispType;
 
 namespace {
 
-// The spans of what is without end for a time. Boosters have a hundred ids for each, in this order.
+// The durations of unlimited items. The boosters have a hundred ids for each duration, in this order.
 struct Span {
     Id Life;
     int32_t Minutes;
@@ -118,7 +118,7 @@ Text ConvertInfinityAbbreviationText(int32_t _itemid) {
 
 Text ConvertInfinityAbbreviationText(int32_t _itemid, int32_t _num) {
     const int32_t minutes = _num * MinutesOf(_itemid);
-    if (minutes <= 60) return InMinutes(minutes); // an hour too
+    if (minutes <= 60) return InMinutes(minutes); // also for exactly one hour
     return minutes % 60 ? InHours(minutes / 60) + InMinutes(minutes % 60) : InHours(minutes / 60);
 }
 

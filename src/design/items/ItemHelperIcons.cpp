@@ -47,7 +47,7 @@ constexpr FixedIcon FixedIcons[] = {
     {Id::EventLimitedItem_MasterRank_003, "icon_reward_avatarframe_rank3", AddressableKeyEnum::IconPlayerAtlas},
 };
 
-// Events with an atlas of their own, and those whose atlas has one for each time that they take place.
+// The events' own atlases. Some events have a new atlas each time that they take place.
 struct EventIcon {
     Id Item;
     const char* Atlas;
@@ -69,7 +69,7 @@ constexpr EventIcon EventIcons[] = {
     {Id::LogTrialPoint, "LogTrial_00001Atlas", "JumpTicket"},
 };
 
-// By booster id. Of some there is another picture when they last for a limited time.
+// Icons by booster id. Some boosters have another icon if they are only valid for a limited time.
 struct BoosterIcon {
     const char* Sprite;
     const char* Limited = Sprite;

@@ -11,7 +11,7 @@ namespace {
 
 using Priority = ResManager::CachePriority;
 
-// By atlas and name. An entry without a sprite tells that the atlas has none of that name.
+// Sprites by atlas and name. Null means that the atlas has no such sprite.
 Static<Dict<Text, Shared<Sprite>>> s_Sprites = Dict<Text, Shared<Sprite>>::Empty();
 
 bool IsLive(const Shared<Sprite>& sprite) { return sprite && !sprite->IsDestroyed(); }
@@ -22,7 +22,7 @@ Shared<Sprite> Take(const Text& key, const Shared<SpriteAtlas>& atlas, const Tex
     return sprite;
 }
 
-// The answer has no sprite when the load failed or the atlas lacks it.
+// Loads an icon. The callback gets null if the load failed or the atlas has no such sprite.
 void LoadIcon(const IconKey& icon, const std::function<void(bool isLoaded, const Shared<Sprite>& sprite)>& answer) {
     const Text key = icon.Atlas + icon.Sprite;
     if (const Shared<Sprite> known = s_Sprites.Get(key); IsLive(known)) return answer(true, known);
@@ -31,7 +31,7 @@ void LoadIcon(const IconKey& icon, const std::function<void(bool isLoaded, const
     if (icon.Atlas.IsEmpty()) {
         const auto arrived = [=](const Shared<Sprite>& loaded) {
             Shared<Sprite>& sprite = s_Sprites.GetOrAdd(key);
-            // A copy goes on when the asset is dropped.
+            // Makes a copy, which remains valid when the asset is unloaded.
             if (!IsLive(sprite)) (sprite = New<Sprite>())->TakeOver(*loaded);
             answer(true, Shared<Sprite>(sprite));
         };
@@ -46,9 +46,9 @@ void LoadIcon(const IconKey& icon, const std::function<void(bool isLoaded, const
     }
 }
 
-// Several loads whose failures count together.
+// Waits for several loads, and reports a failure if one of them fails.
 struct AssetCheck {
-    int32_t Pending = 1; // one until all loads have begun
+    int32_t Pending = 1; // starts at 1, so that it can't reach 0 before all loads have started
     bool HasFailed = false;
     Callback<bool> Finished;
 

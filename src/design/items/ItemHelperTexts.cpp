@@ -21,12 +21,12 @@ using Define::Item::Id;
 
 namespace {
 
-// The words for boosters in the keys of their texts, by booster id.
+// The boosters' names in their text keys, by booster id.
 constexpr const char* BoosterWords[] = {
     "MISSILE",    "BOMB", "RAINBOW",    "SCOREUP", "BIRCHNESTCHARGE", "MOVEPLUS",         "POINTCRUSH",
     "CROSSCRUSH", "SWAP", "COLORCRUSH", "SHUFFLE", "ALLCRUSH",        "HOLLEBYBOOMERANG", "MISSILE_X_BOMB",
 };
-// Those for boosters without end, by the last digit of their ids.
+// The names of unlimited boosters in their text keys, by the last digit of the item id.
 constexpr const char* EndlessWords[] = {"MISSILE",    "BOMB", "RAINBOW",          "POINTCRUSH",
                                         "CROSSCRUSH", "SWAP", "HOLLEBYBOOMERANG", "MISSILEXBOMB"};
 
@@ -34,7 +34,7 @@ Text Wording(const Text& key) { return TextHooks::GetWording(key); }
 
 bool IsBooster(BoosterId id) { return id >= BoosterId::BoosterMissile && id < BoosterId::Booster_Max; }
 
-// Some boosters share their texts with the shop.
+// Returns a booster's text. Some boosters use the texts of the shop.
 Text BoosterText(BoosterId id, const char* shopPrefix, const char* prefix) {
     if (!IsBooster(id)) return "";
     const auto number = static_cast<int32_t>(id);
@@ -77,7 +77,7 @@ Text PlainName(int32_t itemId) {
     return "";
 }
 
-// Absent when no table knows the item.
+// Returns null if no table contains the item.
 Text NameFromTables(int32_t itemId) {
     const DesignTables& tables = GetTables();
     if (IsPartner(itemId) && tables.mPartnerDatas) {
@@ -106,7 +106,7 @@ Text NameFromTables(int32_t itemId) {
     return {};
 }
 
-// What cat power has made of the boosters for use within a stage; absent when it has not changed this one.
+// Returns the description of a booster that is improved by cat power, or null if this one isn't.
 Text PoweredUseDescription(BoosterId boosterId) {
     using namespace Define::RirePower;
     RankSkillID skill;
@@ -145,7 +145,7 @@ Text GetBoosterInfiniteName(Id itemId) { return EndlessBoosterText(itemId, "ITEM
 
 Text GetItemUseDescription(int32_t itemId) {
     const auto id = static_cast<Id>(itemId);
-    // All boosters that can be counted share the last two digits.
+    // The ids of all countable boosters have the same last two digits.
     if (id >= Id::PaidBoosterMissile && id <= Id::FreeBooster_Max) {
         return GetBoosterUseDescription(static_cast<BoosterId>(itemId % 100));
     }

@@ -2,24 +2,24 @@
 
 #include "core/Prelude.h"
 
-// The achievements of the game, in levels, and those of the platform.
+// The achievements of the game, which have several levels, and those of the platform.
 struct AchievementData {
     struct Achievement {
         int32_t AchievementId = 0;
-        Text GameCenterId;         // for one that the platform knows too
-        int32_t ConditionType = 0; // what it counts: a value of one of AchievementManager's lists of conditions
-        Text ConditionParam;       // how much it takes
+        Text GameCenterId;         // the platform's id, if it has this achievement, too
+        int32_t ConditionType = 0; // what is counted: a value from one of AchievementManager's lists of conditions
+        Text ConditionParam;       // the required number
         int32_t ConditionPremise = 0;
         int32_t Priority = 0;
         int32_t RewardId = 0;
         DESCRIBED(Achievement);
     };
-    // What players read about a condition.
+    // The texts for a type of condition.
     struct InApp {
         int32_t ConditionType = 0;
         Text DiscriptionKey;
         Text ProgressKey;
-        int32_t Priority = 0; // the lowest is shown first
+        int32_t Priority = 0; // the lowest number is shown first
         DESCRIBED(InApp);
     };
     struct GameCenter {
@@ -27,7 +27,7 @@ struct AchievementData {
         Text GameCenterId;
         int32_t IconId = 0;
         Text DisplayNameKey;
-        Text DiscriptionBefore; // it is earned
+        Text DiscriptionBefore; // text before the achievement is earned
         Text DiscriptionAfter;
         int32_t Point = 0;
         DESCRIBED(GameCenter);
@@ -49,12 +49,12 @@ struct AchievementData {
     Dict<int32_t, Shared<GameCenter>> GameCenterDatas = Dict<int32_t, Shared<GameCenter>>::Empty();
     Dict<int32_t, Shared<Reward>> RewadDatas = Dict<int32_t, Shared<Reward>>::Empty();
 
-    // The levels of each type of condition, by id and from the lowest id up, as Init leaves AchievementDatas too.
+    // The levels of each type of condition, sorted by id. Init sorts AchievementDatas as well.
     using Levels = Dict<int32_t, Shared<Achievement>>;
     Dict<int32_t, Levels> InAppAchievementDatasPerType = Dict<int32_t, Levels>::Empty();
 
     void Init();
-    // Of this level, or none.
+    // Returns the reward for this level, or null.
     Shared<Reward> GetReward(int32_t achievementId) const;
     DESCRIBED(AchievementData);
 };

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/values/DateTime.h"
 
-// A group of missions. Some groups have a treasure box, which opens with keys from the missions.
+// A group of missions. Some groups have a treasure box, which is opened with keys from the missions.
 struct MissionDatas {
     ENUM(MissionType, int32_t, Daily = 1, Collaboration);
 
@@ -20,20 +20,21 @@ struct MissionDatas {
     };
 
     struct MissionData {
-        bool valid = false; // offered from the start
+        bool valid = false; // available from the start
         int32_t id = 0;
-        int32_t orderid = 0; // within its group
+        int32_t orderid = 0; // position in the group
         int32_t priorityid = 0;
         int32_t uitype = 0;
         int32_t unlockid = 0;
-        // Stages that count. 0: all, 1: those of the city, 2: of sub-quests, 3: as 1, and those of events.
+        // The stages that count. 0: all; 1: normal stages; 2: sub-quests; 3: normal stages and events.
         int32_t stagetype = 0;
         int32_t rewardkeynum = 0;
         Shared<RewardData> reward = New<RewardData>();
-        Shared<RewardData> insteadreward = New<RewardData>(); // for players who have the other one already
+        Shared<RewardData> insteadreward = New<RewardData>(); // the reward for players who own the other one already
         int32_t kind = 0;                                     // a Define::Mission::KIND
-        List<int32_t> values = {0, 0, 0};                     // the first is how many it takes
-        const MissionDatas* groupData = nullptr;              // set by Initialize, and none once the group is gone
+        List<int32_t> values = {0, 0, 0};                     // the first one is the required number
+        // Set by Initialize; null after the group has been destroyed.
+        const MissionDatas* groupData = nullptr;
 
         MissionType GetMissionType() const;
         bool IsMissionValidTime(DateTime now) const { return !groupData || groupData->IsMissionValidTime(now); }
@@ -49,12 +50,13 @@ struct MissionDatas {
     Shared<TreasureBoxData> treasurebox = New<TreasureBoxData>();
     Dict<int32_t, Shared<MissionData>> datas = Dict<int32_t, Shared<MissionData>>::Empty();
 
-    // Whoever reads the group sets them. It is always valid while one of them is left as it is.
+    // The period, which must be set by the code that reads the group. If either time isn't set, the group is always
+    // valid.
     DateTime validtime_start = DateTime::Min;
     DateTime validtime_end = DateTime::Max;
 
     ~MissionDatas();
-    // Fills the player's list of current missions of this group with all that are valid, unless it has some.
+    // Adds all valid missions to the player's list for this group, unless the list has some already.
     void Initialize(List<int32_t>& currentMissions);
     Text LocalizedName() const;
     bool IsMissionValidTime(DateTime now) const;

@@ -2,14 +2,14 @@
 
 #include "design/DesignTable.h"
 
-// Short chains of stages with stories and a reward: those of the island's sections, and tours.
+// Short series of stages with stories and a reward: those of the island's sections, and tours.
 struct SubQuestData : DesignTable<SubQuestData> {
-    static constexpr int32_t MaterialTourID = 100000; // tours have ids from here on
+    static constexpr int32_t MaterialTourID = 100000; // the first id of tours
 
     struct Item {
         int32_t rewarditemid = 0;
         int32_t rewarditemnum = 0;
-        int32_t rewardrate = 0; // the higher, the more often it is drawn
+        int32_t rewardrate = 0; // weight in the draw
         DESCRIBED(Item);
     };
 
@@ -18,26 +18,27 @@ struct SubQuestData : DesignTable<SubQuestData> {
 
         int32_t setid = 0;
         int32_t sectionid = 0;
-        int32_t groupindex = 0; // its place in the section's chain
-        int32_t iconid = 0;     // a companion
+        int32_t groupindex = 0; // position in the section's series
+        int32_t iconid = 0;     // id of a companion
         Text titlekey;
         Text subtitlekey;
-        Text releasekey; // the step of the island's progress that opens it; a number for tours
-        // Stories. Below 0 there is none; the one at the start may not be 0 either.
+        Text releasekey; // key of the island's step that unlocks it; for tours the number of a stage
+        // Story ids. Below 0 for none; for the introduction, 0 also means none.
         int32_t introductionstoryid = 0;
         int32_t startstoryid = 0;
         int32_t endstoryid = 0;
         List<int32_t> stageidlist;
         Text iconimagename;
-        int32_t tourtype = 0; // a SubQuestType; only LimitedTour counts
-        int32_t limitnum = 0; // plays a day, for limited tours
+        int32_t tourtype = 0; // a SubQuestType; only LimitedTour makes a difference
+        int32_t limitnum = 0; // plays per day, for limited tours
         int32_t sortid = 0;
-        List<Shared<Item>> itemlist; // the first is the main reward
+        List<Shared<Item>> itemlist; // the first one is the main reward
         Text rewardkey;
 
         bool IsTour() const { return setid >= MaterialTourID; }
         SubQuestType type() const;
-        // 1 for the island's, 2 and 3 for tours with and without a stage as their icon.
+        // Returns the analytics' number: 1 for the island's sub-quests, 2 and 3 for tours whose icon is or isn't a
+        // stage.
         int32_t GetActionLogSubQuestType() const;
         DESCRIBED(Set);
     };
@@ -45,26 +46,26 @@ struct SubQuestData : DesignTable<SubQuestData> {
     int32_t version = 0;
     List<Shared<Set>> setlist;
 
-    // By what opens them. Made by Initialize.
+    // By the condition that unlocks them. Made by Initialize.
     Dict<Text, Shared<Set>> SetListReleaseCondition = Dict<Text, Shared<Set>>::Empty();
     Dict<int32_t, List<Shared<Set>>> MaterialTourSetListReleaseCondition = Dict<int32_t, List<Shared<Set>>>::Empty();
 
     void Initialize();
 
-    // All answer none, or an absent list, when there is no such set.
+    // These return null if there is no such set.
     Shared<Set> GetSubQuestSet(int32_t setid) const;
     Shared<Set> GetSubQuestSet(int32_t sectionId, int32_t groupIndex) const;
     Shared<Set> GetSubQuestSetFromStageId(int32_t stageid) const;
     Shared<Set> GetReleaseSubQuest(const Text& releaseKey) const;
     List<Shared<Set>> GetReleaseMaterialTour(int32_t releaseId) const;
-    // The tour whose main reward is this material, and all that open together with it.
+    // These return the tour whose main reward is this material, and all tours that are unlocked together with it.
     Shared<Set> GetMaterialTourSet(int32_t materialID) const;
     List<Shared<Set>> GetReleaseMaterialTourFromMaterialID(int32_t materialId) const;
 
-    int32_t GetActionLogQuestIdFromStageId(int32_t stageid) const; // -1 for a stage of no set
+    int32_t GetActionLogQuestIdFromStageId(int32_t stageid) const; // -1 for a stage that belongs to no set
     bool IsLimitedTour(int32_t stageId) const;
 
-    Shared<Item> GetItem(int32_t setid) const; // the main reward
+    Shared<Item> GetItem(int32_t setid) const; // returns the main reward
     Shared<Item> GetItemLottery(int32_t setid) const;
     DESCRIBED(SubQuestData);
 };

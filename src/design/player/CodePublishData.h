@@ -13,6 +13,6 @@ struct CodePublishData : DesignTable<CodePublishData> {
     Dict<int32_t, Shared<CountryInfo>> datas = Dict<int32_t, Shared<CountryInfo>>::Empty();
 
     List<Shared<CountryInfo>> GetRegionCountry(int32_t regionId) const;
-    Shared<CountryInfo> GetCountry(int32_t countryId) const; // none when it is unknown
+    Shared<CountryInfo> GetCountry(int32_t countryId) const; // null if it is unknown
     DESCRIBED(CodePublishData);
 };

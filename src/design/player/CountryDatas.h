@@ -12,7 +12,7 @@ struct CountryDatas {
 
         int32_t id = 0;
         Area areaid = Area::NorthAmerica;
-        int32_t showid = 0; // its place in lists
+        int32_t showid = 0; // position in lists
 
         Text KeyName() const;
         Text LocalizedName() const;

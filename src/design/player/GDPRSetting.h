@@ -4,16 +4,16 @@
 
 // A privacy document that the player is asked to accept.
 struct GDPRInfo {
-    Text mCategory = ""; // what it is about: "ad" or "save"
+    Text mCategory = ""; // its subject: "ad" or "save"
     Text mName = "";
     Text mURL = "";
-    int32_t mVersion = 0; // a newer one is asked for again
+    int32_t mVersion = 0; // players must accept each new version
 
     Text mLocalizedName() const;
     DESCRIBED(GDPRInfo);
 };
 
-// All of them. A new setting holds what counts until the server has told another one.
+// All privacy documents. The default values apply until the server has sent others.
 struct GDPRSetting {
     Text mOptOutURL = "";
     Text mSummary = "Summary";

@@ -2,18 +2,18 @@
 
 #include "core/Prelude.h"
 
-// How failed calls to the game server are answered. The first row that fits a failure decides.
+// How failed requests to the game server are handled. The first row that matches a failure is used.
 struct NetworkErrorDatas {
     struct NetworkErrorData {
-        // What the row fits. "-1" and -1 stand for any.
+        // The failures that the row matches. "-1" and -1 match everything.
         Text ApiName;
         Text CallOption;
-        Text SceneName;               // a state of the game
-        int32_t NetworkErrorCode = 0; // the HTTP status, or the negative result of a call that got no answer
+        Text SceneName;               // name of a game state
+        int32_t NetworkErrorCode = 0; // the HTTP status, or a negative number if there was no response
         int32_t ServerErrorCode = 0;
 
         Text DialogType;
-        Text MessageKey; // empty to keep the server's message
+        Text MessageKey; // if empty, the server's message is shown
 
         Text LocalizedMessage() const;
         DESCRIBED(NetworkErrorData);

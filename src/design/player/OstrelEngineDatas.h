@@ -2,26 +2,26 @@
 
 #include "core/Prelude.h"
 
-// Help for players who keep losing. A special offer of the shop switches it on.
+// Help for players who lose many times in a row. It is activated by a special offer in the shop.
 struct OstrelEngineDatas {
     struct OstrelEngineBaseData {
         int32_t kind = 0;
-        int32_t shopid = 0; // of the offer
+        int32_t shopid = 0; // id of the offer
         int32_t priority = 0;
         DESCRIBED(OstrelEngineBaseData);
     };
-    // Fewer pieces of a colour that no goal needs.
+    // Reduces the number of pieces of a colour that isn't needed for any goal.
     struct OstrelEngine1Data : OstrelEngineBaseData {
-        int32_t ratio = 0;        // of that colour, where the others have 100
-        int32_t losecountthr = 0; // after so many losses in a row
-        int32_t interval = 0;     // seconds from one help to the next loss that counts
+        int32_t ratio = 0;        // weight of that colour; the others have 100
+        int32_t losecountthr = 0; // number of losses in a row after which the help starts
+        int32_t interval = 0;     // seconds after the help in which losses don't count
         DESCRIBED(OstrelEngine1Data);
     };
 
     int32_t version = 0;
     List<Shared<OstrelEngine1Data>> ae1datas;
 
-    // Made by Initialize: the first entry of each offer, and these by priority, the highest first.
+    // Made by Initialize: the first entry for each offer, and the entries by priority, the highest first.
     Dict<int32_t, Shared<OstrelEngineBaseData>> datas = Dict<int32_t, Shared<OstrelEngineBaseData>>::Empty();
     List<Shared<OstrelEngineBaseData>> sortedlist = List<Shared<OstrelEngineBaseData>>::Empty();
 

@@ -2,9 +2,9 @@
 
 #include "core/Prelude.h"
 
-// The countries from which players choose theirs.
+// The countries that players can choose.
 struct PlayerCountryDatas {
-    // Places in the table, which are the ids as well. Whoever finds none there is from another country.
+    // Positions in the table, which are also the ids. INDEX_OTHER is for all countries that aren't in the table.
     static constexpr int32_t INDEX_JAPANESE = 0, INDEX_US = 1, INDEX_FR = 2, INDEX_IT = 3, INDEX_DE = 4, INDEX_ES = 5,
                              INDEX_CN = 6, INDEX_TW = 7, INDEX_KO = 8, INDEX_BR = 9,
                              INDEX_OTHER = std::numeric_limits<int32_t>::max();
@@ -13,8 +13,8 @@ struct PlayerCountryDatas {
         int32_t id = 0;
         Text name_ja;
         Text name_en;
-        uint8_t display = 0; // offered unless it is 0
-        Text code;           // as devices tell it
+        uint8_t display = 0; // not 0 if players can choose it
+        Text code;           // the country code of the device
         Text currency_unit_ios;
         Text currency_unit_android;
         Text currency_unit_fireos;
@@ -24,7 +24,8 @@ struct PlayerCountryDatas {
     int32_t version = 0;
     Dict<int32_t, Shared<PlayerCountryData>> datas = Dict<int32_t, Shared<PlayerCountryData>>::Empty();
 
-    int32_t GetIndexFromCountryCode(const Text& countrycode) const; // INDEX_OTHER when it isn't there
-    Text GetCountryName(int32_t country_index) const;               // in Japanese and English; empty in other languages
+    int32_t GetIndexFromCountryCode(const Text& countrycode) const; // returns INDEX_OTHER if it isn't in the table
+    // Empty if the language is neither Japanese nor English.
+    Text GetCountryName(int32_t country_index) const;
     DESCRIBED(PlayerCountryDatas);
 };

@@ -4,20 +4,21 @@
 #include "engine/values/Color.h"
 #include "engine/values/RectInt.h"
 
-// The layout of a board: what lies in each cell, by the rows of the PuzzleObjectExchangeDatas. Cells count from the
-// lower left corner; the parameters keep the positions of the tool that draws boards, which begin 5 cells earlier.
+// The layout of a board. The contents of a cell are given by rows of PuzzleObjectExchangeDatas. Cells are counted from
+// the lower left corner. The positions in TileParameter and BoardAreaTileParameter are those of the board editor, which
+// are lower by 5.
 struct BoardParameterData {
     using PO_KIND = Define::Puzzle::PO_KIND;
     using BG_KIND = Define::Puzzle::BG_KIND;
 
     struct TileParameter {
         Vector2Int position;
-        bool bannedSpawnFall = false; // only plain colours come from here
+        bool bannedSpawnFall = false; // only plain colours are created here
         int32_t paramId = -1;
         DESCRIBED(TileParameter);
     };
 
-    // Rows of the exchange table for each layer, -1 for an empty one.
+    // The row of the exchange table for each layer, or -1 if the layer is empty.
     struct TileObject {
         int32_t mPosKey = -1;
         int16_t mObjectTileExchangeIndex = -1;
@@ -42,7 +43,7 @@ struct BoardParameterData {
 
     struct BoardAreaTileParameter {
         Vector2Int position;
-        int32_t paramId = -1; // the phase of the board to which the cell belongs
+        int32_t paramId = -1; // the phase to which the cell belongs
         bool isRect = false;
         DESCRIBED(BoardAreaTileParameter);
     };
@@ -55,23 +56,24 @@ struct BoardParameterData {
     Set<BG_KIND> mAppearanceBGKinds = Set<BG_KIND>::Empty();
     bool mWarpExist = false;
     bool mGrvEffectExist = false;
-    RectInt mFieldRect; // its size is that of the board
+    RectInt mFieldRect; // its size is the size of the board
 
     Shared<TileParameter> GetTileParamter(Vector2Int pos) const;
     Shared<TileParameter> GetTileParamter(int32_t x, int32_t y) const { return GetTileParamter({x, y}); }
-    // calcOffset for a position on the board.
+    // Set calcOffset if the position is on the board, and not in the editor.
     Shared<BoardAreaTileParameter> GetBoardAreaTileParamter(Vector2Int pos, bool calcOffset) const;
     Shared<BoardAreaTileParameter> GetBoardAreaTileParamter(int32_t x, int32_t y, bool calcOffset) const {
         return GetBoardAreaTileParamter({x, y}, calcOffset);
     }
-    // Each phase has a colour of its own; white for a cell of none.
+    // Returns the colour of the cell's phase, or white if the cell belongs to none.
     Color GetBoardAreaTileColor(int32_t x, int32_t y, bool calcOffset) const;
 
-    // What lies at a position on the board. With nullmake an empty cell gives an object that is no part of the layout.
+    // These return the contents of a cell, or null if it is empty. With nullmake, they return a new object instead of
+    // null, which isn't added to the layout.
     Shared<TileObject> GetTileObject(int32_t x, int32_t y, bool nullmake);
     Shared<TileBgObject> GetTileBgObject(int32_t x, int32_t y, bool nullmake);
 
-    // For the tool that makes boards: each takes the place of what is there.
+    // For the board editor. Existing values are replaced.
     void SetTileParamter(const Shared<TileParameter>& tp, Vector2Int pos);
     void ClearTileParamter(Vector2Int pos);
     void SetBoardAreaTileParamter(const Shared<BoardAreaTileParameter>& tp, Vector2Int pos);
@@ -80,7 +82,7 @@ struct BoardParameterData {
     void SetTileBgObject(const Shared<TileBgObject>& to);
 
 private:
-    // By position key; made at the first question.
+    // By position key. Created on first use.
     Dict<int32_t, Shared<TileObject>> mTileObjectDict;
     Dict<int32_t, Shared<TileBgObject>> mTileBgObjectDict;
     DESCRIBED(BoardParameterData);

@@ -4,7 +4,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/values/Curve.h"
 
-// How things move in the puzzle: eases from 0 to 1 that artists draw.
+// The puzzle's own easing curves, from 0 to 1, which artists have drawn.
 struct CustomCurves : Asset {
     ENUM(KIND, int32_t, PUZZLE_MATERIAL_MOVE, PUZZLE_SCORE_STAR_GET);
 
@@ -16,7 +16,8 @@ struct CustomCurves : Asset {
     };
 
     List<CustomCurve> mCurves = List<CustomCurve>::Empty();
-    Dict<KIND, Curve> mCurvesDict = Dict<KIND, Curve>::Empty(); // made by Initialize; of two curves the last counts
+    // Made by Initialize; if a kind occurs twice, the last curve is used.
+    Dict<KIND, Curve> mCurvesDict = Dict<KIND, Curve>::Empty();
 
     void Initialize();
     DESCRIBED(CustomCurves);

@@ -2,10 +2,10 @@
 
 #include "core/Prelude.h"
 
-// The backgrounds of the home, by city.
+// The backgrounds of the home screen, by city.
 struct HomeBGDatas {
     struct ProgressInfo {
-        int32_t orderId = 0; // of a stage in the city
+        int32_t orderId = 0; // number of a stage in the city
         bool isPrev = false;
         DESCRIBED(ProgressInfo);
     };

@@ -2,17 +2,17 @@
 
 #include "design/DesignTable.h"
 
-// The monsters against which some stages are played.
+// The monsters that appear in some stages.
 struct MonsterDatas : DesignTable<MonsterDatas> {
     struct MonsterData {
         int32_t id = 0;
-        Text template_3d; // its model; that of the island has another word in place of "Puzzle"
+        Text template_3d; // the model in the puzzle; the island's model has another word instead of "Puzzle"
         Text wording_name;
         Text face_image;
-        Text puzzle_atlas; // with its sign among the conditions of the stage
+        Text puzzle_atlas; // contains the monster's icon for the conditions of the stage
         Text puzzle_image;
         int32_t priority_attack = 0;
-        List<Text> priority_bgm; // the first one plays
+        List<Text> priority_bgm; // only the first one is played
         int32_t default_failter = 0;
         DESCRIBED(MonsterData);
     };

@@ -4,11 +4,11 @@
 #include "engine/assets/Asset.h"
 #include "engine/values/Vector3.h"
 
-// The pieces of the frame around a board.
+// The meshes for the edge of a board.
 struct PuzzleBoardBaseEdgeDatas : Asset {
     struct BgEdgeMeshData {
-        // The board's cells around this one, a bit for each from the upper left to the lower right. A corner counts
-        // only where neither cell beside it is there.
+        // The surrounding cells that belong to the board. There is one bit for each, from the upper left to the lower
+        // right. A corner is only set if neither of the two cells beside it belongs to the board.
         int32_t mEdgeFlag = 0;
         List<Vector3> mVerts = List<Vector3>::Empty();
         List<Vector2> mUVs = List<Vector2>::Empty();

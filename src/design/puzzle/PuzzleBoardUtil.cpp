@@ -6,7 +6,7 @@ namespace PuzzleBoardUtil {
 
 namespace {
 
-// Three digits, and a fourth one for the sign.
+// Each coordinate takes three digits, and a fourth one for its sign.
 constexpr int32_t Sign = 1000, Part = 10000;
 
 int32_t Encode(int32_t v) { return std::abs(v) % Sign + (v < 0 ? Sign : 0); }

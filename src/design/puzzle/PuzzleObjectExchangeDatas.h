@@ -7,10 +7,11 @@ namespace engine {
 struct Tile;
 }
 
-// What the tiles mean with which boards are drawn. Layouts name tiles by their rows here, so rows must never move.
+// The meaning of the tiles in the board editor. Layouts refer to tiles by their row in this table, so the order of the
+// rows must not change.
 struct PuzzleObjectExchangeDatas : Asset {
     struct PuzzleObjectExchangeData {
-        // What a tile does besides placing its piece. A material of the island has the number of its item.
+        // What a tile does in addition to placing its piece. Materials of the island have the number of their item.
         ENUM(EXCHANGE_KIND, int32_t, NORMAL, KEEPOUT, RANDOM_COLOR_STONE1, RANDOM_COLOR_STONE2, RANDOM_COLOR_STONE3,
              RANDOM_COLOR_JAMCOOKIE, LANTERN_EXTINGUISH, LANTERN_IGNITION, MUSICBOX_CLOSE, MUSICBOX_OPEN, SNOUTLE_LEFT,
              SNOUTLE_RIGHT, SNOUTLE_UP, SNOUTLE_DOWN, SNOUTLE_POINT_LEFT, SNOUTLE_POINT_RIGHT, SNOUTLE_POINT_UP,
@@ -41,17 +42,17 @@ struct PuzzleObjectExchangeDatas : Asset {
         EXCHANGE_KIND ExchangeKind{};
         Define::Puzzle::PO_KIND Kind{};
         Define::Puzzle::PO_FORM Form{};
-        Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // ignored on other layers
+        Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // the layer for which the tile is meant; ignored on others
         bool IsFlip = false;
         Text FlipTileName = "";
-        int16_t Index = 0; // its row
+        int16_t Index = 0; // number of the row
         DESCRIBED(PuzzleObjectExchangeData);
     };
     struct BgExchangeData {
         Text Name;
         Text TileName;
         Shared<Tile> Picture;
-        int16_t Index = 0; // its row
+        int16_t Index = 0; // number of the row
         int32_t StageNo = 0;
         DESCRIBED(BgExchangeData);
     };
@@ -62,7 +63,7 @@ struct PuzzleObjectExchangeDatas : Asset {
     Shared<Tile> mCarpetNormalTile, mCarpetEdgeTile;
     Shared<Tile> mTankNormalTile, mTankEdgeTile;
 
-    // By name; the last row of a name counts. Made by Initialize.
+    // Tiles by name. If a name occurs twice, the last row is used. Made by Initialize.
     Dict<Text, Shared<PuzzleObjectExchangeData>> TileExchangeDict;
     Dict<Text, Shared<BgExchangeData>> BgExchangeDict;
 

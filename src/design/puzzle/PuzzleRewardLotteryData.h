@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// The groups of rewards from which a stage's bonus is drawn, each row as often as its probability is high.
+// Groups of rewards for the bonus of a stage. The reward is drawn from a group by weight.
 struct PuzzleRewardLotteryData : DesignTable<PuzzleRewardLotteryData> {
     struct ItemRewardGroupData {
         int32_t groupid = 0;
@@ -17,10 +17,10 @@ struct PuzzleRewardLotteryData : DesignTable<PuzzleRewardLotteryData> {
 
         int32_t groupid = 0;
         Text groupname;
-        int32_t id = 0;   // of the companion or creature; 0 or less for a blank
+        int32_t id = 0;   // id of the companion or creature; 0 or less for no reward
         int32_t type = 0; // a Type
         int32_t probability = 0;
-        Text releaseprogressid; // the step of the island's progress that releases the row
+        Text releaseprogressid; // the step of the island's progress that unlocks the row
         DESCRIBED(MewkinRewardGroupData);
     };
 
@@ -35,7 +35,7 @@ struct PuzzleRewardLotteryData : DesignTable<PuzzleRewardLotteryData> {
         Dict<int32_t, List<Shared<ItemRewardGroupData>>>::Empty();
 
     void Initialize();
-    // Absent for a group without rows.
+    // Returns null if the group has no rows.
     List<Shared<MewkinRewardGroupData>> GetMewkinRewardGroupList(int32_t groupId) const {
         return MewkinRewardGroupDict.Get(groupId);
     }

@@ -20,7 +20,7 @@ using Define::Stage::EventType;
 struct EventToken {
     Id Item;
     EventType Event;
-    bool EndsWithEvent; // of no use once the player has all that the event gives
+    bool EndsWithEvent; // true if the token is useless once the player has got all rewards of the event
 };
 constexpr EventToken Tokens[] = {
     {Id::SeasonPassESEventToken, EventType::SeasonPassES, true},

@@ -2,27 +2,27 @@
 
 #include "core/Prelude.h"
 
-// The stages in which the player drives monsters from the island. All times are seconds.
+// The stages in which the player drives away monsters from the island. All times are in seconds.
 struct RepelStageDatas {
     struct RepelStageData {
         int32_t id = 0;
-        int32_t puzzleStageId = 0; // of the PuzzleStageData
+        int32_t puzzleStageId = 0; // id of the PuzzleStageData
         Text templateName;         // the monster's model
         Text monsterNameKey;
         Text faceImageName;
         Text gaugeImageName;
         Text gaugeEnemyImageName;
         bool mirelEnable = false;
-        float timeLimitMin = 0; // between attacks, and up to the range more
+        float timeLimitMin = 0; // the shortest time between attacks; a random part of the range is added
         float timeLimitRandomRange = 0;
         float comboChainTime = 0;
         float rageTonicTime = 0;
         int32_t tarvinMaxHp = 0;
         int32_t recoveryValue = 0;
-        float attackAddTimeMul = 0; // delay of the attack for each step of a combo
-        int32_t enemyAttackMin = 0; // and less than the range more
+        float attackAddTimeMul = 0; // how much each step of a combo delays the attack
+        int32_t enemyAttackMin = 0; // the smallest attack; a random number below the range is added
         int32_t enemyAttackRandomRange = 0;
-        float naviOpenTime = 0; // without a crush, until the guide shows
+        float naviOpenTime = 0; // time without a crushed piece after which the hint appears
         DESCRIBED(RepelStageData);
     };
 

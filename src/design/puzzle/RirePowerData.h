@@ -2,15 +2,15 @@
 
 #include "design/DesignTable.h"
 
-// The design of cat power.
+// The ranks and skills of cat power.
 struct RirePowerData : DesignTable<RirePowerData> {
-    // The ranks, with the points that they take.
+    // The ranks and the points that they require.
     struct RankTable {
         struct RankTableData {
             int32_t rank = 0;
             int32_t exp = 0;
             Text icon_name;
-            int32_t release_version = 0; // of the game; earlier ones don't know the rank
+            int32_t release_version = 0; // the first version of the game with this rank
             DESCRIBED(RankTableData);
         };
 
@@ -19,12 +19,14 @@ struct RirePowerData : DesignTable<RirePowerData> {
         Dict<int32_t, Shared<RankTableData>> RankTableDataDict = Dict<int32_t, Shared<RankTableData>>::Empty();
 
         void Initialize();
-        Shared<RankTableData> GetDataFromDict(int32_t rank) const;       // above the last rank, the last one
-        Shared<RankTableData> GetDataFromDictWithExp(int32_t exp) const; // below the first rank, the first one
+        // Returns the last rank if the number is too high.
+        Shared<RankTableData> GetDataFromDict(int32_t rank) const;
+        // Returns the first rank if there are too few points.
+        Shared<RankTableData> GetDataFromDictWithExp(int32_t exp) const;
         DESCRIBED(RankTable);
     };
 
-    // The points for each thing that counts.
+    // The points for each achievement.
     struct CalcTable {
         struct CalcTableData {
             int32_t master_id = 0; // a Define::RirePower::CalcType
@@ -39,7 +41,7 @@ struct RirePowerData : DesignTable<RirePowerData> {
         DESCRIBED(CalcTable);
     };
 
-    // Skills by the rank that releases them. Several rows of one skill are its grades.
+    // The skills that are unlocked at each rank. If a skill has several rows, these are its levels.
     struct RankSkillTable {
         struct RankSkillTableData {
             int32_t master_id = 0;
@@ -68,13 +70,13 @@ struct RirePowerData : DesignTable<RirePowerData> {
         Shared<RankSkillTableData> GetDataFromDictWithID(int32_t masterId) const {
             return RankSkillTableDataDict.Get(masterId);
         }
-        // Of these two ranks and all between them, by rank.
+        // Returns the skills that are unlocked from min_rank to max_rank, both included. Sorted by rank.
         List<Shared<RankSkillTableData>> GetDataListFromDictWithReleaseRank(int32_t min_rank, int32_t max_rank) const;
         Shared<RankSkillTableData> GetDataFromDictWithReleaseRank(int32_t rank) const;
         DESCRIBED(RankSkillTable);
     };
 
-    // What each skill does in the puzzle.
+    // The effects of skills in the puzzle.
     struct PuzzleSkillTable {
         struct PuzzleSkillTableData {
             int32_t skill_id = 0;
@@ -88,11 +90,11 @@ struct RirePowerData : DesignTable<RirePowerData> {
         DESCRIBED(PuzzleSkillTable);
     };
 
-    // What skills give as items.
+    // The items that skills give.
     struct RewardSkillTable {
         struct RewardSkillTableData {
             int32_t reward_id = 0;
-            int32_t item_id1 = 0, item_num1 = 0; // counts only when both are above 0, like the other pairs
+            int32_t item_id1 = 0, item_num1 = 0; // only used if both are above 0, like the other pairs
             int32_t item_id2 = 0, item_num2 = 0;
             int32_t item_id3 = 0, item_num3 = 0;
             int32_t item_id4 = 0, item_num4 = 0;
@@ -118,6 +120,6 @@ struct RirePowerData : DesignTable<RirePowerData> {
     Shared<PuzzleSkillTable> MasterPuzzleSkillTable = New<PuzzleSkillTable>();
     Shared<RewardSkillTable> MasterRewardSkillTable = New<RewardSkillTable>();
 
-    void Initialize(); // makes the look-ups of the tables ready
+    void Initialize(); // creates the indices of the tables
     DESCRIBED(RirePowerData);
 };

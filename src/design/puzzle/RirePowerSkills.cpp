@@ -53,7 +53,7 @@ void AddEffect(const PuzzleSkillTableData& skill, SkillEffectParam& sum) {
             if (skill.param1 == static_cast<int32_t>(BF_BOOSTER_TYPE::BOOMERANG_TRIPLE))
                 sum.addBoomerang += skill.param2;
             break;
-        default: break; // the puzzle itself does what the others ask
+        default: break; // the puzzle handles the other skills
     }
 }
 

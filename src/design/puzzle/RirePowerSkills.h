@@ -4,13 +4,13 @@
 #include "design/puzzle/RirePowerData.h"
 #include "engine/describe/Enum.h"
 
-// Cat power: what the player achieves gives points, points give ranks, and ranks release skills for the puzzle.
+// Cat power. The player's achievements give points, points give ranks, and ranks unlock skills for the puzzle.
 namespace Define::RirePower {
 
 using RankSkillTableData = RirePowerData::RankSkillTable::RankSkillTableData;
 using PuzzleSkillTableData = RirePowerData::PuzzleSkillTable::PuzzleSkillTableData;
 
-// What gives points.
+// The achievements that give points.
 ENUM(CalcType, int32_t, NormalQuestClear, MasterQuestClear, DressNum, BuildingNum, SaveMewkinNum, ResidentMewkinNum,
      FriendNum, HonorNum, Max);
 
@@ -24,7 +24,7 @@ ENUM(RankSkillCondition, int32_t, None, PROBABILITY, QUEST_TYPE, USE_BF_BOOSTER,
 ENUM(PuzzleSkillType, int32_t, None, USE_SP, SET_SP, ADD_MOVENUM, POWERUP_AF_BOOSTER, ADD_ZOZOREFUL_TIMER, SET_MATERIAL,
      POWERUP_BF_BOOSTER, MONSTER_ATTACK);
 
-// What conditions and effects of skills are about.
+// The special pieces to which a skill's condition or effect refers.
 ENUM(SPType, int32_t, BOMB_S, BOOMERANG, BOOMERANG_TRIPLE, BOOMERANG_QUICK, ROCKET);
 ENUM(QUEST_TYPE, int32_t, NORMAL, HARD, SUB, MASTER, EVENT, EMERGENCY);
 ENUM(AF_BOOSTER_TYPE, int32_t, POINT_CRUSH, CROSS_CRUSH, SWAP);
@@ -40,7 +40,7 @@ struct ConditionData {
     int32_t param;
 };
 
-// What the skills add to a stage.
+// The sum of all skills' effects on a stage.
 struct SkillEffectParam {
     int32_t addMoveNum = 0;
     int32_t addBoomerang = 0;
@@ -58,12 +58,12 @@ struct SkillEffectParam {
     void Init() { *this = {}; }
 };
 
-// The row of a skill that holds at a rank, or none.
+// Returns the row of a skill that applies at a rank, or null.
 Shared<RankSkillTableData> GetRirePowerSkillTableData(RankSkillID skillID, int32_t releaseRank);
 Shared<PuzzleSkillTableData> GetPuzzleSkillTableData(int32_t id);
-// Adds the effects of the row's puzzle skills.
+// Adds the effects of this skill to skillEffectParam.
 void SetRirePowerSkillEffectParam(const Shared<RankSkillTableData>& skillTableData, SkillEffectParam& skillEffectParam);
-// The condition's parameter for the skill at the player's present rank, or -1.
+// Returns the parameter of a skill's condition at the player's current rank, or -1.
 int32_t GetConditionParamIfExist(RankSkillID defineId, RankSkillCondition condition);
 
 } // namespace Define::RirePower

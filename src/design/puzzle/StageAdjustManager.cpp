@@ -49,7 +49,7 @@ void StageAdjustManager::RequestGetStageAdjust() {
 }
 
 Task<> StageAdjustManager::Download() {
-    constexpr double LongestSilence = 8; // the title waits for it
+    constexpr double LongestSilence = 8; // seconds; short, since the title waits for the response
     const Text name = StageAdjustFileName + GetStageAdjustVersion();
     const auto request =
         New<WebRequest>(WebMethod::Get, Define::Common::RESOURCE_DL_BASE_URL() + StageAdjustDir + name + ExtendJson);

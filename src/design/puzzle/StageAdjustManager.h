@@ -5,7 +5,7 @@
 #include "engine/async/Task.h"
 #include "engine/describe/Enum.h"
 
-// Fetches the changes to the moves of stages and keeps them on the device, together with a backup:
+// Downloads the changed numbers of moves, and keeps a copy and a backup on the device:
 //     manager->RequestGetStageAdjust();
 //     co_await Until([=] { return !manager->IsRequesting; });
 //     manager->LoadLatest();
@@ -15,20 +15,22 @@ public:
     static constexpr std::string_view StageAdjustFileName = "move_adjust", ExtendJson = ".json", ExtendByte = ".byte",
                                       StageAdjustDir = "/StageAdjust/", StageAdjustBackupDir = "/StageAdjustBackup/";
 
-    Shared<::StageAdjustData> StageAdjustData = New<::StageAdjustData>(); // empty until some were loaded
+    Shared<::StageAdjustData> StageAdjustData = New<::StageAdjustData>(); // empty until a table has been loaded
     bool IsRequesting = false;
 
-    // Throws when the folder for the copy can't be made.
+    // Throws if the folder for the copy can't be created.
     void RequestGetStageAdjust();
-    // The copy on the device, or else its backup. False when there is neither; the table stays then.
+    // Loads the copy on the device, or its backup if that fails. Returns false if neither can be loaded; then the
+    // current table remains.
     bool LoadLatest();
 
-    // An empty folder is that of the copy on the device, an empty name that of the current version.
+    // Saves a table. If the folder is empty, uses that of the copy on the device. If the file name is empty, uses that
+    // of the current version.
     bool Save(const ::StageAdjustData& table, const Text& folder, const Text& fileName, LoadType loadType);
-    // Takes the table over, or gives none and keeps the one before.
+    // Loads a table and makes it the current one. Returns null on failure; then the current table remains.
     Shared<::StageAdjustData> Load(const Text& folder, const Text& fileName, LoadType loadType);
 
-    static Text GetStageAdjustVersion(); // "_v7"; empty while the server has not told it
+    static Text GetStageAdjustVersion(); // such as "_v7"; empty if the server hasn't sent a version
     Shared<::StageAdjustData::AdjustData> GetStageAdjustData(int32_t stageId) const {
         return StageAdjustData->AdjustDataDict.Get(stageId);
     }

@@ -7,7 +7,7 @@ namespace engine {
 class Sprite;
 }
 
-// What the tool that makes stages keeps for itself; the game does not read it.
+// Data of the stage editor. The game doesn't read them.
 struct StageConfigurationData : Asset {
     Text data;
     List<Shared<Sprite>> SpriteList = List<Shared<Sprite>>::Empty();

@@ -7,8 +7,8 @@ struct PuzzleStage;
 
 struct Stage {
     int32_t stageid = 0;
-    int32_t orderid = 0;   // within the city
-    int32_t displayid = 0; // what the player sees
+    int32_t orderid = 0;   // position in the city
+    int32_t displayid = 0; // the number that the player sees
     Shared<PuzzleStage> puzzlestage;
 
     Stage();
@@ -23,18 +23,19 @@ struct StageDatas : DesignTable<StageDatas> {
     int32_t version = 0;
     int32_t cityid = 0;
     Dict<int32_t, Shared<Stage>> stages = Dict<int32_t, Shared<Stage>>::Empty();
-    // The first stage that plays a definition; only after InitializeForTool.
+    // The first stage that uses a definition, by the id of the definition. Only available after InitializeForTool.
     Dict<int32_t, int32_t> PuzzleStageIdToStageIdDic;
 
-    // Each loads a table once and keeps it. One of the two is called, at once when the table is there already.
+    // These load a table on first use and keep it. One of the callbacks is always called, immediately if the table is
+    // already loaded.
     static void Load(int32_t _cityid, const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
     static void LoadSubQuest(const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
     static void LoadMaterialTour(const Callback<Shared<StageDatas>>& _finishcb, const Callback<>& _errorcb);
 
-    void AddStages(const Shared<Stage>& stage); // the first one of an id stays
+    void AddStages(const Shared<Stage>& stage); // if the id exists, the old stage remains
     Shared<Stage> GetStage(int32_t _stageid) const { return stages.Get(_stageid); }
     Shared<PuzzleStage> GetPuzzleStage(int32_t _stageid) const;
-    // By their order; none in an empty table.
+    // These return the first and the last stage by their order, or null if the table is empty.
     Shared<Stage> GetFirstStage();
     Shared<Stage> GetFinalStage();
     void InitializeForTool();

@@ -19,7 +19,7 @@ void LoadTable(int32_t city, const Shared<StageDatas>& loaded, Keep keep, const 
     const bool isRemote = MasterDataLoader::IsRemoteDataLoaded;
     const Text address = Format(isRemote ? StageDatas::ADDRESS_FORMAT : StageDatas::BLTIN_ADDRESS_FORMAT, city);
     const auto discard = [=] {
-        // The next download fetches it again.
+        // Deletes the damaged file, so that the next download fetches it again.
         if (isRemote) AddressablePseudo::Instance()->DeleteRemoteAssetInDevice(address);
         failed();
     };

@@ -2,12 +2,12 @@
 
 #include "core/Prelude.h"
 
-// The definitions of stages and their boards lie enciphered and compressed in their assets.
+// Decrypts and decompresses the definition of a stage or board.
 Bytes OpenStageFile(const Bytes& content);
 Bytes MakeStageFile(const Bytes& packed);
 void ReadStageFile(const TypeInfo& type, void* record, const Bytes& content);
 
-// Throws when the bytes hold none.
+// Throws if the bytes are no valid definition.
 template <class T>
 Shared<T> ReadStageFile(const Bytes& content) {
     const Shared<T> record = New<T>();

@@ -34,7 +34,7 @@ int32_t StageIDToDisplayID(int32_t _stageid) {
     const DesignTables& tables = GetTables();
     Shared<StageDatas> table = tables.mMaterialTourStageDatas;
     if (_stageid < SubQuestCity * CitySize) {
-        if (_stageid >= 19000 && _stageid <= 19099) return 0; // stages that are no player's
+        if (_stageid >= 19000 && _stageid <= 19099) return 0; // repel stages, which have no display id
         table = tables.mCurrentCityStageDatas;
     } else if (_stageid < (SubQuestCity + 1) * CitySize) {
         table = tables.mSubQuestStageDatas;

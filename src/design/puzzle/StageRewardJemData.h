@@ -6,7 +6,7 @@ namespace Define::Stage {
 enum class StageType : int32_t;
 }
 
-// How many jewels a won stage gives, and how many at most with those from its board.
+// The number of jewels for winning a stage, and the maximum together with those from the board.
 struct StageRewardJemData {
     struct JemReward {
         int32_t id = 0;

@@ -2,7 +2,7 @@
 
 #include "design/puzzle/PuzzleStage.h"
 
-// Boxes of rewards, as files of stages know them.
+// Boxes of rewards, to which the files of stages refer.
 struct RootBoxDatas {
     struct RootBoxData {
         using RootBoxRewardData = PuzzleStage::RewardData;

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The clothes that the schedule puts on sale for a time.
+// Clothes that are on sale for a limited time.
 struct SaleDressupSettingDatas {
     struct SaleDressupSettingData {
         int32_t offerid = 0;

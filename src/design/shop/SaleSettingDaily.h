@@ -2,11 +2,11 @@
 
 #include "core/Prelude.h"
 
-// Offers that take turns, and start again after the last.
+// Offers that are shown one after the other. After the last, the first one follows.
 struct SaleSettingDaily {
     struct DailyInfo {
         int32_t offerid = 0;
-        int32_t days = 0; // for which it stays
+        int32_t days = 0; // number of days for which it is shown
         DESCRIBED(DailyInfo);
     };
 

@@ -2,13 +2,13 @@
 
 #include "core/Prelude.h"
 
-// The sales that the server has sent to stay. The save of the shop keeps them.
+// The sales from the server that must be remembered. They are kept in the shop's section of the save.
 struct SaleSettingDatas {
     ENUM(SaleLayoutType, int32_t, NONE, BGONLY, EQUIPMENT_LEFT);
     ENUM(OfferType, int32_t, NONE, NORMAL, SPECIAL, DAILY);
-    // Groups of a test of sales.
+    // Groups of an A/B test of sales.
     ENUM(ABType, int32_t, NONE, Default, A, B, C);
-    // What players pay on average, from nothing to most.
+    // Ranks by a player's average spending, from none to the highest.
     ENUM(SegmentRank, int32_t, Z, E, D, C, B, A, S, SS);
     ENUM(EventType, int32_t, None, SeasonPassES, Bingo, CoopMonsterBattleES, SearchEvent, BeginnerEvent, FashionFortune,
          SeasonPassNS, CoopMonsterBattleNS, EmergencyQuest);
@@ -29,7 +29,7 @@ struct SaleSettingDatas {
         DESCRIBED(Condition);
     };
 
-    // How the sale stands among the notices.
+    // How the sale is shown among the notices.
     struct Info {
         Text title;
         int32_t color = 0; // a NoticePopup::ColorType
@@ -39,29 +39,29 @@ struct SaleSettingDatas {
 
     struct SaleSettingData {
         int32_t offerid = 0;
-        int32_t shopid = 0;         // the product, or -1 for a special offer
-        int32_t specialofferid = 0; // or -1 for a product
-        int32_t permanent = 0;      // below 1 it goes with its schedule
-        int32_t resaleid = 0;       // players start afresh with another one
-        int64_t starttime = 0;      // Unix seconds, like the end; 0 for no bound
+        int32_t shopid = 0;         // id of the product, or -1 for a special offer
+        int32_t specialofferid = 0; // id of the special offer, or -1 for a product
+        int32_t permanent = 0;      // below 1 if the sale ends with its schedule
+        int32_t resaleid = 0;       // if it changes, the limits of each player start again
+        int64_t starttime = 0;      // Unix seconds, like endtime; 0 for no limit
         int64_t endtime = 0;
         int32_t isdisptimeremain = 0;
-        int32_t duration = 0; // hours from the first offer to a player on, or -1 for all the time
-        int32_t limit = 0;    // purchases by a player, or -1
+        int32_t duration = 0; // hours after the player has first seen the offer, or -1 for no limit
+        int32_t limit = 0;    // the most purchases by a player, or -1 for no limit
         int32_t priority = 0;
         Text titlekey;
         int32_t showno1 = 0;
         int32_t salelayout = 0; // a SaleLayoutType
-        // What the placeholders of the product stand for, in order.
+        // The items that replace the product's placeholders, in this order.
         List<int32_t> mewkinid, equipid, buildingid, biologyid;
-        List<int32_t> abtest;  // of ABType; empty for everyone
+        List<int32_t> abtest;  // values of ABType; empty for all players
         int32_t offertype = 0; // an OfferType
-        // The percentage of players to whom it is offered, by SegmentRank and by segment of users; empty for all.
+        // The percentage of players who get the offer, by SegmentRank and by the new segments. Empty for all players.
         List<int8_t> segments, newsegments;
         Text bgUrl;
         Text buildingImageUrl;
         Text bannerUrl;
-        List<Shared<Condition>> conditions; // all must hold
+        List<Shared<Condition>> conditions; // all must be met
         Shared<Info> info;
 
         Text LocalizeBannerUrl() const { return bannerUrl.IsEmpty() ? "" : bannerUrl; }
@@ -70,12 +70,13 @@ struct SaleSettingDatas {
         bool IsABTypeA() const { return IsABTypeMatch(ABType::A); }
         bool IsABTypeB() const { return IsABTypeMatch(ABType::B); }
         bool IsABTypeC() const { return IsABTypeMatch(ABType::C); }
-        // Players outside the test, of type NONE, are treated like the default group.
+        // True if the sale is for this group. Players outside of the test, who have the type NONE, count as the default
+        // group.
         bool IsABTypeMatch(ABType type) const;
         DESCRIBED(SaleSettingData);
     };
 
-    // Whether a list by rank has something for this one.
+    // True if the list has a value other than 0 for this rank.
     static bool IsFor(const List<int8_t>& segments, SegmentRank rank);
 
     List<Shared<SaleSettingData>> datas = List<Shared<SaleSettingData>>::Empty();

@@ -2,19 +2,19 @@
 
 #include "design/shop/SaleSettingDatas.h"
 
-// In which order some players see the products of the shop.
+// The order in which some players see the shop's products.
 struct SaleSettingOrder {
     struct OrderInfo {
-        int32_t id = 0; // of the product
+        int32_t id = 0; // id of the product
         Text recommendjp;
-        Text recommenden; // in all other languages
+        Text recommenden; // for all other languages
 
         Text LocalizeRecommend() const;
         DESCRIBED(OrderInfo);
     };
 
-    List<int8_t> segments; // by SegmentRank; 0 for players whom it does not concern
-    // Not 0 when it is for players without a purchase that continues, and for those with one.
+    List<int8_t> segments; // by SegmentRank; 0 for players to whom it doesn't apply
+    // Whether the order applies to players without a subscription, and to those with one. 0 for no.
     int32_t isNormal = 0;
     int32_t isContinue = 0;
     List<Shared<OrderInfo>> lists;

@@ -2,15 +2,15 @@
 
 #include "core/Prelude.h"
 
-// What suits players whose highest purchase lies within a band.
+// Recommended products for players whose highest purchase is in a certain range.
 struct SaleSettingRecommends {
-    int32_t limit = 0; // how many days back
-    // US cents; -1 leaves an end open.
+    int32_t limit = 0; // number of days that count
+    // The range in US cents; -1 for no limit.
     int32_t min = 0;
     int32_t max = 0;
     List<int32_t> lists;
 
-    // Closes open ends for good.
+    // True if the value is in the range. Also replaces the value -1 of the limits permanently.
     bool CheckCondition(int32_t value);
     DESCRIBED(SaleSettingRecommends);
 };

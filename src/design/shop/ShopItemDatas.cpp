@@ -13,7 +13,7 @@ DESCRIBE(ShopItemDatas, FIELD(version), FIELD(datas), FIELD(specialofferdatas), 
 
 namespace {
 
-// None when the product does not start with a booster.
+// Returns the booster that is the product's first item, or null.
 const Define::Item::BoosterId* FindBooster(const ShopItemDatas::ShopItemData& product) {
     const Shared<ShopItemDatas::Item> first = product.GetFirstItem();
     return first ? Define::Item::ItemIdToBoosterIdTbl.Find(static_cast<Define::Item::Id>(first->itemid)) : nullptr;

@@ -4,7 +4,7 @@
 
 // The products of the shop.
 struct ShopItemDatas {
-    // What one unit of a product grants.
+    // An item that the product contains.
     struct Item {
         ENUM(ItemType, int32_t, Normal, Mewkin, Biology);
         ItemType type = ItemType::Normal;
@@ -26,32 +26,32 @@ struct ShopItemDatas {
         int32_t id = 0;
         int32_t tab = 0;
         int32_t costtype = 0; // a CostType
-        int32_t cost = 0;     // yen for money
+        int32_t cost = 0;     // in yen if it is paid with money
         int32_t pid = 0;
-        Text productid; // in the store, like the next three
+        Text productid; // id in the store, like the next three
         Text child_productid;
         Text productid_dev;
         Text child_productid_dev;
         float doller = 0;
         Text image;
-        Text itemimage; // in place of the icon of the first item
+        Text itemimage; // used instead of the icon of the first item
         bool sale = false;
         List<Shared<Item>> items;
-        int32_t discountsource = 0; // the product at its full price
+        int32_t discountsource = 0; // id of the same product at its full price
 
         ShopItemData() = default;
-        // With items of its own, which a sale may replace.
+        // Copies the list of items, too, since a sale may replace them.
         ShopItemData(const ShopItemData& product);
 
         const Text& ProductId() const { return productid; }
         const Text& ChildProductId() const { return child_productid; }
         Text KeyName() const { return "SHOPITEM_" + Text(std::to_string(id)); }
         Text KeyDesc() const { return "SHOPITEM_DESC_" + Text(std::to_string(id)); }
-        // A product that starts with a booster is called like it.
+        // Returns the name of the first item if that is a booster, otherwise the product's own name.
         Text LocalizedName() const;
         Text LocalizedDesc() const;
 
-        // Only entries that grant something count as items.
+        // Entries that grant nothing don't count as items.
         Shared<Item> GetFirstItem() const;
         bool CheckHaveItem() const { return GetFirstItem() != nullptr; }
         bool CheckHaveItem(int32_t itemid) const;
@@ -67,18 +67,18 @@ struct ShopItemDatas {
         ShopItemData& operator=(const ShopItemData& product) = default;
     };
 
-    // The steps of an offer, each after the one before was bought.
+    // An offer with several steps. Each one is available after the previous one has been bought.
     struct SpecialOfferItemData {
         int32_t id = 0;
         List<int32_t> shopitemids;
         DESCRIBED(SpecialOfferItemData);
     };
 
-    // A box that fills with each stage won, and can then be bought.
+    // A box that is filled with each won stage, until the player buys its content.
     struct BoxData {
         int32_t id = 0;
         int32_t addperstage = 0;
-        int32_t purchasable = 0; // from so many on
+        int32_t purchasable = 0; // content from which on it can be bought
         int32_t maxsaving = 0;
         DESCRIBED(BoxData);
     };
@@ -90,7 +90,7 @@ struct ShopItemDatas {
         Dict<int32_t, Shared<SpecialOfferItemData>>::Empty();
     Dict<int32_t, Shared<BoxData>> jemboxdatas = Dict<int32_t, Shared<BoxData>>::Empty();
 
-    // None when the table lacks it.
+    // Returns null if the table lacks this box.
     Shared<BoxData> GetBoxData(JemBoxType type) const { return jemboxdatas.Get(static_cast<int32_t>(type)); }
 
     DESCRIBED(ShopItemDatas);

@@ -2,7 +2,7 @@
 
 #include "design/puzzle/PuzzleStage.h"
 
-// The boxes that a player opens for stars.
+// The boxes that the player opens with stars.
 struct StarTrunkDatas {
     struct StarTrunkData {
         using StarTrunkRewardData = PuzzleStage::RewardData;
@@ -16,7 +16,7 @@ struct StarTrunkDatas {
     int32_t id = 0;
     int32_t version = 0;
     Dict<int32_t, Shared<StarTrunkData>> datas = Dict<int32_t, Shared<StarTrunkData>>::Empty();
-    List<Shared<StarTrunkData>> dataArray; // by their order, after Initilize
+    List<Shared<StarTrunkData>> dataArray; // sorted by Initilize
 
     void Initilize();
     DESCRIBED(StarTrunkDatas);

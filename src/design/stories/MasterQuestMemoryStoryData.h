@@ -2,19 +2,20 @@
 
 #include "core/Prelude.h"
 
-// Crystals that players complete one after another with shards from the master quest. Each tells a story.
+// Crystals that the player completes one after the other with shards from the master quest. Each completed crystal
+// unlocks a story.
 struct MasterQuestMemoryStoryData {
     struct BaseDataModel {
         int32_t StartStoryId = 0;
         int32_t SecondStartStoryId = 0;
-        int32_t CrystalShardNum = 0; // shards that a cleared stage gives
-        Text ReleaseKey;             // the step of the island's progress that opens them
+        int32_t CrystalShardNum = 0; // number of shards for a cleared stage
+        Text ReleaseKey;             // key of the island's step that unlocks the crystals
         Text GrayCrystalSprite;
         DESCRIBED(BaseDataModel);
     };
     struct CrystalDataModel {
-        int32_t Id = 0;          // from 1 on, in order
-        int32_t CompleteNum = 0; // shards that it takes
+        int32_t Id = 0;          // the first is 1
+        int32_t CompleteNum = 0; // required number of shards
         Text NameKey;
         Text DetailKey;
         Text CrystalSprite;
@@ -31,10 +32,10 @@ struct MasterQuestMemoryStoryData {
 
     void Initialize();
     Shared<CrystalDataModel> GetCrystalData(int32_t id) const;
-    // For a player who has won so many shards.
-    int32_t GetLastCompleteCrystalId(int32_t shards) const;               // -1 while there is none
-    Shared<CrystalDataModel> GetCurrentCrystalData(int32_t shards) const; // none after the last
-    int32_t GetViewCrystalShardNum(int32_t shards) const;                 // those of the current crystal
+    // These functions expect the player's total number of shards.
+    int32_t GetLastCompleteCrystalId(int32_t shards) const;               // -1 if no crystal is complete
+    Shared<CrystalDataModel> GetCurrentCrystalData(int32_t shards) const; // null if all are complete
+    int32_t GetViewCrystalShardNum(int32_t shards) const;                 // returns the shards of the current crystal
 
 private:
     struct Progress {

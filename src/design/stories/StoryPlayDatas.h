@@ -4,13 +4,13 @@
 
 #include <array>
 
-// Which stories play at which stages.
+// The stories that are played at stages.
 struct StoryPlayDatas {
-    // On the way home, before the stage, and after it is cleared.
+    // The moment of the story: on the way home, before the stage, or after it has been cleared.
     ENUM(TIMING, int32_t, HOME, PUZZLE_START, PUZZLE_CLEAR, NUM);
 
     struct StoryPlayData {
-        int32_t uniqueid = 0; // under which the save knows that it has been played
+        int32_t uniqueid = 0; // id with which the save records that it has been played
         int32_t storyid = 0;
         int32_t stagedisplayid = 0;
         int32_t timing = 0; // a TIMING

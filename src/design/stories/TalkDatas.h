@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// The script of one story.
+// The script of a story.
 struct TalkDatas : DesignTable<TalkDatas> {
     struct TalkData {
         Text command;

@@ -4,11 +4,12 @@
 
 namespace tavro_App_API {
 
-// What another player's game sends may be anything, since it may have been changed: a book for a name, or less than
-// nothing for a level. The records about players clean themselves as they arrive, so that nobody else has to.
+// These clean data about other players. Their game may have been modified and send anything, such as very long names or
+// negative levels. The records about players call these functions when they are read, so that no other code must check
+// them.
 //     void VisitorInfo::AfterRead() { CleanUp(*this); }
 void CleanUpName(Text& name);
-void CleanUpJson(Text& json); // of looks and activities, which are short
+void CleanUpJson(Text& json); // for companions' looks and activities, which are short
 void CleanUpNumber(int32_t& number);
 
 template <class Record>

@@ -2,11 +2,11 @@
 
 #include "core/Prelude.h"
 
-// The records that the game and its server exchange as JSON; the keys are the names of the fields.
-// Times are Unix seconds unless a comment says otherwise.
+// The records that the game and its server exchange as JSON. The keys are the names of the fields. Times are Unix
+// seconds unless a comment says otherwise.
 namespace tavro_App_API {
 
-// Every answer begins with it, and many hold nothing else.
+// The base of all responses. Many have no other fields.
 struct ResponseBase {
     int64_t ServerTime = 0;
 

@@ -8,7 +8,7 @@ namespace tavro_App_API {
 struct ErrorResponse : ResponseBase {
     int32_t Code = 0;
     Text Message;
-    int32_t Status = 0; // that it came with, or 0 without any answer; no field of the record
+    int32_t Status = 0; // the HTTP status, or 0 without a response; not part of the JSON
     DESCRIBED(ErrorResponse);
 };
 
@@ -29,7 +29,7 @@ struct LoginDevicesRequest {
     Text DeviceCc;
     Text DeviceLanguage;
     Text DeviceName;
-    Text FriendID; // this and the other ids only of a player whom the server has known
+    Text FriendID; // this and the other ids are only sent if the player has logged in before
     Text IDFA;
     int32_t IDFADialog = 0;
     int32_t IDFASetting = 0;
@@ -48,7 +48,7 @@ struct LoginDevicesRequest {
 
 struct LoginDevicesResponse : ResponseBase {
     Text FriendID;
-    bool HasMoved = false; // another device plays this one's game now
+    bool HasMoved = false; // true if the player's game continues on another device
     Text InvitationCode;
     bool IsExistConfiscate = false;
     bool IsNew = false;
@@ -57,7 +57,7 @@ struct LoginDevicesResponse : ResponseBase {
     Text SessionID;
     Text SupportID;
 
-    // The session that every request names, empty before the first log-in.
+    // The session id that is sent with every request. Empty before the first log-in.
     static const Text& TavroSessionId();
     static void SetSessionId(const Text& _sessionid);
     DESCRIBED(LoginDevicesResponse);

@@ -5,14 +5,14 @@
 
 class ZUNSNS;
 
-// Holds the player's accounts at other services, and lets them work frame by frame.
+// Owns the player's accounts at other services, and updates them in each frame.
 class SocialManager : public SceneSingleton<SocialManager> {
 public:
-    // One that refuses everything for services that the game has no use for.
+    // Returns the account at a service. For unsupported services, returns an account that refuses all calls.
     Shared<ZUNSNS> Item(SNS kind) const;
     int Count() const { return mSNS.Count(); }
     bool IsNetworking() const;
-    void OnSetup(); // the device is ready
+    void OnSetup(); // called when the device is ready
 
     void LateAwake() override;
     void OnStart() override;

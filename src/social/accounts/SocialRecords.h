@@ -5,7 +5,7 @@
 
 #include <variant>
 
-// What the player's accounts at other services tell and are told.
+// The data that are exchanged with the player's accounts at other services.
 
 struct ZUNSNSUser {
     Text ID, Name = "", Gender = "";
@@ -14,15 +14,15 @@ struct ZUNSNSUser {
 
 // A post, an invitation or a picture to upload.
 struct ZUNSNSPostData {
-    List<Text> ToIDs;   // who receives it
-    List<Text> PostIDs; // what the service has made of it
+    List<Text> ToIDs;   // the receivers
+    List<Text> PostIDs; // the ids that the service has assigned
     Text Title, Message;
-    Text ImageURL; // to show or to upload
+    Text ImageURL; // of a picture to show or to upload
     Text LinkURL;
     Text MimeType, FileName; // of an uploaded picture
-    List<Text> ExcludeIds;   // not to be invited
+    List<Text> ExcludeIds;   // users who can't be invited
 
-    // The first one, or none. Setting it changes nothing where there is one already.
+    // These return the first id, or null. The setters do nothing if there is an id already.
     Text ToID() const { return ToIDs.IsEmpty() ? Text() : ToIDs[0]; }
     Text PostID() const { return PostIDs.IsEmpty() ? Text() : PostIDs[0]; }
     void SetToID(const Text& id) { SetOnly(ToIDs, id); }
@@ -40,8 +40,8 @@ struct ZUNSNSLogout {
     DESCRIBED(ZUNSNSLogout);
 };
 
-// What comes with an answer: the service's own words, a record or a picture as the content of its file.
+// The details of a response: a text of the service, a record, or the bytes of an image file.
 using ZUNSNSDetail =
     std::variant<std::monostate, Text, ZUNSNSUser, List<ZUNSNSUser>, ZUNSNSPostData, ZUNSNSLogout, Bytes>;
-// In a line, for the log: "[ZUNSNSUser: ID=42,Name=Ann,Gender=]".
+// Describes the details in one line for the log: "[ZUNSNSUser: ID=42,Name=Ann,Gender=]".
 Text ToDump(const ZUNSNSDetail& detail);

@@ -5,7 +5,7 @@
 
 namespace {
 
-Static<int32_t> s_FireSeqNo; // of all services together
+Static<int32_t> s_FireSeqNo; // shared by all services
 
 } // namespace
 
@@ -52,7 +52,7 @@ void ZUNSNS::Update() {
         m_Step = m_Current->response ? STEP::COMM_RESULT : STEP::COMM_WAIT;
     } else if (m_Step == STEP::COMM_RESULT) {
         const Request done = std::move(*m_Current);
-        m_Current.reset(); // what still comes for it is too late
+        m_Current.reset(); // later responses to this call are ignored
         m_Step = STEP::IDLE;
         done.handler(*done.response);
     }

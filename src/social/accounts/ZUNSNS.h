@@ -11,10 +11,10 @@ namespace engine {
 class Component;
 }
 
-// An account of the player's at another service. SocialManager holds one for each service:
+// The player's account at another service. SocialManager owns one for each service:
 //     SocialManager::Instance()->Item(SNS::Facebook)->Login({this, [this](const ZUNSNS::Response& answer) { ... }});
-// Each call is answered once: at once where the service need not be asked, and else in the order of the calls.
-// This one knows no service, and refuses everything.
+// Each handler is called once: at once if no request to the service is needed, otherwise in the order of the calls.
+// This base class refuses all calls.
 class ZUNSNS {
 public:
     ENUM(OP_TYPE, int32_t, NONE, CLEARDATA, LOGIN, LOGOUT, GETUSERINFO, GETFRIENDS, FETCHUSERIMAGE, POSTMESSAGE, INVITE,
@@ -24,7 +24,7 @@ public:
 
     struct Response {
         int32_t result = RESULT_ERORR;
-        Text message = ""; // what went wrong, or what a call is for, such as the id of who has logged in
+        Text message = ""; // an error message, or the result, such as the player's id after a log-in
         ZUNSNSDetail detail;
         int32_t reqseq = 0;
 
@@ -35,10 +35,10 @@ public:
     virtual ~ZUNSNS() = default;
     virtual SNS Kind() const { return SNS::None; }
 
-    // Routines run on the host.
+    // The host runs the coroutines.
     virtual void Init(const Ref<Component>& host);
     void Start() { m_Step = STEP::IDLE; }
-    void Stop() { m_Step = STEP::NONE; } // from then on nothing new is taken
+    void Stop() { m_Step = STEP::NONE; } // refuses all further calls
     virtual void Update();
     virtual void OnResume() {}
     virtual void OnSuspned() {}
@@ -48,7 +48,7 @@ public:
     virtual bool IsLogined() const { return false; }
     bool IsNetworking() const { return m_Step == STEP::COMM_WAIT; }
 
-    // Without a user these are about the player.
+    // If the user is empty, these functions refer to the player.
     virtual void ClearData(const Handler& handler) { Refuse("ClearData", handler); }
     virtual void Login(const Handler& handler) { Refuse("Login", handler); }
     virtual void Logout(const Handler& handler) { Refuse("Logout", handler); }
@@ -69,9 +69,9 @@ public:
 protected:
     static constexpr int32_t SEQ_INVALID = 0;
 
-    // Puts a call into the queue. Its number tells whose answer comes; SEQ_INVALID when nothing is taken.
+    // Queues a call and returns its number for ReplyEvent, or SEQ_INVALID if no calls are accepted.
     int32_t PushReq(OP_TYPE type, const Handler& handler);
-    // False for calls that are answered already.
+    // Sets the response to a call. Returns false if the call has a response already.
     bool ReplyEvent(int32_t seqno, Response response);
     int32_t CurrentSeqNo() const { return m_Current ? m_Current->seqno : SEQ_INVALID; }
     OP_TYPE GetOpType() const { return m_Current ? m_Current->type : OP_TYPE::NONE; }
@@ -82,7 +82,7 @@ private:
         int32_t seqno;
         OP_TYPE type;
         Handler handler;
-        std::optional<Response> response; // may come before its turn
+        std::optional<Response> response; // may be set before the call's turn
     };
     static void Refuse(const char* operation, const Handler& handler);
 

@@ -2,7 +2,8 @@
 
 #include "social/accounts/ZUNSNS.h"
 
-// A service that may send the player to another app. When he comes back without an answer, he has none.
+// Base for services that may open another app. If the player returns to the game before the service has responded, the
+// call ends with a success that has no details.
 class ZUNSNSAppSwitcher : public ZUNSNS {
 public:
     void OnResume() override { backtogame = true; }
@@ -10,7 +11,7 @@ public:
     void Update() override;
 
 protected:
-    void SetSpawn(int32_t seqno); // this call sends the player away
+    void SetSpawn(int32_t seqno); // call this when the request opens the other app
 
 private:
     bool spawn = false, backtogame = false;

@@ -2,7 +2,7 @@
 
 #include "social/accounts/ZUNSNSAppSwitcher.h"
 
-// The sign-in with Apple that devices of that maker have. All others use its page on the web.
+// The sign-in with Apple on Apple's devices. Other devices use the sign-in on its web page.
 class ZUNSNSApple : public ZUNSNSAppSwitcher {
 public:
     bool IsPlatformSupported = false;

@@ -13,7 +13,7 @@ struct SocialQuery;
 // The player's account at Facebook, through the SocialLogin service of the device.
 class ZUNSNSFacebook : public ZUNSNSAppSwitcher {
 public:
-    bool IsInitialized = false; // the service can be used
+    bool IsInitialized = false; // true if the service can be used
 
     SNS Kind() const override { return SNS::Facebook; }
     void Init(const Ref<Component>& host) override;
@@ -24,7 +24,8 @@ public:
     bool IsLogined() const override;
     static bool HasFacebookApp();
 
-    // A success tells the player's id; without one the player has cancelled it.
+    // After a log-in, the response has details, and its message is the player's id, or empty if the player has
+    // cancelled. A success without details names no player.
     void Login(const Handler& handler) override;
     void Logout(const Handler& handler) override;
     void ClearData(const Handler& handler) override;
@@ -36,13 +37,13 @@ public:
     void UploadImage(const ZUNSNSPostData& post, const Handler& handler) override;
 
 private:
-    // Makes the answer to a query that has succeeded; it may throw.
+    // Converts the answer to a successful query into a response. May throw.
     using Reader = std::function<Response(const SocialAnswer& answer)>;
-    // Messages of failures begin with what was done, as in "get friends". Some name it otherwise for unreadable
-    // answers.
+    // Creates a callback that reads the answer and calls the handler. `what` is the beginning of error messages, such
+    // as "get friends"; ofAnswer replaces it in messages about unreadable answers.
     static Callback<SocialAnswer> Reading(const Text& what, const Handler& handler, const Reader& read,
                                           const Text& ofAnswer = "");
-    bool IsRefused(const Handler& handler) const; // since nobody is logged in
+    bool IsRefused(const Handler& handler) const; // refuses a call if the player isn't logged in
     Task<Response> Upload(ZUNSNSPostData post) const;
     Routine UploadRoutine(int32_t seqno, ZUNSNSPostData post);
 };
