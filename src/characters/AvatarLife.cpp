@@ -151,7 +151,7 @@ void AvatarLife::FollowView() {
     if (!isResting || (middle - m_SeenAt).LengthSquared() < Seen * Seen) return;
     m_SeenAt = middle;
     const Vector3 towardsEye = Vector3(-ahead.x, 0, -ahead.z).Normalized();
-    // Hides nothing in the middle.
+    // The cat stands at the side, where it hides nothing.
     const Vector3 place = middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f;
     ChangeNavMeshTarget(IslandMist::Beside(place));
 }
