@@ -22,7 +22,7 @@ public:
     CameraState mCameraState = CameraState::NORMAL;
     bool IsUpdateCameraGround = false;       // the target follows the ground also while nobody moves it
     float IslandCameraArriveToTarget = 0.1f; // squared distance
-    float mCurrentZoom = 0, mTargetZoom = 0; // from 0 far to 1 near
+    float mCurrentZoom = 0, mTargetZoom = 0; // from 0 for far to 1 for near
     Ref<VirtualCamera> mVCamIsland, mVCamBirdview;
     Ref<MixingCamera> mVMixingCamera;
     Ref<Transform> mVCamIslandTarget;

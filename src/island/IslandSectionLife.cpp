@@ -8,7 +8,7 @@
 #include "island/synchro/AnimatorSynchroGroupSetter.h"
 #include "social/FriendManager.h"
 
-// Who lives in a section.
+// The residents of a section.
 
 void IslandSectionBaseController::OnEnable() { InitSync(); }
 void IslandSectionBaseController::OnDisable() { StopRoutines(); }

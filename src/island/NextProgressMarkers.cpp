@@ -46,7 +46,7 @@ List<int32_t> NextProgressMarkers::FindOpenSteps() const {
 void NextProgressMarkers::UpdateProgressUI() {
     DestroyNextProgressUIAll();
     ReleaseProgressList = FindOpenSteps();
-    // The thief comes by himself: the player has nothing to do there.
+    // The thief cat comes by itself, so the player has nothing to do there.
     const Shared<IslandData> table = GetTables().IslandMasterData;
     ReleaseProgressList.RemoveIf([&](int32_t id) {
         return table->GetProgressDataFromId(id)->FindEvent(IslandData::eProgressType::AppearDrubbo);

@@ -22,7 +22,7 @@ public:
     void Skip();
 
 private:
-    // What clips call
+    // Operations for clips
     void MoveCamera(int32_t index);
     void CreateEffect(int32_t index);
     void ClearMyst();

@@ -11,6 +11,6 @@ namespace IslandOffers {
 
 void Load(IslandManager& island);            // once it has been built
 void LoadVote(IslandManager& island);        // the server's events, and the day's missions, may be known later
-void Tap(const IslandItemColliderData& tag); // of a companion, or of the sign over it
+void Tap(const IslandItemColliderData& tag); // the tag of a companion, or of the sign over it
 
 } // namespace IslandOffers

@@ -6,7 +6,7 @@
 struct VisitorInfo;
 class AvatarFriendIslandController;
 
-// Friends and other players whose cats look around on the island. The server tells once a day who they are.
+// Friends and other players whose cats look around on the island. The server sends a new list once a day.
 class IslandVisitors : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;

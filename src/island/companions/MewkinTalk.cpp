@@ -19,7 +19,8 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 
-// What a companion says: after a tap, and when the player comes home. An icon tells who has not been talked to yet.
+// What a companion says: after a tap, and when the player comes home. Companions that the player hasn't talked to yet
+// have an icon.
 
 static constexpr float SpeechSeconds = 3, GreetingSeconds = 4;
 

@@ -152,7 +152,7 @@ void MewkinTouristController::TurnToCamera(float degreesPerSecond) const {
         m_Walk.TurnTo(eye->GetTransform()->Position(), degreesPerSecond);
 }
 
-// What to do next
+// Choosing what to do next
 
 void MewkinTouristController::EnterActionSelect() {
     Stop();

@@ -108,7 +108,7 @@ bool MewkinTouristController::HandOver() {
     return true;
 }
 
-// Something of its own on the way
+// Special animations on the way
 
 bool MewkinTouristController::BeginSpecialAction() {
     const bool isTourist = IsOf({Category::TOURIST, Category::RESIDENT_TOURIST});

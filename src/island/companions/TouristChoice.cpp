@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-// Who of the companions comes, and to which land.
+// Which companions come, and to which land.
 
 using Category = Define::Mewkin::EnumMewkinCategory;
 using Info = Shared<MewkinData::MewkinInfo>;

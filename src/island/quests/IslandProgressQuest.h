@@ -17,7 +17,7 @@ public:
 
     Task<> Appear();
     static Task<> PerformWarning();
-    void ChangeAnime(const Text& animeName) const; // of the cat that is afraid there
+    void ChangeAnime(const Text& animeName) const; // plays an animation of the cat that is afraid there
 
 private:
     DESCRIBED(IslandProgressQuest);

@@ -72,7 +72,7 @@ struct SpecificObjectInfo : UniqueProgressObjectInfo {
     float CleanWait = 0;
 
     Task<> Perform();                          // the object replaces everything below DeleteObjectRoot
-    bool EndsBefore(int32_t progressId) const; // that step takes it away
+    bool EndsBefore(int32_t progressId) const; // that step removes the object
     Task<> Clean();
     DESCRIBED(SpecificObjectInfo);
 };

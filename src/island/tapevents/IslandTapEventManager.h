@@ -38,7 +38,8 @@ public:
 
     // --- The way there
 
-    int32_t GetEnableTapEventIdNearFromCamera(bool exceptBossQuest) const; // of the middle of the view; -1 for none
+    // The find nearest to the middle of the view, or -1.
+    int32_t GetEnableTapEventIdNearFromCamera(bool exceptBossQuest) const;
     void FocusTargetWithTapEventId(int32_t id, bool isZoom) const;
     void FocusNextActiveTarget(); // looks at one find after another, from the nearest on
 
