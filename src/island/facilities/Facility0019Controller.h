@@ -21,8 +21,7 @@ private:
     Routine OpenDummySpecial() const;
 
     FacilityMoves::Points mSPointMoveListA1 = FacilityMoves::Points::Empty(); // the path after the talk
-    // The paths before and after a visitor cheers.
-    FacilityMoves::Points mSPointMoveListB1 = FacilityMoves::Points::Empty(),
+    FacilityMoves::Points mSPointMoveListB1 = FacilityMoves::Points::Empty(), // before and after a visitor cheers
         mSPointMoveListB2 = FacilityMoves::Points::Empty();
     Ref<Transform> mPointFire;
     Step mStepCounter = Step::None;
