@@ -10,7 +10,7 @@ namespace engine {
 class Animator;
 }
 
-// The player's own cat, in whatever it wears: in a picture of a dialog, beside the board or on the island.
+// The player's own cat with its clothes: in a dialog's picture, beside the board or on the island.
 //     const Ref<SceneObject> made = Instantiate(model->Root(), stand);
 //     m_Avatar = made->GetComponent<AvatarController>();
 //     m_Avatar->Setup(*save->mDressUp, {this, [this] { Show(); }});
@@ -18,30 +18,30 @@ class AvatarController : public Component {
 public:
     using Outfit = Data::User::DressUpItems;
 
-    // It is hidden until all of it has arrived, which it tells then.
+    // Loads the outfit, and calls loaded once all parts have arrived. The cat is hidden until then.
     void Setup(const Outfit& outfit, const Callback<>& loaded = {});
     void UpdateDressUpData(const Outfit& outfit);
-    void ResetModel() { UpdateDressUpData(SetData); } // takes off what is only tried on
+    void ResetModel() { UpdateDressUpData(SetData); } // takes off clothes that are only tried on
     bool IsInitEnd() const { return m_IsLoaded; }
     bool IsBusy() const { return Dress.IsBusy(); }
 
-    // Single places, for trying on.
+    // The worn parts by type, for trying on single ones.
     DressUpModel Dress{*this};
-    Outfit SetData; // the outfit as a whole
+    Outfit SetData; // the whole outfit, without clothes that are only tried on
 
     void ShowMewkin() { SetShown(true); }
     void HideMewkin() { SetShown(false); }
     bool IsHide() const { return m_IsHidden; }
 
     void PlayAnimation(AnimationId state, float speed = 1);
-    // Blends over to the state, and to another one at its end.
+    // Blends over to the state after the delay, and to the next state at its end. Times are in seconds.
     void PlayEventAnimation(const Text& state, const Text& next, float fade = 0.1f, float delay = 0);
-    // Shows off what is new on it.
+    // Plays the cat's joy over new clothes of this type.
     void SetClothesAnimation(ClothesKind::Types type);
 
     Ref<Animator> mAnimator;
-    bool IsPlayersOwn = false;   // it wears whatever the player's save says
-    bool IsSeenFromAfar = false; // as on the island
+    bool IsPlayersOwn = false;   // wears the outfit of the player's save, and follows its changes
+    bool IsSeenFromAfar = false; // uses simpler meshes, as on the island
 
     void OnAwake() override;
     void OnEnable() override;
@@ -53,7 +53,7 @@ private:
     void FreePaw() const;
     Routine PlayInTurn(Text state, Text next, float fade, float delay);
 
-    List<Text> Tools = List<Text>::Empty(); // bones that grow while the right paw holds something else
+    List<Text> Tools = List<Text>::Empty(); // tool bones; scaled up, they hide the item in the right paw
     Ref<Transform> Body, EquipPointBack, EquipPointEffect, EquipPointHandL, EquipPointHandR;
     Callback<> m_Loaded;
     bool m_IsLoading = false, m_IsLoaded = false, m_IsHidden = false;

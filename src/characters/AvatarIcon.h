@@ -6,16 +6,17 @@
 
 class AvatarPicture;
 
-// A portrait of a dressed cat. Its studio is open only until the portrait is painted, so it costs nothing afterwards.
+// A portrait of a dressed cat. Its studio is active only until the portrait is painted, so it costs nothing afterwards.
 class AvatarIcon : public Component {
 public:
-    // A ribbon of the master ranking frames it; 0 for none.
+    // Paints the cat in this outfit, framed by a ribbon of the master ranking; ribbonId is 0 for none. Does nothing if
+    // both are shown already, unless isForceUpdate is set.
     void SetData(const Data::User::DressUpItems& outfit, int32_t ribbonId, bool isForceUpdate = false);
 
-    void ShowLoading(); // in place of the last cat, until there is another one
+    void ShowLoading(); // replaces the portrait by the loading sign, until SetData is called
 
-    static int32_t OwnRibbon(); // of the player, or 0
-    // Of these marks the one for that ribbon.
+    static int32_t OwnRibbon(); // the id of the player's current ribbon, or 0
+    // Shows the mark of this ribbon and hides the others.
     static void ShowRibbon(const List<Ref<SceneObject>>& marks, int32_t ribbonId);
 
     void OnUpdate() override;
@@ -25,12 +26,12 @@ private:
 
     Ref<AvatarPicture> Picture;
     Ref<SceneObject> Studio, mIconLoading;
-    List<Ref<SceneObject>> MastersRanks; // from the first one
-    bool IsOwn = false;                  // it shows the player's own cat, whatever that wears
+    List<Ref<SceneObject>> MastersRanks; // by ribbon, from the first id on
+    bool IsOwn = false;                  // shows the player's own cat, and follows its outfit
 
     Data::User::DressUpItems m_Outfit;
     int32_t m_Ribbon = 0;
-    bool m_HasCat = false; // or the sign for loading shows
+    bool m_HasCat = false; // false while the loading sign shows
     int32_t m_FramesToPaint = 0;
     DESCRIBED(AvatarIcon);
 };

@@ -27,11 +27,12 @@ using S = AvatarLife::State;
 
 namespace {
 
-constexpr float Stride = 1.5f;                  // units a second at which the steps of the walk look right
-constexpr float Pace = 1.6f, Dash = 4.5f;       // near places, and far ones
-constexpr float Near = 3, Lost = 2, Seen = 2.5; // units: of a walk, from the target, of the view before it follows
+constexpr float Stride = 1.5f;            // units a second at which the steps of the walk look right
+constexpr float Pace = 1.6f, Dash = 4.5f; // units a second, to near places and to far ones
+// In units: below Near the cat walks, beyond Lost from its target it warps, and it follows if the view moves by Seen.
+constexpr float Near = 3, Lost = 2, Seen = 2.5;
 
-// What it does by itself: how it begins, some of the things between, and how it ends.
+// Animations that the cat plays by itself: the first one, a choice for those in between, and the last one.
 constexpr struct {
     const char *First, *Between[4], *Last;
 } Sets[] = {
@@ -69,7 +70,7 @@ void AvatarLife::OnStart() {
     Change(S::ACTION_SELECT);
 }
 
-// On another island it is the cat that lives there.
+// Dresses the cat: on a friend's island it is that friend's cat.
 void AvatarLife::ChooseClothes() {
     const Text host = FriendManager::IsVisiting() ? FriendManager::Instance()->FriendIdVisiting : Text("");
     if (host == m_Host) return;
@@ -79,7 +80,7 @@ void AvatarLife::ChooseClothes() {
         Avatar->UpdateDressUpData(*looks->GetDressUpSaveData());
 }
 
-// Where nobody knows how it looks, and before the player has made his.
+// True if the cat can't be shown: the friend's outfit is unknown, or the player hasn't made a cat yet.
 bool AvatarLife::IsAway() const {
     using Flag = Define::OtherFlag::Id;
     if (FriendManager::IsVisiting()) return !FriendManager::Instance()->GetFriendVisitMyMewkinDataVisiting();
@@ -89,7 +90,7 @@ bool AvatarLife::IsAway() const {
 void AvatarLife::OnUpdate() {
     if (!Avatar || !Avatar->mAnimator || !m_Agent) return;
     ChooseClothes();
-    // A story that hides the others may still need it.
+    // A story that hides all companions may still show this cat.
     const bool areAllHidden = IslandManager::IsExist() && IslandManager::Instance()->Companions->IsHidden();
     const bool isAway = IsAway(), isInView = IslandHooks::IsStoryPlaying() || !areAllHidden;
     const bool isHidden = isAway || IsHiddenByStory || !isInView;
@@ -105,7 +106,7 @@ void AvatarLife::OnUpdate() {
     m_States.Update();
 }
 
-// Where something new rises it is beside that at once, as all cats are.
+// Moves the cat off a place where something has just been built, as all cats do.
 void AvatarLife::LeaveWhatIsBuilt() {
     if (!m_Agent->IsOnMesh()) m_Agent->Warp(GetTransform()->Position());
 }
@@ -138,7 +139,7 @@ void AvatarLife::FacePlayer() {
         TurnTo(IslandManager::Instance()->Camera->GetTransform()->Position(), 160);
 }
 
-// Once the view rests somewhere else, the cat comes there too, a little nearer to the player.
+// Sends the cat to the middle of the view, a little nearer to the player, once the view rests somewhere else.
 void AvatarLife::FollowView() {
     const Ref<Camera> eye = IslandManager::IsExist() ? IslandManager::Instance()->Camera : Ref<Camera>();
     if (!eye || !IsEnableTargetCameraMove()) return;
@@ -150,7 +151,8 @@ void AvatarLife::FollowView() {
     if (!isResting || (middle - m_SeenAt).LengthSquared() < Seen * Seen) return;
     m_SeenAt = middle;
     const Vector3 towardsEye = Vector3(-ahead.x, 0, -ahead.z).Normalized();
-    const Vector3 place = middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f; // hides nothing there
+    // The cat stands at the side, where it hides nothing.
+    const Vector3 place = middle + towardsEye * 1.5f - eye->GetTransform()->Right() * 1.6f;
     ChangeNavMeshTarget(IslandMist::Beside(place));
 }
 
@@ -182,7 +184,7 @@ void AvatarLife::UpdateSelect() {
 void AvatarLife::EnterAction() {
     const int32_t others = static_cast<int32_t>(std::size(Sets)) - (m_Set >= 0);
     const int32_t drawn = Random::Range(0, others);
-    m_Set = m_Set >= 0 && drawn >= m_Set ? drawn + 1 : drawn; // never the same twice
+    m_Set = m_Set >= 0 && drawn >= m_Set ? drawn + 1 : drawn; // never the same set twice in a row
     m_Step = 0;
     Fade(Sets[m_Set].First);
 }
@@ -240,7 +242,7 @@ void AvatarLife::UpdateMove() {
         m_Agent->SetSpeed(Pace);
         Fade("walk", Pace / Stride);
     }
-    // Somebody may stand in its way for good.
+    // Warps if the cat is stuck: somebody may block its path for good.
     m_Seconds += Time::Delta();
     if (m_Seconds < LongestStop) return;
     m_Seconds = 0;
@@ -248,7 +250,7 @@ void AvatarLife::UpdateMove() {
     if ((now - std::exchange(m_Before, now)).LengthSquared() < 0.01f) Change(S::ACTION_WARP);
 }
 
-// --- Where it can't walk it vanishes, and appears there.
+// --- Warping to places that it can't walk to
 
 void AvatarLife::ShowPuff(Vector3 place) const {
     constexpr Vector3 Middle{0, 0.45f, 0};
@@ -277,7 +279,7 @@ void AvatarLife::SetLed(bool isLed) {
     if (isLed != (Doing() == S::TPS_MODE)) Change(isLed ? S::TPS_MODE : S::ACTION_SELECT);
 }
 
-// Away from the camera where the stick points up. The further it is pushed, the faster.
+// Moves the cat where the joystick points, as seen by the camera. The further it is pushed, the faster the cat.
 void AvatarLife::UpdateLed() {
     constexpr float Least = 0.05f, Fastest = 10;
     const Ref<Joystick> stick = IslandHooks::MoveJoyStick();
@@ -291,7 +293,7 @@ void AvatarLife::UpdateLed() {
     const Quaternion turn =
         Quaternion::LookRotation({view.x, 0, view.z}) * Quaternion::LookRotation({push.x, 0, push.y});
     GetTransform()->SetRotation(turn);
-    constexpr float Room = 0.8f; // it runs through nobody
+    constexpr float Room = 0.8f; // distance from others: the cat runs through nobody
     const Vector3 here = GetTransform()->Position(), way = turn * Vector3::Forward * (speed * Time::Delta());
     const NavigationAgent* self = m_Agent.Get();
     if (NavigationAgent::CountNear(here + way, Room, self) > NavigationAgent::CountNear(here, Room, self)) return;

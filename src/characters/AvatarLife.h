@@ -10,19 +10,19 @@ class NavigationAgent;
 } // namespace engine
 class AvatarController;
 
-// The player's own cat on the island. It keeps itself busy, and comes along when the player looks elsewhere.
+// The player's own cat on the island. It keeps itself busy, and follows when the player looks elsewhere.
 //     cat->ChangeNavMeshTarget(door);
 class AvatarLife : public Component {
 public:
     ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP, TPS_MODE);
 
-    void ChangeNavMeshTarget(Vector3 point); // to a place near it where one can stand
+    void ChangeNavMeshTarget(Vector3 point); // walks to the nearest place that can be reached
     bool IsEnableTargetCameraMove() const;
-    void SetLed(bool isLed); // by the player's stick, in place of its own ideas
-    void Tap();              // tells the player what others know of him
+    void SetLed(bool isLed); // lets the player's joystick move the cat
+    void Tap();              // opens the player's profile
     State Doing() const { return m_States.CurrentKey; }
 
-    // Stories place it elsewhere. Afterwards it is again where it was before the first time.
+    // Places the cat for a story. ChangeIslandState() brings it back to where it stood before the first call.
     void ChangeStoryState(Vector3 position, Vector3 angles);
     void ChangeIslandState();
     bool IsHiddenByStory = false;
@@ -59,11 +59,11 @@ private:
     Ref<AvatarController> Avatar;
     Ref<NavigationAgent> m_Agent;
     AgentStateMachine<State> m_States;
-    Text m_Host = ""; // whose island it is, when the player visits one
+    Text m_Host = ""; // user id of the visited friend; empty on the player's island
     Vector3 m_Target;
-    Vector3 m_View, m_SeenAt; // the middle of the view, and where it was when the cat last followed
-    float m_Seconds = 0;      // to go in its state, or since it last got on
-    Vector3 m_Before;         // where it was then
+    Vector3 m_View, m_SeenAt; // where the view meets the ground: now, and when the cat last followed
+    float m_Seconds = 0;      // left in the current state; while walking, since the last check for being stuck
+    Vector3 m_Before;         // where the cat was at that check
     struct Stand {
         Vector3 Position, Angles;
     };

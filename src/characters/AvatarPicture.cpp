@@ -12,7 +12,7 @@
 
 COMPONENT(AvatarPicture, FIELD(Stand), FIELD(CanTurn));
 
-// There is no ground in a picture, and often a name where it would be.
+// Flattens the shadow: a picture has no ground, and often a name in its place.
 static void FlattenShadow(const Ref<SceneObject>& cat) {
     constexpr float Flat = 0.5f;
     for (const auto& each : cat->GetComponents<SpriteRenderer>(Search::Below, true)) {

@@ -7,19 +7,20 @@
 
 class AvatarController;
 
-// Stands beside a BodyPicture and puts the player's cat into its studio. A finger turns it.
+// Puts the player's cat into the studio of the BodyPicture beside it. Dragging turns the cat.
 //     m_Picture->Show(*save->mDressUp, {this, [this] { m_State = State::Idle; }});
 class AvatarPicture : public Component, public engine::DragHandler {
 public:
-    // The outfit of the newest call is shown. The answer always comes, also when there is no cat to be had.
+    // Shows the cat in this outfit and then calls ready, also if the cat can't be loaded. A newer call replaces both
+    // the outfit and the callback.
     void Show(const Data::User::DressUpItems& outfit, const Callback<>& ready = {});
-    // The player's cat on any object of a canvas. False before there is one.
+    // Shows the player's cat on an object of a canvas. Returns false if the player has no cat yet.
     static bool ShowMyMewkin(const Ref<SceneObject>& view, const Text& animation);
-    // In any clothes, such as those of another player.
+    // Shows a cat in any outfit, such as that of another player.
     static void ShowOutfit(const Ref<SceneObject>& view, const Data::User::DressUpItems& outfit, const Text& animation);
-    // With a piece of clothing that it may not have yet; 0 for none.
+    // Shows the player's cat with a piece of clothing that the player may not own; itemId is 0 for none.
     static bool ShowWearing(const Ref<SceneObject>& view, int32_t itemId, const Text& animation);
-    Ref<AvatarController> Avatar() const { return m_Avatar; } // none until it has arrived
+    Ref<AvatarController> Avatar() const { return m_Avatar; } // null until the cat is loaded
     void FaceViewer();
 
     void OnDrag(engine::PointerEvent& event) override;

@@ -10,7 +10,7 @@ COMPONENT(BodyPicture, FIELD_AS(m_Image, "Image"), FIELD_AS(m_Camera, "Camera"),
           FIELD_AS(m_Width, "Width"), FIELD_AS(m_Height, "Height"), FIELD_AS(m_FitsScreen, "FitsScreen"));
 
 void BodyPicture::OnAwake() {
-    constexpr int32_t First = 10; // of its size
+    constexpr int32_t First = 10; // begins with a tenth of the full size
     const int32_t part = m_FitsScreen ? First : 1;
     Paint(m_Width / part, m_Height / part);
     FitStudio();
@@ -32,7 +32,7 @@ void BodyPicture::FitStudio() {
     if (scale.x != 0 && scale.y != 0 && scale.z != 0) m_Studio->SetLocalScale({1 / scale.x, 1 / scale.y, 1 / scale.z});
 }
 
-// It only grows, in a few steps, since dialogs open from a point.
+// Enlarges the texture to its size on the screen. It only grows, in a few steps, since dialogs open from a point.
 void BodyPicture::FitScreen() {
     constexpr float Finer = 1.25f, Step = 1.5f;
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);

@@ -9,12 +9,13 @@ class RawImage;
 class RenderTexture;
 } // namespace engine
 
-// Shows a body among the widgets of a canvas in a picture of its own, which gives it smooth edges and lets it fade as a
-// whole. The body and its camera stand in the studio, where a unit is one of the scene whatever the canvas measures.
+// Shows a 3D model among the widgets of a canvas. The model is rendered to a texture, which gives it smooth edges and
+// lets it fade as a whole. The model and its camera stand in the studio, which undoes the canvas's scale: a unit there
+// is a unit of the scene.
 class BodyPicture : public Component {
 public:
     void OnAwake() override;
-    void OnLateUpdate() override; // once dialogs have been scaled, or bodies would be stretched while these open
+    void OnLateUpdate() override; // after dialogs have been scaled, or models would be stretched while one opens
 
 private:
     void Paint(int32_t width, int32_t height);
@@ -25,7 +26,8 @@ private:
     Ref<Camera> m_Camera;
     Ref<Transform> m_Studio;
     int32_t m_Width = 960, m_Height = 600;
-    bool m_FitsScreen = false; // as fine as it shows, up to that size: a large picture falls apart where it is small
+    // Renders at the size on the screen, up to Width by Height: large textures look ragged when shown small.
+    bool m_FitsScreen = false;
     Shared<engine::RenderTexture> m_Picture;
     DESCRIBED(BodyPicture);
 };

@@ -4,7 +4,7 @@
 #include "engine/async/Callback.h"
 #include "engine/objects/Component.h"
 
-// Beside the animator of a cat: tells when a clip lets go of the boomerang.
+// Stands beside the animator of a cat, and tells when a clip releases the boomerang.
 class Character3DAnimationEvent : public Component {
 public:
     Callback<Ref<SceneObject>> boomerangAnimation;

@@ -15,7 +15,7 @@
 COMPONENT(Character3DSystemController, FIELD_AS(mAnimator, "Cat"), FIELD(mGaugeAnimator), FIELD(mGaugeFullEffect),
           FIELD(Slider), FIELD_AS(m_Camera, "Camera"), FIELD(ImageFurShell));
 
-static constexpr int PictureSize = 1080; // of the cat with room to jump
+static constexpr int PictureSize = 1080; // pixels; leaves the cat room to jump
 
 void Character3DSystemController::OnAwake() {
     if (mAnimator) mAnimator->SetKeepsState(true);
@@ -25,7 +25,7 @@ void Character3DSystemController::OnAwake() {
 }
 
 void Character3DSystemController::OnDisable() {
-    // Nobody will see the rest.
+    // Ends the cut-in and the throw at once, since nobody will see the rest.
     if (m_IsInCutIn) EndCutin();
     FinishThrow();
 }
@@ -36,7 +36,7 @@ void Character3DSystemController::OnUpdate() {
     if (mState == STATE::POPUP) UpdatePopup();
     else if (mState == STATE::GAME) UpdateGame();
     else if (mState == STATE::LOGIN_BONUS) UpdateLoginBonus();
-    // Something else has taken the place of the throw.
+    // Another state has replaced the throw.
     if (m_IsThrowDue && !CheckGameState(GAME_STATE::BOOSTER_BOOMERANG)) FinishThrow();
 }
 

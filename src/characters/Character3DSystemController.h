@@ -18,12 +18,12 @@ namespace Define::RirePower {
 enum class RankSkillID : int32_t;
 }
 
-// The player's cat beside dialogs, stories and the board of a stage. The UI root shows and hides it; others call what
-// it does next, and it goes on by itself from there:
+// The player's cat beside dialogs, stories and the board of a stage. The UI root shows and hides it. Callers start an
+// action, after which the cat goes on by itself:
 //     const Ref<UIRoot> root = GameStateManager::Instance()->mUIRoot;
 //     root->DisplayCharacter3D_LF(true);
 //     root->mCharacter3DSystem->PlayPopup(false);
-// While it is hidden, or has no model, every animation counts as ended, so nobody waits for it in vain.
+// While the cat is hidden or has no model, every animation counts as ended, so that no caller waits forever.
 class Character3DSystemController : public Component {
 public:
     ENUM(STATE, int32_t, POPUP, GAME, LOGIN_BONUS, DISABLE);
@@ -40,9 +40,9 @@ public:
     static constexpr float DEFAULT_DURATION_TIME_ZERO = 0, DEFAULT_DURATION_TIME = 0.1f;
 
     // --- Beside dialogs and stories
-    void PlayPopup(bool isInPuzzle); // jumps in; inside a stage it then plays along
+    void PlayPopup(bool isInPuzzle); // the cat jumps in; inside a stage it then reacts to the play
     void PlayPopupIdle();
-    // The end time is the pass of the animation at which it counts as gone.
+    // endTime is the normalized time at which the animation counts as ended: 1 after one pass.
     void PlayPopupOut(float endTime, bool isDuration, bool isPuzzle);
     void PlayPopupDecide(float endTime, bool isDuration);
     void PlayPopupBonusWait(float endTime, bool isDuration);
@@ -53,7 +53,7 @@ public:
     void PlayComingSoonPopupOut(float endTime, bool isDuration, bool isPuzzle);
     void PlayInStory();
     void PlayIdleStory();
-    void PlayReactionStory(); // and out
+    void PlayReactionStory(); // plays the reaction, then leaves
     void PlayOutStory(float endTime, bool isDuration);
     void ChangePopupState(POPUP_STATE state) { mPopupState = state; }
     bool CheckPopupState(POPUP_STATE state) const { return mState == STATE::POPUP && mPopupState == state; }
@@ -63,7 +63,7 @@ public:
     void PlayLoginBonusTalkAnim();
     void ChangeLoginBonusState(LOGIN_BONUS_STATE state) { LoginBonusState = state; }
 
-    Callback<> PopupOutEndAction, PopupDecideEndAction; // each for one call
+    Callback<> PopupOutEndAction, PopupDecideEndAction; // each is called once
 
     // --- Beside the board. A reaction that must not be cut short refuses others.
     void PlayGameIdle();
@@ -85,16 +85,16 @@ public:
     void ChangeGameState(GAME_STATE state) { mGameState = state; }
     bool CheckGameState(GAME_STATE state) const { return mState == STATE::GAME && mGameState == state; }
 
-    // The boomerang. Whoever asks for the throw is told of it in any case, at once if nobody can see it:
+    // The boomerang. The callback is always called: when the cat throws, or at once if the cat is hidden.
     //     cat->SetCharacter3DBoomerangAnimationEvent({this, &Turn::Throw});
     //     cat->PlayGameHollebyBoomerang();
     void SetCharacter3DBoomerangAnimationEvent(const Callback<Ref<SceneObject>>& act);
     void PlayGameHollebyBoomerangWait();
     void PlayGameHollebyBoomerang();
     bool IsEndHollebyBoomerangAnim() const;
-    bool mIsChgBoomerangState = false; // the throw waits for its wind-up
+    bool mIsChgBoomerangState = false; // the throw waits for the end of the wind-up
 
-    // Boosters. The cat isn't in its place until the cut-in has ended, which may show its picture meanwhile.
+    // Boosters. Until the cut-in has ended, the cat beside the board is hidden; the cut-in may show its Picture().
     void PlayGameCutinPickel();
     void PlayGameCutinHammer();
     void PlayGameCutinZidoraduriz();
@@ -121,7 +121,7 @@ public:
     bool IsReadyNPSkillMotion() const { return mGameState > GAME_STATE::SLIDE_IN; }
     bool IsPlayRirePowerSkillActivate() const;
 
-    // Around the dialog of a pause.
+    // Called when the pause dialog opens and closes. The cat is out of sight meanwhile.
     void PauseStart();
     void PauseReStart();
     bool IsChangePauseAnim() const;
@@ -134,13 +134,13 @@ public:
     void ResetState();
     void ForcePlayAnimation(const Text& stateName, float duration, int32_t layer = 0, float fixedTimeOffset = 0,
                             float speed = 1);
-    // Only when it is not playing already and the present one has ended.
+    // Does nothing if this state is already playing, or if the current animation hasn't ended.
     void PlayAnimation(const Text& stateName, float duration, float speed = 1);
     bool IsEndAnimation(float checkTime) const;
     bool IsDurationWaitEnd() const;
     void ChangeRenderImageGrayFilter(bool isOn);
     Vector3 GetAvatarViewportPoint(float offset_x, float offset_y, float offset_z) const;
-    // Gives the parent that the model had. It gets the layer of the new one.
+    // Moves the model below another parent, whose layer it takes. Returns the old parent.
     Ref<Transform> ChangeParent(Ref<Transform> newParent, bool worldPositionStays);
 
     void OnAwake() override;
@@ -148,7 +148,7 @@ public:
     void OnUpdate() override;
 
 private:
-    struct Manner; // of a reaction to the play
+    struct Manner; // how a reaction begins
     static const Manner Completed;
 
     static bool IsInBattle();
@@ -172,7 +172,7 @@ private:
     void Play(const char* animation, const Manner& manner);
     void Begin(GAME_STATE state);
     void Begin(GAME_STATE state, const char* animation, float duration = DEFAULT_DURATION_TIME);
-    void Continue(GAME_STATE state); // its animation begins in the next frame
+    void Continue(GAME_STATE state); // enters the state; its animation begins in the next frame
     void PlayCutin(GAME_STATE state, const char* animation);
     void ShowOverAll(bool isOverAll);
     void UpdateGame();
@@ -196,7 +196,7 @@ private:
     Ref<SceneObject> mGaugeFullEffect;
     Ref<engine::Slider> Slider;
     Ref<Camera> m_Camera;
-    List<Ref<RawImage>> ImageFurShell = List<Ref<RawImage>>::Empty(); // all places that it is shown at
+    List<Ref<RawImage>> ImageFurShell = List<Ref<RawImage>>::Empty(); // all widgets that show the cat
     Ref<PuzzleGame> mPG;
 
     STATE mState = STATE::DISABLE;
@@ -204,15 +204,15 @@ private:
     GAME_STATE mGameState = GAME_STATE::NONE;
     LOGIN_BONUS_STATE LoginBonusState = LOGIN_BONUS_STATE::NONE;
     bool mIsChgTrigger = false; // the state begins its animation in the next frame
-    float mEndCheckTime = 1;    // the pass at which a last animation counts as ended
-    float mWaitTime = 0;        // until it fidgets
+    float mEndCheckTime = 1;    // normalized time at which the last animation counts as ended
+    float mWaitTime = 0;        // seconds until the cat fidgets
     bool IsUpdateSlider = false, IsPinch = false, IsInPuzzle = false, m_IsInCutIn = false;
     int32_t RewardIdleAnimIndex = -1;
-    Nullable<Vector3> backupPos;     // while it is out of sight for a pause
-    Nullable<int32_t> m_OrderBefore; // of its canvas, while that lies over everything
+    Nullable<Vector3> backupPos;     // where the cat stood before a pause; empty otherwise
+    Nullable<int32_t> m_OrderBefore; // the canvas's sorting order, while the cat is drawn over everything
 
     Text m_Playing;           // the last animation that has begun
-    double m_BlendEndsAt = 0; // in seconds of the game
+    double m_BlendEndsAt = 0; // game time in seconds
     bool m_IsThrowDue = false;
     Callback<Ref<SceneObject>> m_Throw;
 

@@ -20,10 +20,10 @@ using enum Character3DSystemController::GAME_STATE;
 
 // How a reaction begins.
 struct Character3DSystemController::Manner {
-    bool NotInPinch = false; // a worried cat has no eye for it
+    bool NotInPinch = false; // a worried cat doesn't react
     float Duration = DEFAULT_DURATION_TIME;
-    bool Waits = false;             // for the end of what is playing
-    const char* InBattle = nullptr; // another animation, at once
+    bool Waits = false;             // begins only if the last animation has ended
+    const char* InBattle = nullptr; // the animation in battles, which begins at once; null for none
 };
 
 namespace {
@@ -92,7 +92,7 @@ void Character3DSystemController::PlayIdleAnimation() {
     }
     if (!IsPinch) return ForcePlayAnimation("monster_idle", DEFAULT_DURATION_TIME);
     const int32_t moves = mPG->Score->moveNum;
-    if (moves == 5) ForcePlayAnimation(Pinches[4], 0); // it notices
+    if (moves == 5) ForcePlayAnimation(Pinches[4], 0); // the cat begins to worry
     else if (moves > 0) PlayAnimation(Pinches[moves - 1], DEFAULT_DURATION_TIME);
     else mIsChgTrigger = false;
 }
@@ -166,7 +166,8 @@ void Character3DSystemController::PlayGamePowerUpAnim() {
     ForcePlayAnimation(Joy, DEFAULT_DURATION_TIME);
 }
 
-// Their callers may show the cat in a place of its own, and wait for the end.
+// Hides the cat beside the board during a booster's cut-in. The caller may show its Picture() elsewhere, and waits for
+// the end.
 void Character3DSystemController::PlayCutin(GAME_STATE state, const char* animation) {
     if (CheckGameState(state) && m_IsInCutIn) return;
     Begin(state, animation, 0);
@@ -337,7 +338,7 @@ void Character3DSystemController::UpdateGame() {
         case RIRE_POWER_BOMB:
             if (hasEnded) PlayGameIdle();
             return;
-        default: return; // others ask for its end
+        default: return; // the battle waits for the end of these
     }
 }
 

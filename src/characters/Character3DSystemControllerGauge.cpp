@@ -85,7 +85,7 @@ void Character3DSystemController::UpdateBoomerang() {
         const bool isHeld = m_Playing == "normal_booster_boomerang_idle";
         if (isHeld ? IsDurationWaitEnd() : IsEndAnimation(1)) StartThrow();
     } else if (IsEndAnimation(0.9f)) {
-        FinishThrow(); // a clip without the event
+        FinishThrow(); // in case the clip has no event for it
         if (GameStateManager::IsExist() && GameStateManager::Instance()->mUIRoot)
             GameStateManager::Instance()->mUIRoot->DisplayCharacter3D_2D_LF(true);
         PlayGameIdle();

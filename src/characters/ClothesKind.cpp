@@ -25,7 +25,7 @@ const ClothesKind* ClothesKind::Find(Types type) {
 }
 
 const ClothesKind* ClothesKind::Find(int32_t itemId) {
-    // Poses lie between the left hand and the wallpapers.
+    // Wallpapers begin at 181000, since the ids below are those of poses.
     const int32_t first = itemId >= 181000 && itemId < 182000 ? 181000 : itemId - itemId % 10000;
     const ClothesKind* found = std::ranges::find(Kinds, first, &ClothesKind::NoItem);
     return found == std::end(Kinds) ? nullptr : found;

@@ -5,17 +5,17 @@
 
 #include <span>
 
-// What everybody needs to know of a type of clothes.
+// A type of clothes, with its field in the save, its assets and its plain look.
 struct ClothesKind {
     using Types = MyMewkinClothesData::EnumClothesType;
 
     Types Type;
-    int32_t Data::User::DressUpItems::*Worn; // the item that the player's cat wears
-    const char* Address;                     // of its parts, with the number of the template
-    int32_t NoItem;                          // stands for nothing, or for the plain look
-    const char* Bought;                      // the cat's joy over a new one
+    int32_t Data::User::DressUpItems::*Worn; // the outfit's field for this type
+    const char* Address;                     // format of the asset's address; {0} is the template id
+    int32_t NoItem;                          // the item id for nothing, or for the plain look
+    const char* Bought;                      // the animation after buying such clothes
 
-    static std::span<const ClothesKind> All(); // in the order in which they are put on
+    static std::span<const ClothesKind> All(); // all types, in the order in which they are put on
     static const ClothesKind* Find(Types type);
-    static const ClothesKind* Find(int32_t itemId); // by the range of ids
+    static const ClothesKind* Find(int32_t itemId); // by the range of ids; null for other items
 };

@@ -16,7 +16,7 @@
 
 COMPONENT(CompanionPicture, FIELD(Stand));
 
-// An animator that is off forgets what it should play.
+// Starts the animation, also after each activation: a disabled animator forgets its state.
 void CompanionPicture::Play() {
     const Ref<Animator> animator = m_Companion ? m_Companion->GetComponent<Animator>(Search::Below, true) : nullptr;
     if (animator && !m_Animation.IsEmpty()) animator->Play(m_Animation, 0, 0);
@@ -40,7 +40,7 @@ void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& addres
     };
     if (showInPresent()) return;
     const auto make = [=](const Shared<Template>& original) {
-        constexpr float Larger = 1.35f; // than a flat picture, since there is air around it
+        constexpr float Larger = 1.35f; // than a flat picture, since the model has space around it
         if (showInPresent()) return;    // an earlier call has made it meanwhile
         const Ref<SceneObject> made = Instantiate(original->Root(), view->GetTransform(), false);
         const Vector2 size = view->GetRect()->Size();
@@ -52,7 +52,7 @@ void CompanionPicture::ShowBody(const Ref<SceneObject>& view, const Text& addres
                                                            ResManager::CachePriority::Scene);
 }
 
-// On the island simple bodies will do. From near their finer ones take their place, with the same bones.
+// Replaces the simple mesh, as the island uses it, by the detailed one with the same bones.
 void CompanionPicture::Refine(const Ref<SkinnedMeshRenderer>& body) const {
     constexpr std::string_view Simple = "Far", First = "Amber";
     const Text name = body->GetMesh() ? body->GetMesh()->Name() : Text();
@@ -90,7 +90,7 @@ void CompanionPicture::Show(const Text& address, const Text& animation) {
     const auto place = [=, this](const Shared<Template>& model) {
         if (m_Shown != address || m_Companion) return;
         m_Companion = ResManager::InstantiateSceneObject(model, Stand);
-        // It stays where it is, and looks at the viewer.
+        // The model stays in its place, and faces the viewer.
         for (const auto& agent : m_Companion->GetComponents<NavigationAgent>(Search::Below, true))
             agent->SetEnabled(false);
         m_Companion->GetTransform()->SetLocalEulerAngles({0, 180, 0});

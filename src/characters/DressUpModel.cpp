@@ -20,7 +20,7 @@ void DressUpModel::SetPoints(const Points& points) {
     if (points.Face) Worn(Place::Face).BaseObject = points.Face->GetSceneObject();
 }
 
-// The places of all types come first, in the order of their table.
+// Relies on Place beginning with the types of clothes, in the order of ClothesKind::All().
 DressUpModel::Place DressUpModel::PlaceOf(Clothes type) {
     return static_cast<Place>(ClothesKind::Find(type) - ClothesKind::All().data());
 }
@@ -128,7 +128,7 @@ void DressUpModel::TakeOff(Place place, int32_t itemId) {
 
 void DressUpModel::PutOn(const Part& part) {
     if (At(part.Where).BaseObject && At(part.Where).TemplateId == part.TemplateId) {
-        Wanted(part.Where) = {}; // what is on its way comes too late
+        Wanted(part.Where) = {}; // drops a part that is still loading
         Worn(part.Where).ItemId = part.ItemId;
         return;
     }
@@ -157,7 +157,7 @@ void DressUpModel::Load(const Part& part, void (DressUpModel::*arrived)(const Pa
         part.Address, {&m_Owner, finish}, ResManager::CachePriority::MyAvatar, {&m_Owner, fail}, {&m_Owner, fail});
 }
 
-// Whatever has bones bends with those of the body above it.
+// Puts the part on the cat. Skinned meshes bind to the bones of the body above them by themselves.
 void DressUpModel::Attach(const Part& part, const Shared<Template>& model) {
     const Ref<SceneObject> made = ResManager::InstantiateSceneObject(model, part.Parent);
     DressUpData& worn = Worn(part.Where);

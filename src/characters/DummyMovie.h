@@ -10,14 +10,14 @@ namespace engine {
 class Label;
 }
 
-// Stands in for a movie: it counts the seconds down while the game waits, and can then be closed. A finger on the
-// screen lets them fly by.
+// Stands in for a movie: counts its seconds down while the game is paused, and can then be closed. Touching the screen
+// speeds this up.
 class DummyMovie : public Component {
 public:
     void Play(const Callback<>& closecb);
     void OnClick_Close();
 
-    void OnDisable() override; // the game goes on in any case
+    void OnDisable() override; // resumes the game, also if the movie wasn't closed
 
 private:
     Routine CountDown();
@@ -26,7 +26,7 @@ private:
     Ref<SceneObject> mCloseButton;
     Callback<> mCloseCb;
     float WaitTime = 30;
-    Nullable<float> mSaveTimeScale; // while it holds the game
+    Nullable<float> mSaveTimeScale; // the time scale before the pause; empty while the game runs
 
     DESCRIBED(DummyMovie);
 };

@@ -4,13 +4,13 @@
 #include "engine/describe/Enum.h"
 #include "engine/objects/Component.h"
 
-// A balloon with a mark for what somebody feels.
+// A speech balloon with a symbol for what a character feels.
 class EmotionBalloon : public Component {
 public:
     ENUM(KIND, int32_t, ONPU, HEART, SWEAT);
 
     void SetInner(KIND kind);
-    void SetLeft(); // points the other way
+    void SetLeft(); // mirrors the balloon
 
 private:
     Ref<SceneObject> mWindow;

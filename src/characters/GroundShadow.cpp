@@ -19,7 +19,7 @@ void GroundShadow::OnLateUpdate() {
         const Vector3 size = GetTransform()->WorldScale();
         const float reach = Edge * std::max(size.x, size.y);
         up = {height(-reach, 0) - height(reach, 0), 2 * reach, height(0, -reach) - height(0, reach)};
-        float highest = height(0, 0); // a wide one lies on what rises below its edge
+        float highest = height(0, 0); // a wide shadow lies on top of bumps below its edge
         for (const float x : {-reach, 0.0f, reach})
             for (const float z : {-reach, 0.0f, reach})
                 highest = std::max(highest, height(x, z) + (up.x * x + up.z * z) / up.y);

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Beside the picture of a shadow: it lies below its parent on the slope of the ground, which hides no part of it then.
+// The shadow of its parent object. Lies on the slope of the ground, so that the ground hides no part of it.
 class GroundShadow : public Component {
 public:
     void OnLateUpdate() override;

@@ -13,7 +13,8 @@ struct DressUpItems;
 //     m_Portrait->Setup(*save->mDressUp, "pose_icon", {this, &Header::ShowIcon});
 class IconRenderController : public Component {
 public:
-    // The newest call counts. The callback comes in any case, also when there is no cat to be had.
+    // Renders the outfit in this pose and then calls ready, also if no cat can be loaded. A newer call replaces this
+    // one.
     void Setup(const Data::User::DressUpItems& outfit, const Text& pose = "pose_icon", const Callback<>& ready = {});
     bool IsRenderReady() const { return m_IsReady; }
 

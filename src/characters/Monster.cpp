@@ -11,7 +11,7 @@ namespace {
 
 using Act = Monster::Act;
 
-// Those that last until the next act
+// True for acts that last until the next request.
 bool IsIdle(Act act) {
     return act == Act::Idle || act == Act::DownIdle || act == Act::RepelIdle || act == Act::FadeIdle;
 }
@@ -66,7 +66,7 @@ void Monster::End() {
     m_IsActing = false;
     const Act act = m_Present.Of;
     const Callback<> finished = std::exchange(m_Present.Finished, {});
-    while (m_Waiting.Count() > 1 && IsIdle(m_Waiting[0].Of)) m_Waiting.RemoveAt(0); // nothing would end it
+    while (m_Waiting.Count() > 1 && IsIdle(m_Waiting[0].Of)) m_Waiting.RemoveAt(0); // an idle act would never end
     if (m_Waiting.IsEmpty()) Begin({Following(act), {}, {}});
     else {
         const Request next = m_Waiting[0];
@@ -77,7 +77,7 @@ void Monster::End() {
 }
 
 void Monster::OnUpdate() {
-    constexpr float Longest = 12; // of a model whose animation doesn't begin, or never ends
+    constexpr float Longest = 12; // seconds, in case an animation doesn't begin or never ends
     m_Seconds += Time::Delta() * m_Pace;
     if (!m_Animator || m_Pace <= 0) return;
     const bool hasEnded = m_Seconds > 0.1f && m_Animator->HasEnded();
@@ -85,7 +85,7 @@ void Monster::OnUpdate() {
     else if (!m_IsActing && hasEnded) Begin({m_Present.Of, {}, {}});
 }
 
-// Nobody waits for what can't be seen.
+// Ends all acts, so that no caller waits for a hidden monster.
 void Monster::OnDisable() {
     while (m_IsActing) End();
 }

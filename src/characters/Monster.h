@@ -10,36 +10,36 @@ class Animator;
 }
 class PuzzleGame;
 
-// The body of a monster that stands beside a board. Who fights against it asks for acts, and it goes on by itself:
+// A monster that stands beside a board. The battle requests acts, and the monster idles by itself between them:
 //     monster->Play(Monster::Act::Attack, {this, &Quest::Rest}, {this, &Quest::Strike});
-// Its template has it at the root, with an animator whose states are called like the acts. Where a model has other
-// names or ways, a derived class tells them.
+// The component stands at the root of the template, whose animator has states with the names of the acts. A derived
+// class overrides MotionOf() for models with other names or speeds.
 class Monster : public Component {
 public:
-    // What comes by itself stands beside them.
+    // Down, Repel and Fade go on with their own idle acts, all others with Idle.
     ENUM(Act, int32_t, Idle, Attack, Damage, Down /* lies there */, DownIdle, GetUp, Repel /* stays away */, RepelIdle,
          Return, Fade /* can hardly be seen */, FadeIdle);
     struct Motion {
-        Text State; // none for an act that the model doesn't have
+        Text State; // empty for an act that the model doesn't have
         float Speed = 1;
         float Blend = 0.2f; // seconds
     };
 
-    virtual void Init(PuzzleGame& /*game*/) {} // before its first act
+    virtual void Init(PuzzleGame& /*game*/) {} // called before the first act
 
-    // An act that has begun is played to its end, and others wait for that; the idle ones end with the next act. Both
-    // handlers are called once in any case: at the blow that the clip marks as its first event, and at the end.
+    // Plays the act after those that were requested before. Idle acts end with the next request, others are played to
+    // their end. Both handlers are always called once: blow at the clip's first event, finished at the end.
     void Play(Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
     void SetPace(float pace);                // 1 as usual, 0 to stand still
-    virtual Vector3 GetHeadPosition() const; // where it is hit
+    virtual Vector3 GetHeadPosition() const; // where hits land
 
     void OnUpdate() override;
     void OnDisable() override;
 
 protected:
-    virtual Motion MotionOf(Act act); // each time anew; it may choose among some
+    virtual Motion MotionOf(Act act); // called for each act, so it may choose at random
     virtual void OnBegin(Act /*act*/) {}
-    virtual void OnBlow() {} // it calms down again
+    virtual void OnBlow() {} // called when the monster's blow lands
 
     Ref<Animator> m_Animator;
 
@@ -55,8 +55,8 @@ private:
     Ref<Transform> m_Head;
     List<Request> m_Waiting;
     Request m_Present;
-    float m_Seconds = 0;           // of the present act
-    float m_Pace = 1, m_Speed = 1; // of the present motion
+    float m_Seconds = 0;           // since the current act began
+    float m_Pace = 1, m_Speed = 1; // speed factors: the one of SetPace(), and that of the current motion
     bool m_IsActing = false;
     DESCRIBED(Monster);
 };

@@ -53,7 +53,7 @@ constexpr MonsterModel Models[] = {
     {515, 515, {11}, {2001}, "mo_0515_waza_m_1011"},
 };
 
-// Those whose clips are called in other ways, in the order of the acts from Idle to RepelIdle
+// Models with other clip names, in the order of the acts from Idle to RepelIdle
 constexpr struct {
     MonsterModel Model;
     const char* States[8];
@@ -128,7 +128,7 @@ Text MonsterModel::StateFor(Act act, const PuzzleGame* game) const {
         case Act::Fade: return Number == 508 ? "mo_0508_waza_t_4101_a" : "";
         case Act::Attack: break;
     }
-    // One that calls others has a call for that, and one that aims first shoots with another clip.
+    // Model 340 has a clip for calling others, and 359 one for the shot after it has aimed.
     using enum MonsterAttacks::NeedleMode;
     if (game && Number == 340 && game->Walks->EnableCallGrakk().first) return "mo_0340_waza_m_1031";
     if (game && Number == 359 && game->Attacks->mNeedleMode == Attacking) return "mo_0359_waza_m_1031";

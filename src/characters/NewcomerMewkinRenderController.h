@@ -9,8 +9,8 @@ class Camera;
 class RawImage;
 } // namespace engine
 
-// A second picture of a companion that a CompanionPicture shows nearby: its camera begins where the other one stands,
-// and goes up to the face.
+// A second picture of a companion that a CompanionPicture shows: its camera starts where the first one stands, and
+// moves up to the face.
 class NewcomerMewkinRenderController : public Component {
 public:
     void OnEnable() override;
@@ -19,11 +19,11 @@ public:
 private:
     void PerformEmployStart();
 
-    Ref<Transform> View;    // what the companion is shown on
-    Ref<SceneObject> Paper; // on which the picture is, hidden until there is one
+    Ref<Transform> View;    // the object that shows the CompanionPicture
+    Ref<SceneObject> Paper; // the frame of the picture, hidden until there is one
     Ref<RawImage> Image;
     Ref<Camera> RenderCamera;
-    Vector3 PosOffsetEmploy; // how far the camera goes
+    Vector3 PosOffsetEmploy; // how far the camera moves
     int32_t TexWidth = 256, TexHeight = 256;
     bool m_IsFilming = false;
     DESCRIBED(NewcomerMewkinRenderController);

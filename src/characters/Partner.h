@@ -5,7 +5,7 @@
 // A partner that the player owns, as dialogs show it.
 class Partner : public PartnerBase {
 public:
-    bool IsWaitAnime() const; // it does nothing in particular
+    bool IsWaitAnime() const; // the partner idles
     int32_t CharacterID() const { return mCharacterID; }
     float Height() const { return mHeight; }
 

@@ -13,13 +13,13 @@ using namespace Define::Anime;
 
 COMPONENT(PartnerBase, FIELD(mAnimator), OPERATION(OnFinishAnimationTrigger));
 
-// Stands on every state of a partner that can be asked for.
+// Stands on every animator state that can be requested of a partner.
 class PartnerSMB : public CommonAnimeSMB {
     DESCRIBED(PartnerSMB);
 };
 STATE_BEHAVIOUR(PartnerSMB);
 
-// Clips belong to all who play them, so each gets its event once.
+// Adds an event to the end of each clip, unless another partner has done so: clips are shared.
 void PartnerBase::OnStart() {
     if (!mAnimator || !mAnimator->Controller()) return;
     for (const Shared<AnimationClip>& clip : mAnimator->Controller()->Clips()) {

@@ -16,20 +16,20 @@ namespace Define::Anime {
 enum class PATNER_ANIMMODE : int32_t;
 }
 
-// A model whose animator takes requests by number, and that tells when an animation has ended:
+// A model whose animations are requested by number, with a callback for their end:
 //     partner->ChangeAnime(static_cast<int32_t>(PATNER_ANIMIDX::C_RUN), {this, &Popup::Rest}, false);
 class PartnerBase : public Component {
 public:
-    // What a layer plays. The whole part of the time counts the passes that are over.
+    // The state that a layer plays. The integer part of the time counts the finished loops.
     struct AnimatorInfo {
         int32_t Hash = 0, Layer = 0;
         float NormalizeTime = 0;
     };
 
-    // With the name of each clip that comes to its end, of a looping one in every pass.
+    // Called with the clip's name when a clip ends, and after each pass of a looping one.
     Callback<Text> OnFinishAnimation;
 
-    // One that plays already is asked for again only by force; until then the old callback stays.
+    // Requests an animation. If it is playing already, nothing changes and the old callback stays, unless force is set.
     void ChangeAnime(int32_t animidx, const Callback<Text>& cb, bool force);
     int32_t GetNowAnime() const;
     Define::Anime::PATNER_ANIMMODE GetNowAnimeMode() const;
@@ -37,10 +37,10 @@ public:
 
     void PauseAnime();
     void ResumeAnime();
-    // Shows a moment of a state, and stays there.
+    // Shows one moment of a state, and pauses there.
     Task<> StepAnimeAsync(int32_t hash, int32_t layer, float normalize_time, CancelToken ct);
 
-    // How everything below it lies and looks, to be put back later.
+    // Saves how everything below this object is placed and coloured, for ResetInitialSRStatuss().
     void SaveInitialSRStatuss();
     void ResetInitialSRStatuss();
 
@@ -63,7 +63,7 @@ private:
 
     void OnFinishAnimationTrigger(const Text& name) { OnFinishAnimation(name); }
 
-    float mPrePauseAnimSpeed = -1; // below 0 while it plays
+    float mPrePauseAnimSpeed = -1; // the speed before the pause; below 0 if not paused
     std::vector<InitialSRStatus> mInitialSRStatus;
     std::vector<InitialGOStatus> mInitialGOStatus;
 

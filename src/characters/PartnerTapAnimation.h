@@ -6,7 +6,7 @@
 
 class PartnerViewer;
 
-// On the picture of a partner: a tap lets it run for a while when it walks.
+// Stands on the picture of a partner. A tap lets a walking partner run for a while.
 class PartnerTapAnimation : public Component {
 public:
     void OnAwake() override;
@@ -17,7 +17,7 @@ private:
     void Change(int32_t animIndex, float height);
 
     Ref<PartnerViewer> mPartnerViewer;
-    float animationLoopTime = 5; // steps of its run, until it walks again
+    float animationLoopTime = 5; // passes of the run animation, until the partner walks again
     Tween _seq;
 
     DESCRIBED(PartnerTapAnimation);

@@ -12,11 +12,11 @@
 
 COMPONENT(PartnerViewer, FIELD(mCamera), FIELD(mPartnerParent));
 
-static constexpr int32_t FirstPartner = 20001; // stands in for those that the table does not know
+static constexpr int32_t FirstPartner = 20001; // replaces partners that the table doesn't know
 
 void PartnerViewer::Init(int32_t width, int32_t height) {
     Reset();
-    // Whatever the canvas above does, the model keeps its size.
+    // Undoes the scale of the canvas, so that the model keeps its size.
     const float scale = GetTransform()->WorldScale().x;
     if (!std::exchange(mSetScale, true) && scale != 0) {
         const float own = GetTransform()->LocalScale().x / scale;

@@ -11,14 +11,14 @@ class RenderTexture;
 } // namespace engine
 class Partner;
 
-// Shows one partner in a picture of its own:
+// Renders one partner to a texture:
 //     m_Viewer->Init(600, 800);
 //     m_Image->SetTexture(m_Viewer->GetRenderTexture());
 //     m_Viewer->SetPartner(20001, static_cast<int32_t>(PATNER_ANIMIDX::IDLE1));
 class PartnerViewer : public Component {
 public:
     void Init(int32_t width, int32_t height);
-    // The newest call counts. The first callback comes in any case, also when there is no such model.
+    // Replaces the partner. finishLoadCb is called also if there is no such model, but not if a newer call came first.
     void SetPartner(int32_t partnerId, int32_t animIndex, const Callback<>& finishLoadCb = {},
                     const Callback<Text>& finishAnimationCb = {}) {
         SetPartner(partnerId, {}, 1, animIndex, finishLoadCb, finishAnimationCb);
@@ -42,7 +42,7 @@ private:
     Shared<RenderTexture> mRenderTexture;
     Ref<Partner> mPartner;
     bool mSetScale = false;
-    uint32_t m_Request = 0; // the newest; an older one shows nothing
+    uint32_t m_Request = 0; // number of the newest request; models of older ones are dropped
 
     DESCRIBED(PartnerViewer);
 };

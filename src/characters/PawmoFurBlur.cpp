@@ -30,7 +30,7 @@ void PawmoFurBlur::OnPicture(const Texture& from, RenderTexture* to) {
         MatFur = New<Material>(Shader::Find("Fur"));
         MatFur->SetFloat("_Length", Length);
     }
-    constexpr int Share = 6; // of its size is enough to tell where the body ends
+    constexpr int Share = 6; // a sixth of the size is enough for finding the outline
     const auto soft = RenderTexture::Borrow(std::max(from.Width() / Share, 1), std::max(from.Height() / Share, 1));
     DrawPicture(from, soft.Get(), MatBlur.Get());
     MatFur->SetTexture("_SoftTex", soft);

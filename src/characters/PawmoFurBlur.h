@@ -7,8 +7,8 @@ namespace engine {
 class Material;
 }
 
-// Gives a long-haired body a soft edge in a picture of its own. It stands on the body, and goes to the camera of the
-// BodyPicture that shows it; from afar nobody would see the hairs.
+// Gives long-haired models a soft outline. The component stands on the model, and adds a copy of itself to the camera
+// of the BodyPicture that shows it. Elsewhere it does nothing, since nobody would see the hairs from afar.
 class PawmoFurBlur : public CameraEffect {
 public:
     void OnStart() override;
@@ -16,7 +16,7 @@ public:
     void OnPicture(const Texture& from, RenderTexture* to) override;
 
 private:
-    float Length = 0.02f; // of the longest hairs, in heights of the picture
+    float Length = 0.02f; // of the longest hairs, relative to the picture's height
     Ref<PawmoFurBlur> m_AtCamera;
     Shared<Material> MatBlur, MatFur;
     DESCRIBED(PawmoFurBlur);

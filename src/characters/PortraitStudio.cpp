@@ -25,7 +25,7 @@ void PortraitStudio::Show(const Data::User::DressUpItems& outfit, const Ref<engi
 
 void PortraitStudio::OnUpdate() {
     m_Orders.RemoveIf([](const Order& order) { return !order.Place; });
-    // A list that moves fast would stumble over each of them.
+    // Waits until the list rests, since painting would make fast scrolling stutter.
     constexpr int32_t FramesUntilListRests = 6;
     if (m_IsPainting || m_Orders.IsEmpty() || ++m_QuietFrames < FramesUntilListRests) return;
     m_IsPainting = true;

@@ -8,12 +8,13 @@ class RawImage;
 class RenderTexture;
 } // namespace engine
 
-// Paints the portraits of a whole list, one after the other, with a single cat, and keeps them: one that was painted
-// before is there at once. It stands on a hidden corner of a canvas, in the template PortraitStudio.
+// Paints the portraits of a whole list, one after the other, with a single cat, and caches them. It stands on a hidden
+// corner of a canvas, in the template PortraitStudio.
 //     m_Portraits->Show(*row->UserMewkinData->GetDressUpSaveData(), Face);
 class PortraitStudio : public Component {
 public:
-    // The newest outfit for a place counts. Until its portrait is ready, the place is empty.
+    // Shows the outfit's portrait in this place, which is empty until the portrait is ready. The newest outfit for a
+    // place counts.
     void Show(const Data::User::DressUpItems& outfit, const Ref<engine::RawImage>& place);
 
     void OnUpdate() override;
@@ -34,7 +35,7 @@ private:
     List<Portrait> m_Portraits; // the oldest first
     List<Order> m_Orders;
     Data::User::DressUpItems m_Sitter;
-    int32_t m_QuietFrames = 0; // since the last order
+    int32_t m_QuietFrames = 0; // since the last request
     bool m_IsPainting = false;
     DESCRIBED(PortraitStudio);
 };

@@ -36,7 +36,7 @@ void PuzzleRepelMonster::OnBegin(Act act) {
     if (act != Act::FadeIdle) Show(act == Act::Fade ? 0.15f : 1);
 }
 
-// Its effects are those of its anger.
+// Starts the effects of an attack, or stops them.
 void PuzzleRepelMonster::SetForm(bool isAngry) {
     const int32_t attack = ++m_Attacks;
     for (const Ref<ParticleSystem>& effect : AttackEffectList)

@@ -9,8 +9,8 @@ class SoundClip;
 struct OperationValue;
 } // namespace engine
 
-// A monster whose states are called as MonsterModel tells for the number of its model. What it does besides has a state
-// with the name of the act.
+// A monster whose animator states have the names that MonsterModel lists for its number. A state with the name of an
+// act takes precedence.
 class PuzzleRepelMonster : public Monster {
 public:
     void Init(PuzzleGame& game) override { m_Game = &game; }
@@ -22,14 +22,15 @@ private:
     void SetForm(bool isAngry);
     void Show(float opacity);
     bool HasState(const Text& name) const;
-    // Called by clips, with the place of the sound, its volume and maybe a port
+    // Called by clips. Integer is the index of the sound, Float its volume, String a port or empty.
     void PlaySE2(const OperationValue& sound) const;
 
     int32_t m_Model = 0;
     List<Ref<ParticleSystem>> AttackEffectList = List<Ref<ParticleSystem>>::Empty();
     List<Shared<SoundClip>> SE = List<Shared<SoundClip>>::Empty();
     const PuzzleGame* m_Game = nullptr;
-    int32_t m_Attacks = 0; // begun or ended; what was to light up later belongs to one of them
+    // Counts the beginnings and ends of attacks, so that delayed effects of an earlier attack are dropped.
+    int32_t m_Attacks = 0;
     float m_Opacity = 1;
     DESCRIBED(PuzzleRepelMonster);
 };

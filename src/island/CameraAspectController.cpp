@@ -8,7 +8,7 @@
 
 COMPONENT(CameraAspectController, FIELD(m_AspectType), FIELD(m_Camera), FIELD(m_VirtualCamera));
 
-// How much narrower the screen is than the one for which everything was set up.
+// Returns how much narrower the screen is than 1920 by 1080; below 1 if it is wider.
 static float Narrower() {
     const auto size = [](int pixels) { return static_cast<float>(std::max(pixels, 1)); };
     return 1920 / size(Screen::Get().Width) * (size(Screen::Get().Height) / 1080);

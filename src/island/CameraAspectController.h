@@ -9,15 +9,15 @@ class Camera;
 class VirtualCamera;
 } // namespace engine
 
-// Lets cameras that were set up for a screen of 1920 by 1080 show as much on others, when they start.
+// Adapts the field of view of a camera that was set up for 1920 by 1080 to the actual screen, once at its start.
 class CameraAspectController : public Component {
 public:
     ENUM(AspectType, int32_t, Default, KeepBase, KeepWidth);
 
     void OnStart() override;
     float GetFOV(float fov) const;
-    static float FovKeepBase(float fov);  // no less of the height
-    static float FovKeepWidth(float fov); // just the same width
+    static float FovKeepBase(float fov);  // shows at least the same width and height
+    static float FovKeepWidth(float fov); // shows exactly the same width
 
 private:
     AspectType m_AspectType = AspectType::Default;

@@ -2,7 +2,7 @@
 
 #include "assets/GraphicManager.h"
 
-// An ornament of the island that can do without. The settings show and hide all of its kind.
+// Marks an optional ornament of the island. The graphics settings show or hide all ornaments of one type.
 class GraphicOption : public Component {
 public:
     void OnEnable() override;

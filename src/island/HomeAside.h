@@ -2,7 +2,7 @@
 
 #include "core/hooks/IslandHooks.h"
 
-// While the island shows something. The home comes back however that ends.
+// Hides the home's widgets while the island shows something. They come back however that ends.
 struct HomeAside {
     HomeAside() { IslandHooks::MakingProgress(true); }
     ~HomeAside() { IslandHooks::MakingProgress(false); }

@@ -26,7 +26,7 @@
 
 static void Mark(int32_t step) { GetLoadWatch().UpdateResearchBugInfo(step); }
 
-// Whatever stands where the player will look is there before the island shows.
+// Loads the things around the first view before the island shows.
 Task<> IslandBuild::FillView() const {
     constexpr double Longest = 2;
     const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(mIsland);

@@ -4,14 +4,14 @@
 #include "engine/async/Task.h"
 #include "island/IslandManager.h"
 
-// Brings the island that was loaded into the state of the save. The home waits for the end:
+// Brings the loaded island into the state of the save. The home waits for the end:
 //     island->Build->Begin();
 //     co_await Until([&] { return island->IsEndInit; });
 class IslandBuild : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
 
-    // The player's own; -1 is the one that was chosen last.
+    // selectId is the number of one of the player's islands; -1 for the one that was chosen last.
     void Begin(int32_t selectId = -1) { mIsland.StartRoutine(InitIslandNew(selectId)); }
     Routine InitIslandNew(int32_t selectId = -1);
 

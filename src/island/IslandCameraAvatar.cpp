@@ -14,8 +14,8 @@
 #include <algorithm>
 #include <cmath>
 
-// The view over the shoulder of the player's cat. A finger on the right half of the screen turns it, and the stick on
-// the left one leads the cat.
+// The view over the shoulder of the player's cat. A touch on the right half of the screen turns it, and the joystick on
+// the left half moves the cat.
 
 namespace {
 
@@ -35,13 +35,15 @@ Ref<Transform> EyesOf(const AvatarLife& cat) {
     return eyes;
 }
 
-// The view from behind the cat, turned as little as it takes to stand in no house and look through none.
+// Returns a heading from behind the cat, turned as little as possible so that the camera stands in no house and looks
+// through none.
 float OpenHeading(const VirtualCamera& view, Vector3 cat) {
     constexpr float Room = 0.5f;
     const NavigationMesh* const ground = NavigationGround::Current();
     const auto isBlocked = [&](Vector3 place) {
         place.y = ground->HeightAt(place.x, place.z, cat.y - 100);
-        return std::abs(place.y - cat.y) < 2 && !ground->FindNearest(place, Room).HasValue(); // over the sea it is open
+        // Places over the sea are open.
+        return std::abs(place.y - cat.y) < 2 && !ground->FindNearest(place, Room).HasValue();
     };
     for (const float turn : {0, 40, -40, 80, -80, 120, -120, 180}) {
         const Vector3 way = Quaternion::Euler(0, view.Heading + turn, 0) * view.Offset;
@@ -92,7 +94,7 @@ void IslandCameraController::FollowAvatar() {
         ShowStick(true);
     }
     TurnTPSCamera();
-    // It catches up with the finger.
+    // The view follows the touch smoothly.
     const float share = std::min(Time::Delta() * 6, 1.0f);
     TPSCamera->Heading += (m_Turned.x - TPSCamera->Heading) * share;
     TPSCamera->Offset.y += (m_Turned.y - TPSCamera->Offset.y) * share;
@@ -104,7 +106,7 @@ void IslandCameraController::TurnTPSCamera() {
     bool isHeld = false;
     for (const Touch& touch : Input::Touches()) {
         if (!touch.IsDown() || Pointers::IsOverUi(touch.Finger)) continue;
-        // One that began on the left half never turns it.
+        // A touch that began on the left half never turns the view.
         if (touch.Phase == TouchPhase::Began && m_TurningFinger < 0 && touch.Position.x >= width / 2) {
             m_TurningFinger = touch.Finger;
             m_TurnedAt = touch.Position;

@@ -39,7 +39,7 @@ void IslandCameraController::MovePosition(Vector3 position, float zoom, Callback
     m_OffsetY = offsetY;
     LetGo();
     mTargetZoom = std::clamp(zoom, 0.0f, 1.0f);
-    // Whoever waited for a move that this one ends waits no longer.
+    // This ends an earlier move, whose caller may be waiting for it.
     const Callback<> before = std::exchange(m_Arrived, std::move(arrived));
     SetDamping(DefaultDamping);
     SetTargetPosition({position.x, m_GroundHeight + HeightAboveGround + offsetY, position.z});
@@ -99,7 +99,8 @@ void IslandCameraController::OnUpdate() {
         const Vector3 at = GetPosition(), over(at.x, m_GroundHeight + HeightAboveGround + m_OffsetY, at.z);
         SetTargetPosition(over);
         AdjustCameraPosInIslandBounds();
-        // Under the player's hand the view goes with the ground; otherwise it would slip away until it has caught up.
+        // While the player moves the view, the cameras follow the height of the ground at once. With damping, the
+        // ground would slip away under the touch.
         if (m_HasMoved) TakeViews(over - at);
     }
     if (m_Arrived && IsArrivedFocusPosition()) {
@@ -133,12 +134,12 @@ void IslandCameraController::FitToWindow() {
     if (mVCamBirdview) mVCamBirdview->FieldOfView = FitToWindow(m_BirdviewFieldOfView, *camera, WideAsALand);
 }
 
-// The mean height of the ground around the middle of the view.
+// Sets the height of the ground to its mean around the middle of the view.
 void IslandCameraController::UpdateCameraGround() {
     const Vector3 target = GetPosition();
     const Ref<Camera> camera = GetComponent<Camera>();
     if (!camera || !mVCamIsland) return;
-    // Where the far camera looks at a ground of height 0.
+    // How far ahead of the target the far camera looks at a ground of height 0.
     const Vector3 ahead = mVCamIsland->GetTransform()->Forward();
     const float far = ahead.y < -0.05f ? HeightAboveGround / -ahead.y : 0;
     static List<RayHit> s_Hits = List<RayHit>::OfSize(32);
@@ -167,17 +168,19 @@ Bounds IslandCameraController::BoundsNow() const {
     return isBirdview ? WithoutSea(m_BirdviewBounds) : m_Bounds;
 }
 
-// How far before the nearer edge of something long a camera stands, which is this high and looks down as steeply as the
-// slope says, so that it has as much room above it in the picture as below.
+// Returns how far a camera must stand before the nearer edge of a land of this depth, so that the picture has as much
+// room above the land as below. The camera is this high, and slope is the tangent of the angle at which it looks down.
 static float ToMiddle(float high, float slope, float size) {
     const float bend = high * (slope * slope - 1);
     const float b = 2 * (slope * size + bend), c = bend * size - 2 * high * high * slope;
     return (std::sqrt(std::max(b * b - 8 * slope * c, 0.0f)) - b) / (4 * slope);
 }
 
-// From above one sees far beyond the place below the camera. Where the lands end, the picture ends soon, too.
+// Returns the bounds for a bird's-eye view that shows little sea. From above one sees far beyond the place below the
+// camera.
 Bounds IslandCameraController::WithoutSea(const Bounds& birdview) const {
-    constexpr float Sea = 3, SeaAbove = 10; // where the name of the land and the buttons are
+    // Margins of sea; wider above, where the name of the land and the buttons are.
+    constexpr float Sea = 3, SeaAbove = 10;
     const Ref<Camera> camera = GetComponent<Camera>();
     if (!camera || !mVCamBirdview || m_Lands.extents == Vector3()) return birdview;
     constexpr float Degree = std::numbers::pi_v<float> / 180;
@@ -190,7 +193,7 @@ Bounds IslandCameraController::WithoutSea(const Bounds& birdview) const {
     const float wide = high / std::sin(down * Degree) * std::tan(half * Degree) * camera->Aspect();
     Vector3 first = m_Lands.Min() + Vector3(wide - Sea, 0, -Sea - reach(down + half));
     Vector3 last = m_Lands.Max() - Vector3(wide - Sea, 0, -SeaAbove + reach(down - half));
-    // All of them fit into the picture.
+    // All lands fit into the picture, so they are centred.
     if (first.x > last.x) first.x = last.x = (first.x + last.x) / 2;
     if (first.z > last.z) {
         const float from = m_Lands.Min().z - Sea, to = m_Lands.Max().z + SeaAbove;

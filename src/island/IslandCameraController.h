@@ -11,8 +11,8 @@ class CameraBrain;
 class MixingCamera;
 } // namespace engine
 
-// Moves the view over the island: by the player's fingers, wheel and keys, and by whoever wants something to be seen.
-// All of it moves one target, which the virtual cameras follow, and the zoom, which mixes them.
+// Moves the view over the island, as the player's touches, wheel and keys say, or a show that points something out.
+// Everything moves one target, which the virtual cameras follow, and the zoom, which blends them.
 //     island->CameraController->MovePosition(place, 0, {this, &Builder::Begin});
 class IslandCameraController : public Component {
 public:
@@ -21,8 +21,8 @@ public:
 
     CameraState mCameraState = CameraState::NORMAL;
     bool IsUpdateCameraGround = false;       // the target follows the ground also while nobody moves it
-    float IslandCameraArriveToTarget = 0.1f; // squared
-    float mCurrentZoom = 0, mTargetZoom = 0; // from 0 far to 1 near
+    float IslandCameraArriveToTarget = 0.1f; // squared distance
+    float mCurrentZoom = 0, mTargetZoom = 0; // from 0 for far to 1 for near
     Ref<VirtualCamera> mVCamIsland, mVCamBirdview;
     Ref<MixingCamera> mVMixingCamera;
     Ref<Transform> mVCamIslandTarget;
@@ -37,29 +37,31 @@ public:
     Vector3 GetPosition() const;
     void SetTargetPosition(Vector3 position);
     void SetTargetZoom(float zoom) { mTargetZoom = zoom; }
-    // The height of the place does not count. The other call comes once the view is there, and at once without a scene.
+    // Moves the target to this position, whose height is ignored. Calls arrived once the view is there.
     void MovePosition(Vector3 position, float zoom, Callback<> arrived = {}, float offsetY = 0);
     void SetDamping(float damping);
     bool IsArrivedFocusPosition() const;
-    // A window that is higher than wide sees as far to the sides as one that is nearly square.
+    // Returns the field of view that shows as much to the sides in a tall window as in one of the narrowest aspect
+    // ratio.
     static float FitToWindow(float fieldOfView, const engine::Camera& camera, float narrowest = 1.25f);
-    // To where it stood at the start.
+    // Moves the target back to where it stood at the start.
     void ResetCamera();
-    // To the target, without a way.
+    // Jumps to the target and its zoom.
     void Arrive();
 
-    // For the place of the camera; the lands are what there is to be seen from above.
+    // Sets the bounds of the camera's position, in the common view and in the bird's-eye view. The latter shows the
+    // lands with little sea around them.
     void SetBounds(const Bounds& common, const Bounds& birdview, const Bounds& lands);
     void UpdateCameraGround();
     void AdjustCameraPosInIslandBounds();
     float GroundHeight() const { return m_GroundHeight; }
 
-    // The whole island from above, and back.
+    // Switches to the bird's-eye view of the whole island, and back.
     void SwitchToBirdview();
     void SwitchFromBirdView();
 
-    // Over the shoulder of the player's cat, which a stick leads. Nothing happens without a cat. Whoever ends it
-    // chooses the next state.
+    // Switches to the view over the shoulder of the player's cat, which the joystick moves. Does nothing without a cat.
+    // The caller of DisableTPSAvatarCamera() chooses the next state.
     void SwitchTPSAvatarCamera();
     void DisableTPSAvatarCamera();
 
@@ -68,19 +70,19 @@ public:
 
 private:
     struct Gesture {
-        int Fingers = 0; // on the island, two at most
+        int Fingers = 0; // touches on the island, two at most
         float Zoom = 0;
     };
-    bool IsPlayers() const; // and not the view of a show, a story or a lesson
+    bool IsPlayers() const; // false during a show, a story or a lesson
     Gesture ReadGesture();
     void BeginPinch();
     void Zoom(const Gesture& gesture);
     void PressKeys();
     void Hold(const Gesture& gesture, bool hasZoomed);
     void Glide();
-    // At once, as far as the island goes. Tells how far that was.
+    // Moves the target and the views at once, as far as the bounds allow. Returns how far they have moved.
     Vector3 Shift(Vector3 way);
-    void TakeViews(Vector3 way) const; // along, without damping
+    void TakeViews(Vector3 way) const; // moves the virtual cameras without damping
     void LetGo();
     void FollowBirdview();
     void FollowAvatar();
@@ -98,17 +100,18 @@ private:
     Vector3 m_Home;
     Vector3 m_BeforeBirdview, m_BirdviewBegin;
     Bounds m_Bounds, m_BirdviewBounds, m_Lands;
-    // The place that the player holds, and where on the screen.
+    // The point of the ground that the player holds, and its position on the screen.
     Nullable<Vector3> m_Held;
     Vector2 m_HeldAt, m_HeldBefore;
-    uint32_t m_Fingers = 0; // that hold it, a bit each
-    float m_Spread = 0;     // between two of them, in pixels
-    float m_PinchSum = 0;   // in shares of the screen's shorter side
-    float m_WheelRests = 0; // seconds
+    uint32_t m_Fingers = 0; // touches that hold it, a bit for each
+    float m_Spread = 0;     // distance between two touches, in pixels
+    float m_PinchSum = 0;   // how far touches have moved apart, relative to the screen's shorter side
+    float m_WheelRests = 0; // seconds since the wheel was last turned
     bool m_HasBegunFar = false;
     Vector3 m_Speed;
     bool m_HasMoved = false;
-    // Around the player's cat: its heading and height as the finger wants them, and which one that is.
+    // For the view over the cat's shoulder: the wanted heading and height, and the last position and the id of the
+    // touch that turns it.
     Vector2 m_Turned, m_TurnedAt;
     int32_t m_TurningFinger = -1;
 

@@ -4,12 +4,12 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Bounds.h"
 
-// A region of the island that the camera may have in the middle of its view: a box of this size around its object.
+// A region of the island that may be in the middle of the player's view: a box of this size around its object.
 class IslandCameraMoveRangeCalculator : public Component {
 public:
     Vector3 Size;
 
-    Bounds GetBounds() const; // without the place of the object
+    Bounds GetBounds() const; // relative to the position of the object
     Bounds InWorld() const;
 
 private:

@@ -16,14 +16,16 @@
 #include <algorithm>
 #include <cmath>
 
-// The player's hand on the camera. The ground stays under the fingers, and under the mouse while its wheel turns; it
-// glides on when it is let go, and comes to rest.
+// How the player moves the camera. The ground stays under the touches, and under the mouse while its wheel turns. When
+// it is released, it glides on and comes to rest.
 
 namespace {
 
 constexpr float GlideSeconds = 0.28f, EdgeSeconds = 0.15f;
-constexpr float ZoomPerClick = 0.16f, ZoomPerPinch = 1.35f; // of the wheel; for fingers that are e times as far apart
-constexpr float Insists = 0.16f;                            // of the screen, or three clicks
+// For a click of the wheel, and for touches that are e times as far apart.
+constexpr float ZoomPerClick = 0.16f, ZoomPerPinch = 1.35f;
+// How far a pinch must go to switch to the bird's-eye view or back: a share of the screen, or three clicks.
+constexpr float Insists = 0.16f;
 constexpr float ClickOfWheel = 0.055f, RestOfWheel = 0.35f;
 
 bool IsDialogOpen() { return PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount() > 0; }
@@ -39,10 +41,10 @@ bool IslandCameraController::IsPlayers() const {
     return m_CanMove && takesTouches && !isPerforming && !IslandHooks::IsStoryPlaying();
 }
 
-// Where the view through this point of the screen meets the height on which the island stands.
+// Returns where the view through this point of the screen meets the height of the island's ground.
 Vector3 IslandCameraController::OnGround(Vector2 point) const {
     const Ray ray = GetComponent<Camera>()->ScreenRay(point);
-    const float steep = std::min(ray.direction.y, -0.12f); // towards the horizon it would go without end
+    const float steep = std::min(ray.direction.y, -0.12f); // near the horizon, the point would be infinitely far away
     return ray.origin + ray.direction * ((m_GroundHeight - ray.origin.y) / steep);
 }
 
@@ -104,7 +106,7 @@ IslandCameraController::Gesture IslandCameraController::ReadGesture() {
         m_WheelRests += Time::Delta();
     }
 
-    // What the hand has taken hold of stays there.
+    // Holds the point of the ground under the touches or the mouse.
     if (count) m_HeldAt = count == 2 ? (ends[0] + ends[1]) / 2 : ends[0];
     else if (turn != 0) m_HeldAt = Input::WheelPlace();
     if (count ? isNew : turn != 0) {
@@ -116,7 +118,7 @@ IslandCameraController::Gesture IslandCameraController::ReadGesture() {
     return gesture;
 }
 
-// Only who has begun at the far end can leave it.
+// A pinch switches to the bird's-eye view only if it starts fully zoomed out.
 void IslandCameraController::BeginPinch() {
     m_PinchSum = 0;
     m_HasBegunFar = mTargetZoom <= 0.01f;
@@ -132,19 +134,19 @@ void IslandCameraController::Hold(const Gesture& gesture, bool hasZoomed) {
     if (hasMoved || hasZoomed) {
         const Vector3 way = m_Held.Value() - OnGround(m_HeldAt);
         done = Shift(way);
-        // At the edge of the island the ground slips away under the finger.
+        // At the edge of the island, the view stops and the ground slips away under the touch.
         m_Held = m_Held.Value() - Vector3(way.x - done.x, 0, way.z - done.z);
     } else {
         m_Held = OnGround(m_HeldAt);
     }
-    // What the hand did last counts most.
+    // Averages the speed for gliding, in which the last frames count most.
     if (gesture.Fingers == 1 && !hasZoomed)
         m_Speed = m_Speed + (done / seconds - m_Speed) * std::min(seconds * 18, 1.0f);
 }
 
 void IslandCameraController::Glide() {
     if (m_Fingers || m_Speed == Vector3()) return;
-    // Slower and slower towards the edge.
+    // Slows down towards the edge of the island.
     if (const Bounds bounds = BoundsNow(); !(m_Bounds.extents == Vector3())) {
         const Quaternion turn = Quaternion::Euler(0, mVCamIsland->GetTransform()->EulerAngles().y, 0);
         const Vector3 at = turn.Inverse() * GetPosition(), speed = turn.Inverse() * m_Speed;
@@ -169,7 +171,7 @@ void IslandCameraController::Zoom(const Gesture& gesture) {
     else if (mCameraState == BIRDVIEW && m_PinchSum > Insists) SwitchFromBirdView();
 }
 
-// As long as a key is held the view goes on, as fast as if a hand drew it.
+// Moves and zooms the view while keys are held, as fast as a drag would.
 void IslandCameraController::PressKeys() {
     if (IsDialogOpen() || Input::TextArea().width > 0) return;
     const auto way = [](auto isOn, Key less, Key more) { return float(isOn(more)) - float(isOn(less)); };
@@ -208,7 +210,8 @@ void IslandCameraController::SwitchFromBirdView() {
     mCameraState = CameraState::FROM_BIRDVIEW;
     m_PinchSum = 0;
     LetGo();
-    // Who has not gone elsewhere meanwhile comes back to where he was. The height follows the ground.
+    // Goes back to the former place, unless the player has moved in the bird's-eye view. The height is ignored, since
+    // it follows the ground.
     const Vector3 way = GetPosition() - m_BirdviewBegin;
     if (way.x == 0 && way.z == 0) SetTargetPosition(m_BeforeBirdview);
     if (mVCamBirdview) mVCamBirdview->Priority = 0;

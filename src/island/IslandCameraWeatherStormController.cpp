@@ -45,7 +45,7 @@ void IslandCameraWeatherStormController::Create() {
     const Callback<> failed(this, [this] { m_IsLoading = false; });
     const auto place = [this](const Shared<Template>& storm) {
         m_IsLoading = false;
-        if (!IsDue() || StormObject) return; // the step was quicker
+        if (!IsDue() || StormObject) return; // a step has ended the storm meanwhile
         StormObject = Instantiate(storm->Root(), GetTransform());
         StormAnimator = StormObject->GetComponent<Animator>();
         if (StormAnimator) StormAnimator->Play("off");

@@ -9,15 +9,15 @@ class Animator;
 }
 class IslandManager;
 
-// A storm before the camera. It is there between two steps of the progress, and blows while the view is at one of its
+// A storm before the camera. It exists between two steps of the progress, and blows while the view is at one of its
 // places. Its template has the states "off", "in", "on", "weak" and "out".
 class IslandCameraWeatherStormController : public Component {
 public:
     static Ref<IslandCameraWeatherStormController> Of(const IslandManager& island);
 
-    // After each change of the progress.
+    // Creates or removes the storm. Called after each step of the progress.
     void CheckAndCreateStorm();
-    // Some stories lead it themselves.
+    // Plays a state of the storm. For stories that control it themselves.
     void ChangeStateCameraStormForStory(const Text& state);
 
     void OnUpdate() override;
@@ -33,7 +33,7 @@ private:
     bool IsInside() const;
     void Create();
 
-    Text EnableProgress = "", DisableProgress = ""; // the first and the last step that have it
+    Text EnableProgress = "", DisableProgress = ""; // keys of the first and the last step with the storm
     Text StormTemplateName = "";
     List<StormCollider> EnableStormColliders = List<StormCollider>::Empty();
     Ref<SceneObject> StormObject;

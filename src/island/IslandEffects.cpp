@@ -8,7 +8,7 @@
 namespace IslandEffects {
 namespace {
 
-constexpr float Seconds = 4; // longer than any of them lasts
+constexpr float Seconds = 4; // longer than any effect lasts
 
 void Show(const Ref<IslandManager>& island, const Text& address, Vector3 place) {
     const auto rest = [](const Ref<IslandPoolObject>& effect) {

@@ -31,7 +31,7 @@ void IslandFocus::MoveTo(Vector3 cameraPlace, float zoom, Callback<> arrived, fl
     Callback<> all{rig, [rig] { rig->IsUpdateCameraGround = false; }};
     all.Append(arrived);
     rig->MovePosition(cameraPlace, zoom, all, offsetY);
-    rig->IsUpdateCameraGround = true; // also after a move that this one ends
+    rig->IsUpdateCameraGround = true; // set last, since the callback of an earlier move clears it
 }
 
 static Vector3 ViewOf(Vector3 place, const VirtualCamera& camera) {
@@ -52,7 +52,7 @@ void IslandFocus::Introduce(Vector3 place, Callback<> arrived) {
     if (!rig || !rig->mVCamIsland) return arrived();
     rig->MovePosition(ViewOf(place + aboveBanner, *rig->mVCamIsland), Near, std::move(arrived),
                       place.y - rig->GroundHeight());
-    rig->IsUpdateCameraGround = false; // this would hold the view within the player's bounds
+    rig->IsUpdateCameraGround = false; // following the ground would hold the view within the player's bounds
 }
 
 float IslandFocus::TallnessOfWindow() const {
@@ -112,7 +112,7 @@ void IslandFocus::InitIslandBounds() {
     m_Lands = all.Value();
     const Vector3 reach = IslandBounds.extents;
     IslandBoundsBirdView = {IslandBounds.center, {reach.x, reach.y, reach.z * 0.8f}};
-    // The target stands as far behind the place it looks at as its height asks for.
+    // The camera's target stands behind the place that it looks at, as its height and angle require.
     const Vector3 ahead = rig->mVCamIsland->GetTransform()->Forward();
     const float behind = IslandCameraController::HeightAboveGround * ahead.z / std::max(-ahead.y, 0.05f);
     for (Bounds* bounds : {&IslandBounds, &IslandBoundsBirdView}) bounds->center.z -= behind;
@@ -148,7 +148,7 @@ bool IslandFocus::IsDispMewkinEmotionEffect() const {
 bool IslandFocus::IsBehindCounters(Vector3 place) const {
     const Nullable<Vector2> counter = IslandHooks::CounterOf(static_cast<int32_t>(Define::Item::Id::FreeJewel));
     if (!counter.HasValue() || !mIsland.Camera) return false;
-    // They are about as high as what is left above them.
+    // The counters are about as high as the gap above them.
     const float toEdge = static_cast<float>(Screen::Get().Height) - counter.Value().y;
     return mIsland.Camera->WorldToScreen(place).y > counter.Value().y - toEdge / 2;
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-// They would stand there as if frozen.
+// Hides the companions from the captured picture, where they would look frozen.
 struct HiddenCompanions {
     explicit HiddenCompanions(const Ref<SceneObject>& parent) {
         if (parent) m_Shown = parent->GetComponents<Renderer>(Search::Below);

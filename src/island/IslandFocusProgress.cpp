@@ -22,7 +22,7 @@ Task<> IslandFocus::GoToProgress(const IslandProgressController& place, float zo
     if (!FocusProgress(place, zoom)) co_return;
     const Ref<IslandCameraController> rig = mIsland.CameraController;
     const double begin = Time::Seconds();
-    // The player's finger may hold the camera elsewhere.
+    // Doesn't wait forever, since the player's touch may hold the camera elsewhere.
     co_await Until([=] { return !rig || rig->IsArrivedFocusPosition() || Time::Seconds() > begin + LongestWay; });
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 using Define::Item::Id;
 
-// The counter misses it until this ends.
+// Holds items back from their counter for as long as it exists.
 class OnItsWay {
 public:
     OnItsWay(Id item, int32_t num) : m_IsJewel(item != Id::Acorn), m_Num(num) { Remain() += num; }
@@ -31,7 +31,7 @@ private:
     const int32_t m_Num;
 };
 
-// Before everything else that the camera sees, wherever it goes.
+// Returns the position of this point of the screen relative to the camera, in front of everything else on the island.
 Vector3 Before(const Camera& camera, Vector2 point) {
     constexpr float Far = 10;
     return camera.GetTransform()->ToLocal(camera.ScreenToWorld({point.x, point.y, Far}));
@@ -48,7 +48,7 @@ Task<> FlyTo(Ref<IslandManager> island, int32_t itemId, int32_t num, Vector3 fro
     field->CreateIslandPoolObject("AcornEffect", camera->GetSceneObject(), {}, made);
     const Ref<IslandPoolObject> object = co_await made.Get();
     const Ref<AcornEffect> effect = object ? object->GetComponent<AcornEffect>() : nullptr;
-    if (!effect) co_return; // the counter jumps all the same
+    if (!effect) co_return; // the counter goes up anyway
     effect->CreateEffect(itemId, Before(*camera, Vector2(camera->WorldToScreen(from))));
     co_await TweenLocalPosition(effect->GetTransform(), Before(*camera, counter.Value()), FlightSeconds)
         .SetEase(Ease::InOutQuad);

@@ -6,10 +6,12 @@ namespace engine {
 class SceneObject;
 }
 
-// What the player has just got on the island flies to its counter in the header, which goes up when it arrives.
+// Lets items that the player has just received on the island fly to their counter in the header, which goes up when
+// they arrive.
 namespace IslandGains {
 
-// The counter holds it back from now on, and counts it in any case. Nothing happens for items without a counter.
+// The counter leaves the items out until they arrive, and includes them afterwards in any case. Does nothing for items
+// without a counter.
 void Fly(int32_t itemId, int32_t num, const Ref<SceneObject>& from);
 
 } // namespace IslandGains

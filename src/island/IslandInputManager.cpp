@@ -73,7 +73,8 @@ void IslandInputManager::UpdateTouchInfo() {
     CheckZoom();
 }
 
-// Of the first two fingers. Who zooms taps nothing, also with the finger that stays where it is.
+// Measures how far the first two touches are pinched. A pinch is never a tap, not even for a touch that stays in its
+// place.
 void IslandInputManager::CheckZoom() {
     constexpr float Unsteady = 15; // pixels that two fingers may come apart while one of them taps
     mPinchMoveDistance = 0;

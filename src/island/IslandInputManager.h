@@ -5,8 +5,8 @@
 #include "engine/describe/Enum.h"
 #include "engine/values/Vector3.h"
 
-// What the fingers do on the island: where each began, whether it was a tap, how far it drags and two of them pinch.
-// The first question of a frame finds that out for all that follow.
+// Tracks the touches on the island: where each began, whether it was a tap, and how far touches are dragged and
+// pinched. The first call in a frame updates all of them.
 //     if (const auto* finger = IslandInputManager::Instance()->GetTouchInfo(0); finger && finger->mIsTouch) ...
 class IslandInputManager : public SceneSingleton<IslandInputManager> {
 public:
@@ -23,16 +23,16 @@ public:
         bool mIsTouch = false;                                       // it was a tap
         bool mIsUpdate = false;                                      // it began on the island and is still there
         double mTouchTime = 0;
-        Callback<> mTouchEvent; // each time that it does something
+        Callback<> mTouchEvent; // called after each update of the touch
 
         void Reset();
     };
 
     void Init() {}
-    const TouchInfo* GetTouchInfo(int32_t fingerId); // none for a wrong number
+    const TouchInfo* GetTouchInfo(int32_t fingerId); // null for an id that doesn't exist
     void AddTouchEvent(int32_t fingerId, const Callback<>& handler);
 
-    // While something is performed nobody touches the island.
+    // Input is disabled while the island plays a show.
     void EnableInput() { mIsEnableTouch = true; }
     void DisableInput();
     void ClearInfo();

@@ -13,8 +13,8 @@ public:
          VISITOR_AVATAR, VOTE_MEWKIN, VOTE_MEWKIN_ICON, NONE = 9999);
 
     ENUM_ATTR mAttr = ENUM_ATTR::NONE;
-    Ref<SceneObject> mParent;     // whom the collider belongs to, such as a companion or a marker
-    Ref<SceneObject> mLinkObject; // whom the tap is about besides
+    Ref<SceneObject> mParent;     // the owner of the collider, such as a companion or a marker
+    Ref<SceneObject> mLinkObject; // belongs to the owner, such as the sign over a companion
 
 private:
     DESCRIBED(IslandItemColliderData);

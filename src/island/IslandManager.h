@@ -49,10 +49,10 @@ public:
 
     // What stands in the scene
     Ref<SceneObject> IslandRoot;           // the ground, and all that stands on it
-    Ref<SceneObject> mAgentParent;         // of the companions
-    Ref<SceneObject> mEffectTemporaryRoot; // of effects that go again
-    Ref<SceneObject> PerformanceRoot;      // of what performs a progress
-    Ref<SceneObject> NextProgress;         // of the markers for what can be rebuilt
+    Ref<SceneObject> mAgentParent;         // parent of the companions
+    Ref<SceneObject> mEffectTemporaryRoot; // parent of temporary effects
+    Ref<SceneObject> PerformanceRoot;      // parent of the shows that steps of the progress play
+    Ref<SceneObject> NextProgress;         // parent of the marks for what can be rebuilt
     Ref<SceneObject> SeaShine;             // the glitter on the water, which stories may take away
     Ref<Transform> EventVoteMewkinPosition;
     Ref<Transform> EventGetMewkinPosition; // where companions that the player has won arrive
@@ -61,15 +61,18 @@ public:
     Ref<IslandCameraController> CameraController;
     Ref<Light> LightSun, LightMoon;
     Ref<::IslandAreaManager> IslandAreaManager;
-    // The first one has the number 1. They are off while nobody takes a picture.
+    // Virtual cameras for the backgrounds of stages, with ids from 1 on. They are disabled except while a background is
+    // rendered.
     List<Ref<engine::VirtualCamera>> CapturePuzzleBgCameraList = List<Ref<engine::VirtualCamera>>::Empty();
 
     // What its parts tell each other
-    bool IsEndInit = false;                                       // the island is as the save has it
-    bool IsOpening = false;                                       // it was loaded, and the home does not show it yet
-    bool mIsMakeProgress = false, mIsMakeProgressNoFocus = false; // a place is being rebuilt; without the camera
+    bool IsEndInit = false; // the island has been built from the save
+    // The island was loaded, but the home doesn't show it yet.
+    bool IsOpening = false;
+    // The show of a step plays, with the camera or without it.
+    bool mIsMakeProgress = false, mIsMakeProgressNoFocus = false;
     List<int32_t> RunningProgressList = List<int32_t>::Empty();
-    bool IsEditMode = false, IsDispEditIcon3D = false; // its look is changed; the player chooses where
+    bool IsEditMode = false, IsDispEditIcon3D = false; // the player edits the island, and chooses a place for it
     bool IsCapturePuzzleBg = false;
     bool IsTutorialDispIcon3D = true;
     bool IsPlayTouristAddPerformanceTimeline = false; // new visitors are arriving, and the camera is with them
@@ -83,7 +86,7 @@ private:
     DESCRIBED(IslandManager);
 };
 
-// What all concerns of an island have.
+// The base of all concerns of an island.
 class IslandConcern {
 public:
     explicit IslandConcern(IslandManager& island) : mIsland(island) {}

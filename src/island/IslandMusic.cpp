@@ -10,7 +10,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
-// What an island plays that has not grown yet.
+// The piece of an island that hasn't grown yet.
 static constexpr int32_t FirstPiece = 3;
 
 static Shared<IslandGrowthData::RankUpData> Rank() {

@@ -2,16 +2,16 @@
 
 #include "island/IslandManager.h"
 
-// What plays on the island: pieces that it has earned with the companions who were rescued there, one after the other.
+// Plays the island's music: the pieces that it has earned by its rescued companions, one after the other.
 class IslandMusic : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
 
-    bool IsPlayTouristAddPerformanceAfter = false; // new visitors have come, with a music of their own
+    bool IsPlayTouristAddPerformanceAfter = false; // new visitors have come, and their piece replaces the others
 
-    // Goes on with what played before a stage, if that still belongs to the island.
+    // Starts the music. Goes on with the piece from before a stage, if that still belongs to the island.
     void PlayBGM_Progress();
-    // The island has grown. What plays goes on if it may.
+    // Updates the pieces after the island has grown. The present one goes on if it still belongs to them.
     void ChangeBGM_Progress();
     void UpdateBGM(); // each frame
 

@@ -31,16 +31,16 @@ constexpr Pose Pop[] = {{{0.8432f, 0.432f, 0.8432f}, 0.125f},
                         {{1, 1, 1}, 0.0167f}};
 constexpr Pose Shrink[] = {{{1, 1.25f, 1}, 0.125f}, {{1, 0, 1}, 0.2917f}};
 
-// These stand above or below their place at first: they get their size there and then move.
+// Kinds of objects that appear above or below their place: they grow there, and then move to it.
 constexpr struct Arrival {
     Kind Of;
     float Height;
-    Vector3 Scale; // at first
+    Vector3 Scale; // the first scale
     float Before, Grow, Between, Move;
     Ease How;
-    int Dusts;        // at each of these moments, side by side
-    float Spread;     // of the dusts
-    float Moments[3]; // -1 for none
+    int Dusts;        // effects of dust side by side, at each of the Moments
+    float Spread;     // distance between these effects
+    float Moments[3]; // in seconds; -1 for none
 } Arrivals[] = {
     {Kind::FALLSET, 2, {1, 0, 1}, 0, 0.1667f, 0.05f, 0.2f, Ease::Unset, 0, 0, {-1, -1, -1}},
     {Kind::FALLBOUNCE, 2, {1, 0, 1}, 0, 0.0833f, 0.1f, 0.2f, Ease::OutBounce, 0, 0, {-1, -1, -1}},
@@ -81,7 +81,7 @@ void IslandObjectController::PlayScaleAnimationCreate(const Callback<>& callback
     TakeScale();
     IsOn = true;
     GetSceneObject()->SetActive(true);
-    // Below something hidden nobody sees it come.
+    // Below a hidden parent, nobody would see the animation.
     if (!GetSceneObject()->IsActiveInHierarchy() || mCreateAnimKind == Kind::NONE) {
         Reset();
         return callbackAnimEnd();
@@ -107,7 +107,7 @@ void IslandObjectController::Come(const Callback<>& ended) {
     }
 }
 
-// It keeps its pose, and costs nothing until it changes again.
+// Shows the state for on or off, and then disables the animator, which costs nothing until the next change.
 Task<> IslandObjectController::Hold(bool on) {
     if (!Animator) co_return;
     Animator->SetEnabled(true);

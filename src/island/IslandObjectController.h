@@ -13,7 +13,7 @@ class Animator;
 
 // A house, a fence or a tree of the island that comes and goes with what the player rebuilds.
 //     thing->PlayScaleAnimationCreate({this, [this] { Sparkle(); }});
-// The other call always comes, also where nothing can be seen.
+// The callback is always called, also if the object can't be seen.
 class IslandObjectController : public Component {
 public:
     ENUM(CreateAnimKind, int32_t, NORMAL, FALLSET, FALLBOUNCE, BUILDING, BUILDING_LARGE, BUILDING_CIRCLE,
@@ -23,11 +23,12 @@ public:
     float WaitTime = 0;
     bool NeedCreateEffect = true;
     Vector3 ScaleBase = Vector3::One; // its full size
-    // Of the kinds that have one: it has the states "execute", "on" and "off", or goes on from so many seconds.
+    // For two kinds: USE_ANIMATOR plays the states "execute", "on" and "off", and ANIMATOR_OFFSET starts the present
+    // state at this many seconds.
     Ref<engine::Animator> Animator;
     float AnimationStartOffset = 0;
 
-    // Shown or hidden, without an animation.
+    // Shows or hides the object without an animation.
     void InitOn() { Init(true); }
     void InitOff() { Init(false); }
     void SetSclaeBase(float x, float y, float z);

@@ -34,15 +34,15 @@ namespace {
 using namespace AddressableKeyEnum;
 using Define::Common::Port;
 
-// From what the camera looks at to where it stands; for each distance.
+// The camera's offset from what it looks at, by CameraDistanceType.
 constexpr Vector3 PerformanceOffsets[] = {{0, 23.5f, -34.545f}, {0, 20, -29.4f}, {0, 30, -44.1f}};
 constexpr int32_t CreateSoundTable[] = {RC_SE_069, RC_SE_069, RC_SE_070, RC_SE_071, RC_SE_073, RC_SE_077,
                                         RC_SE_072, RC_SE_079, RC_SE_078, RC_SE_067, RC_SE_092, RC_SE_093};
 constexpr int32_t CleanSoundTable[] = {RC_SE_072, RC_SE_072, RC_SE_074, RC_SE_075, RC_SE_076, RC_SE_072, RC_SE_078};
-constexpr float LargeSeconds = 3; // more, for a large house
+constexpr float LargeSeconds = 3; // additional time for a large house
 constexpr double LongestAnimation = 20;
 
-// A landmark changes its place, on which the one that was chosen stands.
+// A landmark changes together with its place. Returns that place, and shows the landmark that was chosen.
 List<Ref<Transform>> LandMarkOn(const Ref<Transform>& base) {
     const Ref<Transform> place = base->Find("LandMarkPos");
     if (!place) return List<Ref<Transform>>::Empty();
@@ -54,7 +54,7 @@ List<Ref<Transform>> LandMarkOn(const Ref<Transform>& base) {
     return {place};
 }
 
-// What changes together: a thing, or all of a group.
+// Returns the things that change together: a single one, or all of a group.
 List<Ref<Transform>> ThingsOf(const Ref<Transform>& child, int32_t& groups) {
     if (child->GetSceneObject()->Name().StartsWith("LandMarkBase_")) return LandMarkOn(child);
     if (child->GetSceneObject()->Name() != Format("Group{0:D2}", groups)) return {child};
@@ -140,7 +140,7 @@ bool IslandProgressController::LeadsCamera(const Ref<Transform>& thing) {
 Task<> IslandProgressController::FollowCamera(Ref<Transform> thing) {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     const Ref<CameraBrain> brain = island && island->CameraController ? island->CameraController->Brain() : nullptr;
-    if (!brain || !IsFixedFocus) co_return; // the view is the player's
+    if (!brain || !IsFixedFocus) co_return; // the player moves the view
     if (const auto way = thing->GetComponent<IslandObjectCameraMoveController>()) {
         const float rest = way->mMoveTime + way->mEndDelayTime;
         co_await Seconds(way->mStartDelayTime);
@@ -175,7 +175,7 @@ void IslandProgressController::ReturnCamera() {
     mProgressVCs.Clear();
 }
 
-// What has gone for good is not brought again.
+// Tells the loader which things exist now, so that it doesn't load those that are gone for good.
 void IslandProgressController::TellLoader() const {
     const Ref<IslandDynamicLoader> loader =
         IslandManager::HasInstance() ? IslandDynamicLoader::Of(*IslandManager::Instance()) : nullptr;
@@ -192,7 +192,7 @@ void IslandProgressController::TellLoader() const {
     }
 }
 
-// What is old has gone, with the last of it.
+// Hides the old things once the last one has disappeared.
 void IslandProgressController::PutAwayOld() const {
     if (const Ref<Transform> group = Group("OnToOff")) group->GetSceneObject()->SetActive(false);
     TellLoader();
@@ -235,7 +235,7 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
     if (!group || group->ChildCount() == 0) co_return;
     group->GetSceneObject()->SetActive(true);
     std::optional<SoundLoop> sound;
-    // What goes without a sound of its own is heard like what comes.
+    // Without a cleaning sound, things that disappear sound like those that appear.
     const bool isCleaning = isOnToOff && mCleanSoundKind != CleanSoundKind::NONE;
     const auto sing = [&] {
         sound.emplace(isCleaning ? SoundOf(mCleanSoundKind) : SoundOf(mCreateSoundKind),
@@ -244,7 +244,7 @@ Task<> IslandProgressController::ObjectControlAllChildren(Text name, bool isOnTo
     sing();
     const List<Ref<Transform>> children = group->Children();
     int32_t groups = 0, done = 0;
-    float rest = 0; // as the last thing needs it
+    float rest = 0; // seconds to wait after the last thing
     for (const Ref<Transform>& child : children) {
         const float share = static_cast<float>(done++) / static_cast<float>(children.Count());
         if (LeadsCamera(child)) {

@@ -13,8 +13,8 @@ class Animator;
 class VirtualCamera;
 } // namespace engine
 
-// A place of the island that a step of the progress changes. It has the step's key as its name, and below it what goes
-// and what comes:
+// A place of the island that a step of the progress changes. Its object has the step's key as its name. Below it are
+// the things that disappear, and those that appear:
 //     S0000_02 / ObjectControl / OnToOff, OffToOn
 // Both hold things, or groups of things that change together, called Group00, Group01 and so on.
 class IslandProgressController : public Component {
@@ -26,61 +26,62 @@ public:
     ENUM(CleanSoundKind, int32_t, NORMAL, CLEAN_BROOM, CLEAN_BUILDING, CLEAN_WOOD, CLEAN_GRASS, NONE,
          CLEAN_PUT_GENERAL);
 
-    int32_t ProgressId = -1; // by the name of its object; -1 while the island's table has no such step
+    int32_t ProgressId = -1;                   // from the name of its object; -1 if the island's table has no such step
     Ref<Transform> IconOrigin, ProgressOrigin; // where its marker floats, and where the camera looks
     float OffsetYForcusIcon = 0;
-    bool IsFixedFocus = true;       // the camera stays while it changes
+    bool IsFixedFocus = true;       // the camera stays here during the change; otherwise the player may look elsewhere
     bool mDefaultCameraMove = true; // the camera may go there at all
     CameraDistanceType mCameraDistanceType = CameraDistanceType::NORMAL;
     float mPerformCameraZoom = 0.25f;
     Vector3 PerformPositionOffset;
     float WaitTimePerObject = 0.3f, WaitTimeEndObjectControll = 0.3f;
-    bool IsNoWaitOnToOff = false; // what comes doesn't wait for what goes
+    bool IsNoWaitOnToOff = false; // new things don't wait until the old ones have disappeared
     bool IsNoAnimNoEffect = false;
-    bool IsUseAccelCurve = false; // the pause after each thing follows the curve
+    bool IsUseAccelCurve = false; // AccelCurve gives the pause before each thing, in place of WaitTimePerObject
     Curve AccelCurve;
-    bool IsUserPerformCamera = false; // it has a view of its own, in place of the island's
+    bool IsUserPerformCamera = false; // uses PerformanceVirtualCamera in place of the island's camera
     Ref<VirtualCamera> PerformanceVirtualCamera;
-    bool IsUseMewkinGun = false; // cats lend a hand
+    bool IsUseMewkinGun = false; // a troop of cats helps
     MewkinGun::MewkinGunData m_Troop;
-    // Its animation "Progress" makes the change.
+    // The change is the animator's state "Progress".
     bool IsUseAnimator = false;
     Ref<Animator> mAnimator;
     CreateSoundKind mCreateSoundKind = CreateSoundKind::NORMAL;
     CleanSoundKind mCleanSoundKind = CleanSoundKind::NORMAL;
     bool CantPlaySeINCameraMove = false; // silent while the camera goes from one thing to the next
-    bool IsSkipCameraReturn = false;     // it stays where the change has led it
+    bool IsSkipCameraReturn = false;     // the camera stays where the change has led it
 
-    static int32_t SoundOf(CreateSoundKind kind); // the key of its asset, or -1
+    static int32_t SoundOf(CreateSoundKind kind); // the key of the sound's asset, or -1
     static int32_t SoundOf(CleanSoundKind kind);
 
     Vector3 GetProgressIconPosition() const;
     Vector3 GetProgressPerformPosition() const;
     Vector3 GetProgressPerformPositionOffset(bool isNormal) const;
 
-    // As the save has it, without a show.
+    // Shows the place as it is before or after its step, without animations.
     void Init(bool isPassed);
-    bool HasChanged() const; // the new things stand there
-    // The camera comes, things go, others come, and the camera returns.
+    bool HasChanged() const; // whether the new things show
+    // Plays the change: the camera comes, old things disappear, new ones appear, and the camera returns.
     Task<> PerformObjectControl();
-    // The same without the camera.
+    // Plays the change without the camera.
     Task<> ObjectControl();
 
 private:
     Task<> ObjectControlAllChildren(Text group, bool isOnToOff);
-    // Some things only lead the camera to the next ones.
+    // True for things that only lead the camera to the next ones.
     static bool LeadsCamera(const Ref<Transform>& thing);
     Task<> FollowCamera(Ref<Transform> thing);
     void ReturnCamera();
     void TellLoader() const;
     void PutAwayOld() const;
-    // How long it takes, as far as others wait for it.
+    // Makes a thing disappear or appear. Returns the seconds to wait after it, if it is the last one.
     float Exchange(const Ref<Transform>& thing, bool isOnToOff) const;
     Task<> LendHand() const;
     Task<> PlayProgress() const;
-    bool IsEmpty() const; // it changes nothing itself
+    bool IsEmpty() const; // the step changes nothing here
     Ref<Transform> Group(std::string_view name) const;
 
-    List<Ref<VirtualCamera>> mProgressVCs = List<Ref<VirtualCamera>>::Empty(); // that have led the view so far
+    // Virtual cameras that have taken over during the change.
+    List<Ref<VirtualCamera>> mProgressVCs = List<Ref<VirtualCamera>>::Empty();
     DESCRIBED(IslandProgressController);
 };

@@ -41,7 +41,7 @@ GET_SPOT SpotOf(Kind present) {
     return present == Kind::ReceiveSmallPresent ? GET_SPOT::IslandPresentSmall : GET_SPOT::IslandPresentBig;
 }
 
-// Below the root of the performances, where it is off until it is played.
+// Finds a show below the root of the performances. It is inactive until it is played.
 template <class T>
 Ref<T> FindShow(const Text& name) {
     const Ref<SceneObject> root = IslandManager::Instance()->PerformanceRoot;
@@ -49,7 +49,7 @@ Ref<T> FindShow(const Text& name) {
     return show ? show->GetComponent<T>() : nullptr;
 }
 
-// The next step has the fight that this one leads to.
+// Reports the fight that this step leads to, and that belongs to the next step.
 void TellOfFight(const IslandData& table, int32_t progressId) {
     const Text key = table.GetProgressObjectNameFromId(progressId);
     for (const auto& next : table.GetEventProgressDataList(Kind::RepelQuest))
@@ -62,7 +62,7 @@ Shared<IslandRewardData::RewardData> RewardOf(int32_t id) {
     return rewards ? rewards->GetRewardData(id) : nullptr;
 }
 
-// The heroine writes of each cat that has been helped.
+// Adds the heroine's report about a cat that has been helped.
 void ReportRescue(int32_t mewkinId) {
     const Shared<MirelReportData> reports = GetTables().MirelReportMasterData;
     const auto report = reports ? reports->MirelReportMewkinIdDict.Get(mewkinId) : nullptr;
@@ -72,7 +72,7 @@ void ReportRescue(int32_t mewkinId) {
     if (!menu.UnConfirmedIdList.Contains(report->masterid)) menu.UnConfirmedIdList.Add(report->masterid);
 }
 
-// Of the building for which the story lets the player choose one.
+// Chooses the first design for a building whose design the player chooses later, in the story.
 void TakeFirstDesign(int32_t story, int32_t progressId) {
     const Ref<StoryDemoManager> stories = StoryDemoManager::Instance();
     stories->CheckIncludeBuildingSelect(story, {stories, [=](int32_t section, int32_t place) {
@@ -205,7 +205,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
     }
 }
 
-// To what this step has opened.
+// Lets the camera go to what this step has opened.
 void IslandProgressManager::LetViewGoOn() const {
     if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->UpdateReleased();
     mIsland.Focus->InitIslandBounds();

@@ -56,8 +56,8 @@ Data::UserData& Save() { return *Data::UserData::Instance(); }
 
 } // namespace
 
-// While a step is shown. However that ends, the player can go on. A show that leaves the camera alone lets the player
-// begin the next one at once.
+// Exists while a step is shown, and lets the player go on however that ends. If the show doesn't move the camera, the
+// player can begin the next step at once.
 struct IslandProgressMaking::Show {
     Show(IslandManager& island, int32_t id) : Island(island), Id(id) {
         const Ref<IslandProgressController> place = island.Progress->GetProgressController(id);
@@ -66,7 +66,8 @@ struct IslandProgressMaking::Show {
         island.mIsMakeProgress = HoldsCamera;
         island.mIsMakeProgressNoFocus |= !HoldsCamera;
         island.RunningProgressList.Add(id);
-        ODRManager::Instance()->Enter(ODRManager::Mode::Event); // nobody touches the screen meanwhile
+        // Keeps the frame rate up, although nobody touches the screen.
+        ODRManager::Instance()->Enter(ODRManager::Mode::Event);
     }
     ~Show() {
         Island.RunningProgressList.Remove(Id);
@@ -110,14 +111,14 @@ Task<bool> IslandProgressMaking::IslandMakeProgress(int32_t id) {
     const Ref<IslandEditModeData> site = mIsland.Designs->SiteOf(id);
     int32_t design = -1;
     if (site) {
-        const RaisedFlag undecided(IsUndecided), choosing(mIsland.mIsMakeProgress); // meanwhile no other one begins
+        const RaisedFlag undecided(IsUndecided), choosing(mIsland.mIsMakeProgress); // no other step can begin meanwhile
         design = co_await mIsland.Designs->SelectDesign(id, site);
         if (design < 0) co_return false;
     }
 
     const Show show(mIsland, id);
     {
-        // The show may be cut off at any moment, and is not played again.
+        // Saves before the show, which may be interrupted at any moment and isn't played again.
         const Data::UserData::Together together;
         if (site && !IslandDesigns::Take(id, *site, design)) co_return false;
         Save().mActionLogSaves->UpdateIslandProgress(id);
@@ -189,7 +190,7 @@ Task<> IslandProgressMaking::PerformReleased() {
     }
 }
 
-// Its story may have told of it.
+// The story of the step may already have shown the first dialog.
 Task<> IslandProgressMaking::Celebrate(int32_t id) const {
     if (mIsland.Sections->GetSectionIdIfEndProgress(id) < 0) co_return;
     co_await EpisodeClearPopup::ShowOnce();

@@ -3,7 +3,7 @@
 #include "engine/async/Task.h"
 #include "island/IslandManager.h"
 
-// The player rebuilds something: it is paid for and saved first, and then shown.
+// Makes a step that the player has chosen: it is paid for and saved first, and then shown.
 //     co_await island->Making->IslandMakeProgress(id);
 class IslandProgressMaking : public IslandConcern {
 public:
@@ -12,10 +12,10 @@ public:
     int32_t MakeProgressNext = 0; // the step that is being made
     bool IsUndecided = false;     // the player may still decide against it
     bool IsEnoughAcornForProgress(int32_t id) const;
-    // False when there are too few acorns, another step still needs the camera, or the player likes none of the designs
-    // for what would be built.
+    // Returns false if there are too few acorns, another step still needs the camera, or the player takes none of the
+    // designs for what would be built.
     Task<bool> IslandMakeProgress(int32_t id);
-    // Of a step whose fight has been won or left out; its show goes on with this event.
+    // Makes a step whose fight was won or left out. Its show goes on with the event of this index.
     Task<> IslandMakeProgressFromTheMiddle(int32_t id, int32_t indexFromTheMiddle);
 
 private:
@@ -23,5 +23,5 @@ private:
     void Pay(int32_t id) const;
     void SendProgressActionLog(int32_t id) const;
     Task<> PerformReleased();
-    Task<> Celebrate(int32_t id) const; // if the step has completed a section
+    Task<> Celebrate(int32_t id) const; // congratulates the player if the step has completed a section
 };

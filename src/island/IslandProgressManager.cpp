@@ -22,7 +22,8 @@ void IslandProgressManager::InitProgressNew() {
     }
 }
 
-// Of a branch only one part happens: the first one stands after its start, and each other one after an end.
+// The events of a step. Only one part of each branch is played: the first part follows the branch's start, and each
+// other one follows an end.
 struct IslandProgressManager::Performance {
     List<Event> Events;
     std::vector<size_t> Ends;
@@ -47,7 +48,7 @@ Task<> IslandProgressManager::PerformProgress(int32_t progressId, int32_t from) 
     const Shared<IslandData> table = GetTables().IslandMasterData;
     if (!table) co_return;
     Performance show{table->GetProgressEventList(progressId), {}};
-    Nullable<Event> present, told; // the first one of two is told in a story, which the player may skip
+    Nullable<Event> present, told; // the first of two presents is shown by a story, unless the player skips it
     HasStoryShownPresent = false;
     for (size_t i = from; i < static_cast<size_t>(show.Events.Count()); ++i) {
         const Event event = show.Events[static_cast<int32_t>(i)];

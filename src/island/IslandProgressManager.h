@@ -7,7 +7,7 @@
 
 class IslandProgressController;
 
-// What each step of the progress changes on the island, and the show that goes with it.
+// Knows what each step of the progress changes on the island, and plays its show.
 class IslandProgressManager : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
@@ -16,18 +16,18 @@ public:
     void InitProgressNew();
     Ref<IslandProgressController> GetProgressController(int32_t progressId) const { return m_Places.Get(progressId); }
 
-    // What the player gets from the step: presents, and room for more cats. The caller saves.
+    // Gives what the player gets from the step: presents, and room for more cats. The caller saves.
     void UpdateProgressData(int32_t progressId);
-    // Some steps were made before there was something in their present that nobody gets twice.
+    // Gives unique items that the player lacks: presents of steps may have got them after the steps were made.
     static void GiveMissed();
     // Plays the events of a step one after another, all or from one of them on.
     Task<> PerformProgress(int32_t progressId, int32_t from = 0);
-    bool HasStoryShownPresent = false; // of the step that is played
+    bool HasStoryShownPresent = false; // for the step that is being played
 
 private:
     struct Performance;
     using Event = IslandData::ProgressEvent;
-    // Where the walk goes on after the start of a branch.
+    // Returns which part of a branch is played, counted from 0.
     static size_t SlotOf(const List<Event>& events, int32_t condition);
     Task<> Perform(Event event, int32_t progressId);
     Task<> ShowPresent(Event present, int32_t progressId);

@@ -49,7 +49,8 @@ Text IslandSectionBaseController::CompletionKey(int32_t building, int32_t choice
     return others[choice < others.Count() ? choice : 0];
 }
 
-// Equipment stands in several places, and looks different in each. One that can't be built stays as it was.
+// Builds a design. Returns null if that fails, and then the old one stays. Equipment stands in several places, and
+// looks different in each.
 Task<Ref<SceneObject>> IslandSectionBaseController::BuildDesign(int32_t building, int32_t design) {
     const Shared<BuildingInfo> info = BuildingInfoList[building];
     if (info->BuildingOriginList.IsEmpty())
@@ -155,7 +156,7 @@ Task<> IslandSectionBaseController::PerformDirtyToUnderConstruction(int32_t buil
     const Ref<SceneObject> builders =
         info ? co_await TemplatePlacer().Make(HouseBuilders::Address, info->BuildingOrigin) : nullptr;
     co_await HouseBuilders::Work(builders);
-    // What is new rises where the old house sinks, so that nobody sees the place bare.
+    // The new object rises where the old house sinks, so that the place is never bare.
     Task<> clearing;
     const auto clear = [&] {
         if (before) clearing = StartTask(this, before->ObjectControl());

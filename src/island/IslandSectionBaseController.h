@@ -13,23 +13,25 @@ struct AnimatorSynchroGroup;
 struct SectionProgressData;
 struct SpecificObjectInfo;
 
-// A part of the island with a cat in trouble: its houses, and what they need. The steps of its progress are those of
-// the island's table with its keyword. Who derives from it only says what is special there:
+// A part of the island with a cat in trouble, its buildings and its other objects. Its steps are those of the island's
+// table with its keyword. A derived class adds only what is special there:
 //     void IslandSection0003Controller::UpdateSection() { ... } // one of its steps has been made
 class IslandSectionBaseController : public Component {
 public:
-    // Of equipment: which part of its design stands there, and what is seen before.
+    // A place for a part of equipment: the index of the part in the design, and what stands there before.
     struct BuildingOriginInfo {
         int32_t index = 0;
         Ref<SceneObject> origin;
         DESCRIBED(BuildingOriginInfo);
     };
-    // A house, a well or a piece of ground. Until it is begun its steps show what is left of it.
+    // A building or a piece of ground. Before its construction begins, objects of the steps show what is left of it.
     struct BuildingInfo {
         Ref<Transform> BuildingOrigin;
         Text UnderConstructionTemplateKey;
-        List<Text> CompletionObjectTemplateKeys = List<Text>::Empty();                   // where no design is known
-        List<BuildingOriginInfo> BuildingOriginList = List<BuildingOriginInfo>::Empty(); // none for a house
+        // For buildings without a design in the table.
+        List<Text> CompletionObjectTemplateKeys = List<Text>::Empty();
+        // Places of equipment; empty for a house.
+        List<BuildingOriginInfo> BuildingOriginList = List<BuildingOriginInfo>::Empty();
         Ref<SceneObject> UnderConstruction, CompletionObject;
         TemplatePlacer Placer;
         DESCRIBED(BuildingInfo);
@@ -37,56 +39,58 @@ public:
 
     int32_t SectionId = 0, AreaId = 0;
     Text MissionKeyword;
-    int32_t DirtyMewkinIcon = -1, MewkinIcon = -1;    // the cat, before and after it has been helped
+    int32_t DirtyMewkinIcon = -1, MewkinIcon = -1;    // ids of the cat in trouble, before and after it has been helped
     int32_t StartProgressNo = -1, EndProgressNo = -1; // of the island's table; -1 while it has no such section
     List<Shared<BuildingInfo>> BuildingInfoList = List<Shared<BuildingInfo>>::Empty();
-    // What is there only for a part of its progress.
+    // Objects that exist only for a part of the section's progress.
     List<Shared<SpecificObjectInfo>> SpecificSectionObjectInfoList = List<Shared<SpecificObjectInfo>>::Empty();
-    Ref<::FacilityBaseController> FacilityController; // what visitors come for, or none
-    // Who lives there from which step on, in their order, and whose motions keep time.
+    Ref<::FacilityBaseController> FacilityController; // what visitors come for; null for none
+    // The residents by the step with which they come, in the order of the steps, and animators that are synchronised.
     List<Shared<SectionProgressData>> SectionProgressList = List<Shared<SectionProgressData>>::Empty();
     List<Shared<AnimatorSynchroGroup>> AnimatorSynchroGroupList = List<Shared<AnimatorSynchroGroup>>::Empty();
 
     void OnEnable() override;
     void OnDisable() override;
-    virtual void Init(); // as the save has it
-    // A step within it has been made; the show of new visitors goes from the ship to the party; its look is being
-    // changed, or one of its buildings has been.
+    virtual void Init(); // sets up everything as the save has it
+    // Called after a step of this section, between the ship and the party for new visitors, and when the player begins
+    // to edit the island.
     virtual void UpdateSection() {}
     virtual void BetweenTimelineEvent() {}
     virtual void InitEditMode() {}
-    // The show of one of its steps, as far as it is this section's own: something comes that the step knows by number.
+    // Plays what only this section has in the show of a step. By default, the special object with this number appears.
     virtual Task<> UniquePerform(int32_t param, Ref<IslandProgressController> place);
-    // What a line of a story asks this section for.
+    // Does what a line of a story asks of this section.
     virtual Task<> UniquePerformForStory(StoryLine line);
     virtual void ReloadEditSectionObject(int32_t /*building*/, bool /*isPreview*/) {}
 
-    // The cats that live there, as far as the island has come. One at work stays where it is, unless it is forced.
+    // Updates the cats that live here to the steps that were made. A cat at work stays where it is, unless isForce is
+    // set.
     virtual void UpdateSectionMewkin(bool isForce);
     void RemoveMewkinAll();
     void UpdateWayPointList(bool isOpenFirst);
     void UpdateBotMewkinList(bool isOpenFirst);
-    Ref<Transform> GetTransformMewkinInTrouble(int32_t mewkinId) const; // where it is or was last, or none
+    // Its present or last place; null for an unknown cat.
+    Ref<Transform> GetTransformMewkinInTrouble(int32_t mewkinId) const;
     void InitSync();
 
     bool Contains(int32_t progress) const {
         return StartProgressNo <= progress && progress <= EndProgressNo && progress >= 0;
     }
-    // Visitors are let in once the section is complete.
+    // Opens the facility for visitors if the section is complete.
     void InitFacilityEventController();
     virtual void UpdateFacilityEventController();
-    // All houses as the save has them, and whatever else belongs to the section.
+    // Set up the buildings and the special objects as the save has them.
     void InitBuilding();
     void InitSpecificObject();
-    Task<> CleanSpecificObjects(int32_t progressId); // those that go with this step
-    // What stood there goes only when something comes in its place.
+    Task<> CleanSpecificObjects(int32_t progressId); // removes those that end with this step
+    // Play the construction. The old object disappears only when the new one can be shown.
     Task<> PerformDirtyToUnderConstruction(int32_t building, Ref<IslandProgressController> before);
     Task<> PerformUnderConstructionToCompletion(int32_t building);
 
-    Shared<BuildingInfo> GetBuildingInfo(int32_t building) const; // none where there is none
-    // Shows the house in this design, in place of what stands there; also one that the player has not chosen yet.
+    Shared<BuildingInfo> GetBuildingInfo(int32_t building) const; // null for an unknown number
+    // Shows the building in this design, which the player may not have chosen yet.
     Task<> CreateCompletionObjectForSelectBuilding(int32_t building, int32_t design);
-    // The site shows again, if there still is one.
+    // Removes the finished building. The construction site shows again, if there still is one.
     void DestroyCompletionObject(int32_t building);
 
     void InitWayPointList();
@@ -97,9 +101,9 @@ private:
     Text CompletionKey(int32_t building, int32_t design, int32_t part) const;
     Task<Ref<SceneObject>> BuildDesign(int32_t building, int32_t design);
     static void Keep(BuildingInfo& info, const Ref<SceneObject>& house);
-    // As soon as it can be shown, whatever stands there makes room.
+    // Shows the site or the finished building. Calls makeRoom as soon as it is loaded, or loading has failed.
     Task<> Put(int32_t building, bool isCompletion, bool isShown, std::function<void()> makeRoom = {});
 
-    List<Routine> m_Searches = List<Routine>::Empty(); // for those whose motions keep time
+    List<Routine> m_Searches = List<Routine>::Empty(); // for members of synchronised groups
     DESCRIBED(IslandSectionBaseController);
 };

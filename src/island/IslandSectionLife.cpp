@@ -8,7 +8,7 @@
 #include "island/synchro/AnimatorSynchroGroupSetter.h"
 #include "social/FriendManager.h"
 
-// Who lives in a section.
+// The residents of a section.
 
 void IslandSectionBaseController::OnEnable() { InitSync(); }
 void IslandSectionBaseController::OnDisable() { StopRoutines(); }
@@ -24,7 +24,7 @@ void IslandSectionBaseController::Init() {
     InitSpecificObject();
 }
 
-// The latest step decides about each of them.
+// Places or removes each resident. The latest step that names a cat decides.
 void IslandSectionBaseController::UpdateSectionMewkin(bool isForce) {
     if (!IslandManager::IsExist()) return;
     IslandResidents& residents = *IslandManager::Instance()->Residents;
@@ -79,7 +79,8 @@ void IslandSectionBaseController::UpdateBotMewkinList(bool isOpenFirst) {
             if (one.BotCreater && one.IsOpenFirst == isOpenFirst && step->IsPassed()) one.BotCreater->Setup();
 }
 
-// Whoever is looked for is looked for as long as the section is there.
+// Looks for the members of synchronised groups. This goes on as long as the section is active, since they may come and
+// go.
 void IslandSectionBaseController::InitSync() {
     for (const Routine& search : std::exchange(m_Searches, List<Routine>::Empty())) search.Stop();
     for (const Shared<AnimatorSynchroGroup>& group : AnimatorSynchroGroupList) {

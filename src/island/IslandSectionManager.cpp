@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int32_t FirstSpecialSection = 9900; // these save nobody
+constexpr int32_t FirstSpecialSection = 9900; // from here on, sections have no cat to rescue
 
 bool IsPassed(int32_t progress) {
     return progress >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(progress);
@@ -155,7 +155,7 @@ void IslandSectionManager::TakeSavedMewkin() const {
                  .Num = 1,
                  .NumAfter = save->mMewkin->PossessionMewkinIdList.Count(),
                  .Source = Define::ActionLog::GET_SPOT::IslandSectionComplete,
-                 .SourceId1 = id == section->MewkinIcon ? section->SectionId : -1, // was in trouble there
+                 .SourceId1 = id == section->MewkinIcon ? section->SectionId : -1, // for the cat in trouble
                  .HasPlayId = true});
         }
     }

@@ -11,28 +11,28 @@ public:
 
     List<Section> SectionDataList = List<Section>::Empty();
 
-    // Finds them, and brings their houses into the state of the save.
+    // Finds the sections, and sets them up as the save has them.
     void InitSections();
 
-    Section GetSectionData(int32_t progressId) const; // none where there is none, like the next
+    Section GetSectionData(int32_t progressId) const; // null if there is none, like the next two
     Section GetSectionDataFromSectionId(int32_t sectionId) const;
     Section GetSectionDataFromKeyword(const Text& keyword) const;
     bool IsSectionClear(int32_t sectionId) const;
     bool IsAreaComplete(int32_t areaId) const;
-    int32_t GetSectionIdIfEndProgress(int32_t progressId) const; // which that step completes, or -1
-    // Whose facility lets visitors in, in their order.
+    int32_t GetSectionIdIfEndProgress(int32_t progressId) const; // the section that this step completes, or -1
+    // Returns the sections whose facility is open for visitors, in the order of the scene.
     List<int32_t> GetOpenFacilityIdList(int32_t areaId) const;
-    Ref<FacilityBaseController> GetFacilityController(int32_t sectionId) const; // or none
-    void UpdateFacilityEventController(); // opens those whose section has been completed
+    Ref<FacilityBaseController> GetFacilityController(int32_t sectionId) const; // null if there is none
+    void UpdateFacilityEventController(); // opens the facilities of completed sections
     int32_t GetNumSavedMewkin() const;
-    // What a step has changed: who lives there, the section of the step, and ways and who goes his rounds. The first of
-    // these open before the step is shown.
+    // Apply what a step has changed: the residents, the step's section, and way points with the cats on their rounds.
+    // The last call comes twice: before the step's show for those with IsOpenFirst, and afterwards for the others.
     void UpdateSectionMewkin(bool isForce);
     void UpdateSection(int32_t progressId);
     void UpdateWays(bool isOpenFirst);
-    // Whoever has been saved is a companion of the player from then on.
+    // Makes rescued cats companions of the player.
     void TakeSavedMewkin() const;
     bool IsSectionProgressing() const;
-    // The next thing to do there is to find out who needs help.
+    // True if the next thing to do in the section is to find out who needs help.
     bool IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const;
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-// What all that stands on the island is tinted with, by the hour. Nights stay bright enough to play.
+// The tint of everything on the island, by the hour. Nights stay bright enough to play.
 constexpr std::pair<float, Color> Daylight[] = {
     {0, {0.56f, 0.63f, 0.86f}},
     {5, {0.56f, 0.63f, 0.86f}},
@@ -55,7 +55,7 @@ void IslandSky::UpdateLight() {
     }
     InitLight();
     FallDark(DaylightAt(hour));
-    // Each rises within an hour. The sun is gone when its day ends, the moon lasts an hour before the day.
+    // Each light fades in during the first hour of its time, and out during the last one.
     if (sun) sun->SetIntensity(IntensitySunMax * std::clamp(std::min(hour - 6, 18 - hour), 0.0f, 1.0f));
     const float sinceDusk = hour >= 18 ? hour - 18 : 1, untilDawn = hour < 6 ? 6 - hour : 1;
     if (moon) moon->SetIntensity(IntensityMoonMax * (IsDay(hour) ? 1 : std::min({sinceDusk, untilDawn, 1.0f})));

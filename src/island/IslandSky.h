@@ -12,16 +12,16 @@ public:
     float IntensitySunMax = 1, IntensityMoonMax = 0.6f;
     float Evening = 0; // for fireworks: how dark it becomes, from 0 to 1, also by day
 
-    void InitSky(); // over the sea, in place of that of the title
+    void InitSky(); // replaces the title's sky by the one over the sea
     void InitLight();
     void UpdateLight();
 
-    // The first change remembers the sky of before, and ResetSkyColor brings it back.
+    // Changes the sky. The first call remembers the sky before it, which ResetSkyColor restores.
     void ChangeSkyColor(Color skyTint, Color skyLight, float atmosphereThickness, float exposure, float nighttimeOnly);
     void ResetSkyColor();
 
 private:
-    // What a material of the sky has.
+    // The properties of the sky's material.
     struct Look {
         Color Tint, Light;
         float Thickness = 0, Exposure = 0, Nighttime = 0;
@@ -30,5 +30,5 @@ private:
     void FallDark(Color daylight);
     Nullable<Look> m_Before;
     float m_Evening = 0;
-    Nullable<Color> m_Sea; // behind all that stands there, by day
+    Nullable<Color> m_Sea; // the background by day, before it is tinted
 };

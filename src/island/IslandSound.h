@@ -8,18 +8,18 @@ namespace engine {
 class SoundSource;
 }
 
-// Lets the sound source beside it be heard where the player looks, as long as nothing else has the player's ear.
+// Makes the sound source beside it audible when the player looks there, unless a dialog or a story is open.
 class IslandSound : public Component {
 public:
     void OnEnable() override;
     void OnUpdate() override;
 
-    // How much of a sound at this place is heard now, from 0 to 1.
+    // Returns how loud a sound at this place is now, from 0 to 1.
     static float Share(Vector3 place);
 
 private:
     Ref<engine::SoundSource> m_Source;
-    float m_Volume = 0;  // where it is loudest
-    float m_Seconds = 0; // until it is looked at again
+    float m_Volume = 0;  // the source's full volume
+    float m_Seconds = 0; // until the next update
     DESCRIBED(IslandSound);
 };

@@ -2,7 +2,7 @@
 
 #include "island/IslandManager.h"
 
-// The island has an hour of its own, which the save keeps. It goes on only while somebody calls UpdateTime.
+// The island's own clock. Its hour is saved, and advances only when UpdateTime is called.
 class IslandTime : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
@@ -10,7 +10,7 @@ public:
 
     float SecondPerDay = 3600;
     float SunRotation = 0, MoonRotation = 0; // degrees about the vertical axis
-    float LateHour = 0;                      // as the last frame left it
+    float LateHour = 0;                      // the hour at the end of the last frame
     bool IsTimeStop = false;
 
     static float Hour();

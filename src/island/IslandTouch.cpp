@@ -27,7 +27,7 @@ using Tag = IslandItemColliderData::ENUM_ATTR;
 constexpr int32_t MostHits = 32, MostHitsOfGround = 128;
 constexpr float TapLength = 100;
 
-// Whether what lies behind the thing hears of the tap, too.
+// Whether things behind the tapped one get the tap, too.
 enum class Behind : bool { Silent, Answers };
 
 Behind TapCompanion(const IslandItemColliderData& tag) {
@@ -46,7 +46,7 @@ Behind TapOwnCat(const IslandItemColliderData& tag) {
     return Behind::Answers;
 }
 
-// Of all features the wardrobe alone has a screen that opens from the island.
+// Only the wardrobe has a screen that opens from the island.
 Behind TapFunction(const IslandItemColliderData& tag) {
     const auto place = tag.mParent ? tag.mParent->GetComponent<FunctionColliderController>() : nullptr;
     if (place && place->IsOpen() && place->Function == FunctionReleaseManager::eFunction::DressUp)
@@ -54,7 +54,7 @@ Behind TapFunction(const IslandItemColliderData& tag) {
     return Behind::Silent;
 }
 
-// Its mark stands below it.
+// The tapped object belongs to a find, which stands above it in the scene.
 Behind TapFind(const IslandItemColliderData& tag) {
     const auto spot = tag.mParent ? tag.mParent->GetComponent<IslandTapEventController>(Search::Above) : nullptr;
     if (!spot) return Behind::Answers;
@@ -89,7 +89,7 @@ constexpr struct {
 void IslandTouch::CheckTouchFunctionCollider() {
     if (!IsEnableTouchFunction || !mIsland.Camera) return;
     const bool isLesson = TutorialUIManager::HasInstance() && TutorialUIManager::Instance()->IsRequestProcessing;
-    // The first one may be a thumb that rests there.
+    // Looks at all touches, since the first one may be a thumb that rests on the screen.
     for (int32_t id = 0; const auto* finger = IslandInputManager::Instance()->GetTouchInfo(id); ++id) {
         if (finger->mIsTouchTrg && !isLesson) mIsland.Markers->CloseNextProgressUI3D();
         if (finger->mIsTouch && !IsDrag(*finger)) return Tap(Vector2(finger->mCurrentPosition));
@@ -111,7 +111,7 @@ List<RayHit> IslandTouch::Hits(const Ray& ray, int32_t most) {
 }
 
 void IslandTouch::Tap(Vector2 at) {
-    if (DoubleTap::IsSecondHalf(at)) return; // it was meant for what stood there before
+    if (DoubleTap::IsSecondHalf(at)) return; // meant for what stood there before the first tap
     for (const RayHit& hit : Hits(mIsland.Camera->ScreenRay(at), MostHits)) {
         const Ref<IslandItemColliderData> tag = hit.What ? hit.What->GetComponent<IslandItemColliderData>() : nullptr;
         const auto* row =

@@ -5,8 +5,8 @@
 #include "island/IslandInputManager.h"
 #include "island/IslandManager.h"
 
-// What a tap on the island means: the nearest thing with a row in the table of IslandTouch.cpp answers, and says
-// whether what lies behind it does, too. The marks over what can be rebuilt are widgets, which take their taps
+// Handles taps on the island. The nearest thing with a row in the table of IslandTouch.cpp gets the tap, and decides
+// whether things behind it get it, too. The marks over what can be rebuilt are widgets, which handle their taps
 // themselves.
 class IslandTouch : public IslandConcern {
 public:
@@ -16,11 +16,11 @@ public:
     bool IsEnableTouchFunction = true;
 
     void CheckTouchFunctionCollider();
-    // The ground in the middle of the view; the origin where there is none.
+    // Returns the point of the ground in the middle of the view, or the origin if there is no ground.
     Vector3 GetRayHitGroundPos() const;
 
 private:
-    // The nearest first.
+    // Returns what the ray hits, the nearest first.
     static List<RayHit> Hits(const Ray& ray, int32_t most);
     static bool IsDrag(const IslandInputManager::TouchInfo& finger);
     void Tap(Vector2 at);

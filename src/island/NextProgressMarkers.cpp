@@ -31,7 +31,7 @@ List<int32_t> NextProgressMarkers::FindOpenSteps() const {
     const auto island = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected();
     if (!table || !island || FriendManager::IsVisiting()) return open;
     for (const Shared<Step>& step : table->progressList) {
-        // The first row stands for an island that nobody has touched.
+        // The first row stands for the untouched island.
         if (step->id == 0 || island->ProgressList.Contains(step->id)) continue;
         bool isOpen = true;
         for (const Text& before : step->unlockconditions) {
@@ -46,7 +46,7 @@ List<int32_t> NextProgressMarkers::FindOpenSteps() const {
 void NextProgressMarkers::UpdateProgressUI() {
     DestroyNextProgressUIAll();
     ReleaseProgressList = FindOpenSteps();
-    // The thief comes by himself: the player has nothing to do there.
+    // The thief cat comes by itself, so the player has nothing to do there.
     const Shared<IslandData> table = GetTables().IslandMasterData;
     ReleaseProgressList.RemoveIf([&](int32_t id) {
         return table->GetProgressDataFromId(id)->FindEvent(IslandData::eProgressType::AppearDrubbo);
@@ -104,10 +104,11 @@ int32_t NextProgressMarkers::GetNeedAcornMin() const {
 
 void NextProgressMarkers::FocusProgressUI(const Marker& marker) {
     if (!marker) return;
-    if (!IsOpenNextProgressUI()) mIsland.Focus->mBeforeProgressPosition = {}; // the player has been elsewhere since
+    if (!IsOpenNextProgressUI()) mIsland.Focus->mBeforeProgressPosition = {}; // the player has moved the view since
     const auto place = mIsland.Progress->GetProgressController(marker->ProgressID);
     if (place && mIsland.Focus->FocusProgress(*place, 0.5f)) {
-        // A tall window is hardly wider than the open mark, which stands below the buttons of the header there.
+        // In a tall window, the open mark is nearly as wide as the window, and has to stand below the buttons of the
+        // header.
         constexpr float Lower = 4;
         const Ref<IslandCameraController> rig = mIsland.CameraController;
         rig->SetTargetPosition(rig->GetPosition() + Vector3(0, 0, Lower * mIsland.Focus->TallnessOfWindow()));

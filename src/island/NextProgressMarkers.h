@@ -20,17 +20,18 @@ public:
     void DestroyNextProgressUIAll();
     bool IsOpenNextProgressUI() const;
     bool IsMarked(const Ref<Transform>& place) const;
-    int32_t GetNeedAcornMin() const; // the largest number when there is none
+    int32_t GetNeedAcornMin() const; // the lowest price of a marked step; the largest integer if there is none
 
-    // The camera goes there, and its mark is the one that is open.
+    // Moves the camera to this mark and opens it. All others close.
     void FocusProgressUI(const Ref<NextProgressUI3DController>& marker);
-    // To one after another.
+    // Focuses one mark after another, with each call.
     void FocusNextProgressUI();
-    void BeginRound() { m_Next = 0; } // the first one is the next
-    void BeginAtNext(); // the home shows what is to be done when the player comes
+    void BeginRound() { m_Next = 0; } // the next call focuses the first mark
+    void BeginAtNext();               // places the view at the first open step, for a player who comes to the island
     void CloseNextProgressUI3D(int32_t notCloseProgressId = -1);
 
-    // What the button of a mark does. Too few acorns lead to the stages.
+    // Does what the button of a mark says: makes the step, or opens its fight. With too few acorns, it offers to play a
+    // stage.
     void Make(int32_t progressId);
 
 private:
@@ -39,5 +40,5 @@ private:
     Task<> MakeOrOffer(int32_t progressId);
 
     int32_t m_Next = 0;
-    int32_t m_Round = 0; // a mark that loads while the next ones are made comes too late
+    int32_t m_Round = 0; // counts the rounds of marks, so that those that load too late are dropped
 };

@@ -54,10 +54,10 @@ void NextProgressUI3DController::InitProgressUI(int32_t progressId, Ref<Transfor
     }
     isOpen = true;
     ToClose();
-    BlockPosition->SetActive(false); // until it has its place
+    BlockPosition->SetActive(false); // hidden until it has been placed
 }
 
-// It costs no acorns.
+// Replaces the price by an invitation, for steps that cost no acorns.
 void NextProgressUI3DController::ShowFree(const Text& invitationKey) {
     const Ref<RectTransform> text = TextPrice->GetTransform()->AsRect();
     TextPrice->SetText(LocalizeManager::GetWording(invitationKey));
@@ -66,7 +66,7 @@ void NextProgressUI3DController::ShowFree(const Text& invitationKey) {
     Acorn->SetActive(false);
 }
 
-// What is to be done, or who stands in the way.
+// Shows the kind of the step, or the face of the monster that is in the way.
 void NextProgressUI3DController::ShowIcon(const IslandData::ProgressData& step) {
     const Shared<RepelStageDatas> fights = GetTables().RepelStageMasterData;
     const auto* quest = step.FindEvent(IslandData::eProgressType::RepelQuest);
@@ -84,7 +84,8 @@ void NextProgressUI3DController::SetOpen(bool open) {
     ArrowOnOpen->SetActive(open && ArrowOnClose->IsActive());
     ArrowOnClose->SetActive(false);
     if (open) {
-        DoubleTap::HasNewMeaning();               // it costs acorns from now on, and nobody has read that yet
+        // A second tap would spend acorns before the player has read the price.
+        DoubleTap::HasNewMeaning();
         GetTransform()->SetSiblingIndex(INT_MAX); // no other mark hides its price
     }
     const Ref<Transform> block = BlockPosition->GetTransform();
@@ -103,7 +104,7 @@ void NextProgressUI3DController::PointOut() {
             .SetLoops(-1, Loops::YoYo);
 }
 
-// Open, all of it does what its button does.
+// Opens the mark. Once it is open, a tap anywhere on it works like its button.
 void NextProgressUI3DController::OnClick_Open() {
     if (isOpen) return OnClick_MakeProgress();
     if (const Ref<IslandManager> island = IslandManager::Instance()) island->Markers->FocusProgressUI(Ref(this));
@@ -123,12 +124,12 @@ void NextProgressUI3DController::OnLateUpdate() {
     const Ref<Transform> place = GetTransform();
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     Vector2 at = canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
-    // In tall windows it is as large as the displays are there.
+    // In tall windows, the mark is scaled like the displays of a stage.
     const StageRoom room = StageRoom::Of(camera->Aspect());
     const float widest = Canvas::ScreenWidth * 0.95f / std::max(BlockPosition->GetRect()->Size().x, 1.0f);
     const float scale = room.IsTall ? std::min(room.Scale, widest) : 1;
     place->SetLocalScale({scale, scale, 1});
-    // Beside those of other steps at the same place: each can be tapped.
+    // Moves the mark beside others at the same place, so that each can be tapped.
     const Vector2 size = Vector2(144, 120) * scale;
     for (const auto& other : island->Markers->NextProgressUI3DList) {
         if (!other || other == this) break;

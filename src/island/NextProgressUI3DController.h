@@ -10,8 +10,8 @@ class Image;
 class Label;
 } // namespace engine
 
-// Floats over something that can be rebuilt next. A tap opens it: it tells what is to be done and what it takes, and
-// has the button for it.
+// The mark over something that can be rebuilt next. A tap opens it: then it tells what is to be done and what that
+// costs, and has the button for it.
 class NextProgressUI3DController : public Component {
 public:
     int32_t ProgressID = -1;
@@ -21,7 +21,7 @@ public:
     bool IsOpen() const { return isOpen; }
     void ToOpen() { SetOpen(true); }
     void ToClose() { SetOpen(false); }
-    void PointOut(); // an arrow shows the player what to tap, until it is closed
+    void PointOut(); // shows an arrow at what the player should tap, until the mark closes
     bool IsSeen() const { return BlockPosition && BlockPosition->IsActiveInHierarchy(); }
 
     void OnLateUpdate() override;
@@ -33,11 +33,11 @@ private:
     void ShowFree(const Text& invitationKey);
     void ShowIcon(const IslandData::ProgressData& step);
 
-    Ref<SceneObject> BlockPosition; // all that shows
+    Ref<SceneObject> BlockPosition; // parent of all visible parts
     Ref<Image> IconProgress;
     Ref<Label> TextProgress, TextPrice;
     Ref<SceneObject> Button, ArrowOnClose, ArrowOnOpen, Acorn;
-    Vector3 PosOffset{0, 1.2f, 0}; // from the target, in the scene
+    Vector3 PosOffset{0, 1.2f, 0}; // from the target, in units of the scene
     bool isOpen = false, m_ArrowsHop = false;
     DESCRIBED(NextProgressUI3DController);
 };

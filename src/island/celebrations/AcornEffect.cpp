@@ -11,7 +11,7 @@ void AcornEffect::CreateEffect(int32_t itemId, Vector3 place) {
     GetTransform()->SetLocalPosition(place);
     if (mImage)
         ItemHelper::GetIconSprite(itemId, {mImage, [this](const Shared<Sprite>& icon) { mImage->SetSprite(icon); }});
-    SetTrail(false); // what it left behind on an earlier way
+    SetTrail(false); // clears the trail of an earlier flight
     SetTrail(true);
 }
 

@@ -8,10 +8,10 @@ class SpriteRenderer;
 class TrailRenderer;
 } // namespace engine
 
-// Something small that flies from the island to its counter, with a ribbon behind it.
+// The icon of an item that flies from the island to its counter, with a trail behind it.
 class AcornEffect : public Component {
 public:
-    void CreateEffect(int32_t itemId, Vector3 place); // within whatever carries it
+    void CreateEffect(int32_t itemId, Vector3 place); // the place is relative to the parent
     void SetTrail(bool isOn);
 
 private:

@@ -2,8 +2,8 @@
 
 #include "island/celebrations/PostAirShipController.h"
 
-// The airship of the expeditions. It hangs there while nobody travels, is away with those who do, and comes back with
-// a chest when their time is over.
+// The airship of the expeditions. It hovers at its place, leaves with an expedition, and comes back with a chest when
+// the expedition's time is over.
 class AirShipController : public PostAirShipController {
 public:
     void Init();

@@ -10,8 +10,8 @@
 namespace HouseBuilders {
 namespace {
 
-constexpr int Strikes = 3; // as many as RC_SE_069 holds, and in its time
-// Of their motions: until they stand there, from one strike to the next, and until the first one lands.
+constexpr int Strikes = 3; // as many as the sound RC_SE_069 has, in its rhythm
+// Seconds until they have appeared, between two strikes, and until the first strike lands.
 constexpr float Coming = 0.8f, Strike = 0.625f, Swing = 0.35f;
 constexpr float Gladness = 1.2f, Going = 0.9f;
 
@@ -35,7 +35,7 @@ Task<> Work(Ref<SceneObject> builders) {
             IslandEffects::CreateEffectTemporary(AddressableKeyEnum::ParticleProgressDelete,
                                                  cat->Position() + cat->Forward() * 0.8f);
     }
-    sound.Play(AddressableKeyEnum::RC_SE_067); // now it rises
+    sound.Play(AddressableKeyEnum::RC_SE_067); // the building rises now
 }
 
 Task<> Leave(Ref<SceneObject> builders) {

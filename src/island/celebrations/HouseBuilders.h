@@ -4,7 +4,8 @@
 #include "engine/async/Task.h"
 #include "engine/objects/SceneObject.h"
 
-// Cats with hammers, who come where something is built and go when it stands. None of them is there for long.
+// Cats with hammers that appear where something is built, and leave when it is finished. Null stands for cats that
+// couldn't be loaded, for which nothing happens.
 //     const Ref<SceneObject> builders = ...; // a copy of the template with this address
 //     co_await HouseBuilders::Work(builders);
 //     co_await HouseBuilders::Leave(builders);
@@ -12,9 +13,9 @@ namespace HouseBuilders {
 
 inline constexpr const char* Address = "BuildingMewkinTimeline";
 
-// They appear, and strike as often as it takes.
+// Lets the cats appear and hammer. When this ends, the building can rise.
 Task<> Work(Ref<SceneObject> builders);
-// They are glad, and vanish.
+// Lets the cats cheer and vanish, and destroys them.
 Task<> Leave(Ref<SceneObject> builders);
 
 } // namespace HouseBuilders

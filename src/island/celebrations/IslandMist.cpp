@@ -29,7 +29,7 @@ Ref<Transform> MistOver(const IslandSectionBaseController& section) {
     return all ? all->Find(section.MissionKeyword) : nullptr;
 }
 
-// Its first step can be made.
+// True if the section's first step can be made.
 bool IsOpen(const IslandSectionBaseController& section) {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const auto first = table ? table->GetProgressDataFromId(section.StartProgressNo) : nullptr;
@@ -39,7 +39,8 @@ bool IsOpen(const IslandSectionBaseController& section) {
     return true;
 }
 
-// The way to this place from the middle of the ground that the mist covers, or so much more to its left and right.
+// Returns the offset of this place from the middle of the ground that the mist covers, or null if it lies outside. The
+// ground is widened to the left and right by more.
 Nullable<Vector3> WayWithin(const Ref<Transform>& mist, Vector3 place, float more = 0) {
     const auto ground = mist->GetSceneObject()->IsActive() ? mist->GetComponent<NavigationObstacle>() : nullptr;
     if (!ground) return nullptr;
@@ -48,7 +49,7 @@ Nullable<Vector3> WayWithin(const Ref<Transform>& mist, Vector3 place, float mor
     return isWithin ? Nullable<Vector3>(way) : nullptr;
 }
 
-// A part of the mist, as it hangs there before it drifts away.
+// A part of the mist, with its place and size before it drifts away.
 struct Puff {
     Ref<Transform> Body;
     Vector3 Place, Size;
@@ -68,14 +69,14 @@ std::vector<Puff> PuffsOf(const Ref<Transform>& mist) {
     return puffs;
 }
 
-// Nobody walks about in there.
+// Closes the way points under the mist, so that nobody walks there, and opens all others.
 void CloseWays() {
     using AStarAlgorithm::WayPoint;
     const Ref<SceneObject> island = IslandManager::Instance()->IslandRoot;
     const Ref<Transform> all = AllMist();
     if (!island || !all) return;
     for (const Ref<WayPoint>& place : island->GetComponents<WayPoint>(Search::Below, true)) {
-        if (place->TargetType == AStarAlgorithm::TargetType::Facility) continue; // it opens its own
+        if (place->TargetType == AStarAlgorithm::TargetType::Facility) continue; // the facility opens its own way point
         bool isCovered = false;
         for (const Ref<Transform>& mist : all->Children()) isCovered |= WayWithin(mist, place->Position()).HasValue();
         place->IsMove = !isCovered;
@@ -117,12 +118,12 @@ Task<> Clear(Ref<IslandSectionBaseController> section) {
     const std::vector<Puff> puffs = PuffsOf(mist);
     co_await Seconds(Clear(mist));
     if (mist) mist->GetSceneObject()->SetActive(false);
-    for (const Puff& puff : puffs) puff.PutBack(); // a friend's island may still lie in it
+    for (const Puff& puff : puffs) puff.PutBack(); // the mist may be needed again for a friend's island
     CloseWays();
 }
 
 Vector3 Beside(Vector3 place) {
-    constexpr float Puffs = 1.15f; // they reach beyond their ground, nearly to those of the next part
+    constexpr float Puffs = 1.15f; // how far the mist reaches beyond its ground, nearly to that of the next part
     const Ref<Transform> all = AllMist();
     if (!all) return place;
     for (const Ref<Transform>& mist : all->Children()) {
@@ -135,7 +136,8 @@ Vector3 Beside(Vector3 place) {
 }
 
 void StepAside(Vector3 eye, Vector3 seen) {
-    constexpr float Puff = 1.6f, Spread = 0.6f; // how far it reaches, and how much wider the view gets with each unit
+    // Radius of a part of the mist, and how much wider the view gets with each unit.
+    constexpr float Puff = 1.6f, Spread = 0.6f;
     const Ref<Transform> all = AllMist();
     if (!all) return;
     const float length = Distance(eye, seen);

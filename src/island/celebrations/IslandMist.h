@@ -10,21 +10,21 @@ class Transform;
 }
 class IslandSectionBaseController;
 
-// Parts of the island that nobody has come to yet lie in mist.
+// The mist over parts of the island that the player hasn't opened yet.
 namespace IslandMist {
 
-// As the save has it.
+// Sets up the mist as the save has it.
 void Init();
 bool IsOver(const IslandSectionBaseController& section);
-// It drifts away from a part that has been opened. None of it is there for the others.
+// Lets the mist over a section drift away, if the section has been opened.
 Task<> Clear(Ref<IslandSectionBaseController> section);
-// The same for all that lies below this, without waiting. Tells how many seconds it takes.
+// Lets everything below this object drift away, without waiting. Returns how many seconds that takes.
 float Clear(const Ref<Transform>& mist);
 
-// This place, or one to its left or right where the mist that lies there hides nobody.
+// Returns this place, or one to its left or right if the mist there would hide a cat.
 Vector3 Beside(Vector3 place);
 
-// Nothing hangs between these places until it may come back.
+// Hides the mist between these two points, until ComeBack() is called.
 void StepAside(Vector3 eye, Vector3 seen);
 void ComeBack();
 

@@ -36,7 +36,7 @@ void IslandPerformance::Skip() {
     if (const Ref<ClipPlayer> clip = GetComponent<ClipPlayer>()) clip->Stop();
 }
 
-// As it would be had the clip been seen to its end.
+// Leaves everything as at the end of the clip, also if the player has skipped it.
 void IslandPerformance::Finish() {
     for (const int32_t section : List<int32_t>(m_Before)) ShowAfter(section);
     SetEvening(0);

@@ -5,10 +5,10 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Vector3.h"
 
-// A show on the island. The clip of the ClipPlayer beside it leads it: it moves cameras and things below this object,
-// and calls the operations here when it is time for them:
+// A show on the island. The clip of the ClipPlayer beside it moves cameras and things below this object, and calls the
+// operations of this class:
 //     {"Time": 2.3, "Operation": "CreateEffect", "Integer": 0}
-// Its object is on from the beginning of the show until whoever asked for it switches it off again.
+// Its object is active from the beginning of the show until the caller of Perform() deactivates it.
 class IslandPerformance : public Component {
 public:
     struct EffectData {
@@ -17,26 +17,26 @@ public:
         DESCRIBED(EffectData);
     };
 
-    // To the end of the clip, and at once where there is none.
+    // Plays the clip to its end. Ends at once if there is no clip.
     Task<> Perform();
     void Skip();
 
 private:
-    // What clips call
+    // Operations for clips
     void MoveCamera(int32_t index);
     void CreateEffect(int32_t index);
     void ClearMyst();
     void PlaySe(int32_t seid);
     void PlayMusic(const Text& address);
     void SetEvening(float share);
-    void ShowBefore(int32_t sectionId); // as the player found it
+    void ShowBefore(int32_t sectionId); // as it was before its steps
     void ShowAfter(int32_t sectionId);
-    void Cheer(); // all cats do
+    void Cheer(); // lets all cats cheer
 
     void Show(int32_t sectionId, bool isNow);
     void Finish();
 
-    Ref<SceneObject> OnToOff, OffToOn; // what the show changes for good
+    Ref<SceneObject> OnToOff, OffToOn; // what the show hides, and what it shows, for good
     List<Vector3> CameraPostionList = List<Vector3>::Empty();
     List<EffectData> EffectDataList = List<EffectData>::Empty();
     List<int32_t> m_Before = List<int32_t>::Empty();

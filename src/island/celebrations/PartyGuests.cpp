@@ -20,7 +20,7 @@ namespace {
 using Cat = Ref<MewkinTouristController>;
 using State = MewkinTouristController::TouristStates;
 
-// From the one who lives there, towards the viewer.
+// Offsets from the resident, as the viewer sees them. Places with a negative z are nearer to the viewer.
 constexpr Vector3 Places[] = {{-1.3f, 0, -0.1f}, {1.3f, 0, -0.2f}, {-2.3f, 0, -0.9f}, {2.3f, 0, -1},
                               {-3.1f, 0, 0.1f},  {3.1f, 0, 0},     {-1.5f, 0, -2},    {1.6f, 0, -2.1f}};
 
@@ -29,7 +29,7 @@ Vector3 OnGround(Vector3 place) {
     return ground ? ground->FindNearest(place, 3).ValueOr(place) : place;
 }
 
-// It stands there, and goes nowhere.
+// Places the cat on the ground and stops it.
 void Put(const Cat& cat, Vector3 place) {
     const Vector3 near = OnGround(place);
     cat->GetTransform()->SetPosition(near);
@@ -39,7 +39,7 @@ void Put(const Cat& cat, Vector3 place) {
     cat->Agent->SetSpeed(0);
 }
 
-// Where nobody stands, nor is about to come down.
+// Returns a spot near the middle where nobody stands or is about to land.
 Vector3 Landing(Vector3 middle, const List<Vector3>& taken) {
     constexpr int Tries = 24;
     constexpr float Room = 1.2f;
@@ -86,7 +86,7 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
     const Ref<IslandManager> island = IslandManager::Instance();
     const Ref<Transform> home = section.GetTransform()->Find("Resident");
     if (!home) return;
-    // Those who are near come, and whoever else stands there makes room for them.
+    // The nearest companions come, and all others that stand there make room for them.
     const Vector3 middle = home->Position();
     const auto far = [=](const Cat& cat) {
         return cat ? (cat->GetTransform()->Position() - middle).LengthSquared() : 1e9f;
@@ -100,7 +100,7 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
         m_Guests.Add(cat);
         cat->ChangeTouristState(State::STAY);
         Put(cat, home->Position() + Quaternion::Euler(0, viewerTurn, 0) * place);
-        // Those in front look at their host.
+        // Guests in front look at the resident, all others at the viewer.
         cat->GetTransform()->SetEulerAngles({0, viewerTurn + (place.z < -1.5f ? 0 : 180 + place.x * 12), 0});
         cat->CrossFadeAnimation("dance", 0.1f, 0, Random::Range(0.0f, 1.0f), true);
     }

@@ -12,12 +12,12 @@ class MewkinTouristController;
 // The cats of the island at a party.
 namespace PartyGuests {
 
-// Those who have just come, which are the last ones from this number on, jump ashore one after the other. All are there
-// at the end, also when the player doesn't want to see it.
+// Lets new visitors jump ashore, one after the other: those in the list of companions from this index on. All have
+// landed at the end, also if the player skips it.
 Task<> LeaveShip(int32_t first, Vector3 deck, Vector3 landing, std::function<bool()> isSkipped);
 
-// They dance around the one who lives there, before a viewer who looks as this one does. When it is over they go where
-// they like.
+// Companions that dance around the section's resident, as long as this object exists. They are placed for a viewer with
+// this heading. Afterwards they go where they like.
 class Party {
 public:
     Party(const IslandSectionBaseController& section, float viewerTurn);

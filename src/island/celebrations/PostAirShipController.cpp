@@ -14,7 +14,7 @@ using S = PostAirShipController::PostAirShipAnimState;
 static constexpr const char *Idling = "postairship_idle", *Leaving = "postairship_departure",
                             *Coming = "postairship_arrival";
 
-// Nobody hears it behind a dialog.
+// Plays a sound, unless a dialog is open.
 static void PlaySound(int32_t sound) {
     if (PopupManager::IsExist() && PopupManager::Instance()->GetActivePopupCount() > 0) return;
     SoundManager::Instance()->Play(sound, {.Volume = 50});
@@ -26,7 +26,7 @@ void PostAirShipController::OnAwake() {
     mAnimationEvents->mOnAnimationEvent1.Set(this, [this] { m_Event1(GetSceneObject()); });
     mAnimationEvents->mOnAnimationFinish.Set(this, [this] {
         std::exchange(m_Finished, {})(GetSceneObject());
-        if (m_IsComing) Idle(0.01f); // unless whoever was told has sent it away again
+        if (m_IsComing) Idle(0.01f); // unless the callback has sent it away again
     });
 }
 
@@ -48,7 +48,8 @@ void PostAirShipController::IdleButton() {
     _animState = S::IDLE;
 }
 
-// Whoever waited for what this ends waits no longer, nor does anybody where nothing can be seen.
+// Plays a state. The callback of an animation that this ends is called now. So is the new one if the airship can't be
+// seen.
 void PostAirShipController::Begin(const char* state, float share, const Told& event1, const Told& finished) {
     const Told before = std::exchange(m_Finished, finished);
     m_Event1 = event1;

@@ -19,18 +19,19 @@ public:
     PostAirShipAnimState AnimState() const { return _animState; }
     void SetAnimState(PostAirShipAnimState state);
 
-    // One that is under way already goes on, and nobody new is told of it. The last call always comes.
+    // Departure and Arrival do nothing, and call nobody, if the same animation is already playing. In all other cases,
+    // finished is always called.
     void Idle(float transitionDuration = 0, const Told& finished = {});
     void Departure(float transitionDuration = 0, const Told& event1 = {}, const Told& finished = {});
     void Arrival(float transitionDuration = 0, const Told& finished = {});
-    void BeAway(); // it has left long ago
+    void BeAway(); // shows it as if it had left long ago
     bool IsIdle() const;
     bool IsDeparture() const;
     bool IsArrival() const;
 
     void OnAwake() override;
 
-    Ref<Transform> Root; // which moves with it
+    Ref<Transform> Root; // moves with the airship
 
 private:
     void IdleButton();

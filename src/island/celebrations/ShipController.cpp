@@ -11,7 +11,7 @@ using S = ShipController::State;
 
 namespace {
 
-// A state ends with its animation, or after its time.
+// A state ends after Seconds, or with its animation if Seconds is 0.
 constexpr struct Row {
     S Which, Next;
     const char* Animation;

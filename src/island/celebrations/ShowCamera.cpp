@@ -7,7 +7,7 @@
 COMPONENT(ShowCamera, BASE(VirtualCamera));
 
 void ShowCamera::Move(float seconds) {
-    constexpr float Narrowest = 1.6f; // or whoever stands at the side would be cut off in tall windows
+    constexpr float Narrowest = 1.6f; // aspect ratio; in narrower windows, cats at the sides would be cut off
     VirtualCamera::Move(seconds);
     if (m_Wide == 0) m_Wide = FieldOfView;
     if (const Ref<Camera> eye = IslandManager::HasInstance() ? IslandManager::Instance()->Camera : nullptr)

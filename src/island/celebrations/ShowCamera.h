@@ -9,6 +9,6 @@ public:
     void Move(float seconds) override;
 
 private:
-    float m_Wide = 0; // its field of view in other windows
+    float m_Wide = 0; // the field of view in wide windows
     DESCRIBED(ShowCamera);
 };

@@ -14,7 +14,7 @@ public:
     void TakePhoto();
 
 private:
-    Ref<SceneObject> Root; // with the paper on which it is printed
+    Ref<SceneObject> Root; // parent of the photo, with the paper on which it is printed
     Ref<RawImage> Photo_main;
     Shared<RenderTexture> m_Photo;
     DESCRIBED(TakePhotoController);

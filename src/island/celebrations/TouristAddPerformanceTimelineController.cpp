@@ -42,14 +42,14 @@ Task<Shared<Template>> LoadParty(int32_t sectionId) {
     co_return co_await loaded.Get();
 }
 
-// It would stand in the view.
+// Hides the player's cat, which might stand in the view.
 void HideAvatar(bool isHidden) {
     if (const Ref<AvatarLife> avatar = StoryStage::Avatar()) avatar->IsHiddenByStory = isHidden;
 }
 
 } // namespace
 
-// However it ends, the player gets the island back as it was.
+// Prepares the island for the show, and restores it however the show ends.
 struct TouristAddPerformanceTimelineController::Show {
     explicit Show(TouristAddPerformanceTimelineController& host)
         : Host(&host), Island(IslandManager::Instance()), StayedOn(Screen::Get().StaysOn) {
@@ -101,7 +101,7 @@ Task<> TouristAddPerformanceTimelineController::PlayTimelineRoutine(int32_t prog
         co_await CoverScreen(true, 0.25f);
         section->BetweenTimelineEvent();
         if (!IsSkip) co_await Celebrate(section);
-        if (IsSkip) { // with a cut
+        if (IsSkip) { // cuts back to the island's view
             EndViews();
             co_await Frame();
             co_await Frame();

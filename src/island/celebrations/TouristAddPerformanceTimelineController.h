@@ -11,14 +11,14 @@ class IslandPerformance;
 class IslandSectionBaseController;
 class ShipController;
 
-// A part of the island is done: visitors come by ship, and all celebrate with the cat that the player has helped. The
-// party of a section is the template "TouristAddTimeline_" with its number. The player may skip all of it.
+// Plays the show for a completed section: visitors come by ship, and all celebrate with the cat that the player has
+// helped. The party of a section is the template "TouristAddTimeline_" with its number. The player may skip all of it.
 //     co_await arrival->PlayTimelineRoutine(progressId);
 class TouristAddPerformanceTimelineController : public Component {
 public:
-    // Whatever of it is missing is left out.
+    // Plays the whole show. Parts that are missing are left out.
     Task<> PlayTimelineRoutine(int32_t progressId);
-    // Only the ship comes, with so many.
+    // Plays only the arrival of the ship, with this many visitors.
     Task<> AddVisitors(int32_t count);
 
 private:
@@ -28,10 +28,10 @@ private:
     void OnClick_Skip();
     Task<> ComeByShip(int32_t crowd);
     Task<> Celebrate(Section section);
-    void EndViews(); // the island's own comes back
-    // Behind the cover, those who came last go where they came for.
+    void EndViews(); // returns to the island's own view
+    // Puts the newest visitors, from this index on, into the section's facility while the screen is covered.
     static Task<> FillPlace(Section section, int32_t first);
-    // So many seconds of the game, or until the player skips.
+    // Waits for this many seconds of game time, or until the player skips.
     Task<> WaitFor(float seconds);
 
     Ref<ShipController> Ship;

@@ -27,7 +27,7 @@ void AStarWayPoint::Open(AStarNode& node, AStarNode* from) {
     OpenList.push_back(&node);
 }
 
-// Of equal ones the one that was reached first.
+// Removes and returns the open node with the lowest score. Of equal ones, it takes the one that was reached first.
 AStarNode* AStarWayPoint::TakeBest() {
     const auto best = std::ranges::min_element(OpenList, {}, &AStarNode::Score);
     if (best == OpenList.end()) return nullptr;

@@ -5,19 +5,19 @@
 namespace AStarAlgorithm {
 
 ENUM(NodeStatus, int32_t, None, Open, Close, Exclude);
-// Incomplete means that no way leads there, Error that one leads out of the points given.
+// Incomplete means that there is no path, Error that a point links to one that isn't in the given list.
 ENUM(SearchState, int32_t, Searching, Incomplete, Completed, Error);
 
 struct AStarNode {
-    AStarNode* Parent = nullptr; // from which it was reached
+    AStarNode* Parent = nullptr; // the node from which it was reached
     Ref<AStarAlgorithm::WayPoint> WayPoint;
     NodeStatus Status = NodeStatus::None;
-    float Total = 0;     // the way to here
-    float Estimated = 0; // the rest, as the crow flies
+    float Total = 0;     // length of the path to this node
+    float Estimated = 0; // straight distance from here to the end
     float Score() const { return Total + Estimated; }
 };
 
-// Looks for a way over some points, at once or a step at a time. The first way that reaches a point counts, even if a
+// Searches a path over way points, at once or step by step. The first path that reaches a point counts, even if a
 // shorter one turns up later.
 //     AStarWayPoint search(list->WayPointListAll, here, there);
 //     if (search.SearchAll() == SearchState::Completed) Walk(search.GetRoute());
@@ -27,7 +27,7 @@ public:
 
     AStarAlgorithm::SearchState SearchOneStep();
     AStarAlgorithm::SearchState SearchAll();
-    List<Ref<WayPoint>> GetRoute() const; // from the start on; the start alone when there is none
+    List<Ref<WayPoint>> GetRoute() const; // begins with the start; only the start if there is no path
 
 private:
     void Open(AStarNode& node, AStarNode* from);

@@ -4,13 +4,12 @@
 
 namespace AStarAlgorithm {
 
-// The points of an area of the island, in groups for its sections. Asking for an area or a section that is not here is
-// an error.
+// The way points of an area of the island, grouped by its sections. Asking for an unknown area or section is an error.
 class AStarWayPointList : public Component {
 public:
     using Points = List<Ref<WayPoint>>;
     struct WayPointListData {
-        int32_t SectionId = -1; // or none
+        int32_t SectionId = -1; // -1 for none
         Points List = Points::Empty();
         DESCRIBED(WayPointListData);
     };
@@ -23,16 +22,17 @@ public:
 
     void OnAwake() override;
     void Init();
-    // From the objects: "WayPointList" and the area, and below it "Section" and the section, or another name.
+    // Fills the lists from the scene. This object's name is "WayPointList" with the number of the area. Its children
+    // are called "Section" with the number of the section, or have another name.
     void UpdateList();
 
-    // None when all are closed.
+    // Returns null if all points are closed.
     Ref<WayPoint> GetNearWayPointFromAreaDict(int32_t areaGroup, Vector3 pos) const;
     Ref<WayPoint> GetNearWayPoint(int32_t sectionId, Vector3 pos) const;
     Points GetWayPointList(int32_t sectionId) const { return WayPointDict[sectionId]; }
     Ref<WayPoint> GetRandomTargetWayPointFromAreaDict(int32_t areaId) const;
     Ref<WayPoint> GetRandomTargetWayPointFromSectionDict(int32_t sectionId) const;
-    Ref<WayPoint> GetRandomTargetWayPoint(int32_t areaId) const; // a facility too
+    Ref<WayPoint> GetRandomTargetWayPoint(int32_t areaId) const; // may be that of a facility
     Ref<WayPoint> GetRandomSpawnWayPointFromAreaDict(int32_t areaId) const;
 
 private:

@@ -6,8 +6,8 @@
 
 ENUM(AgentRoutine, int32_t, Enter, Update, Exit);
 
-// What somebody who walks the island does at the moment, by the owner's own enumeration. All decisions are those of the
-// owner's handlers; the machine only calls them, and at once, also when one of them changes the state.
+// The state machine of a character on the island, with the owner's own enumeration of states. The owner's handlers make
+// all decisions. They are called at once, also when one of them changes the state.
 //     m_States.mStateTable.Add(State::Wait, New<Machine::State>(Callback<>(this, &Cat::EnterWait), {}, {}));
 //     m_States.SetState(State::Wait, Machine::StateRoutine::Enter);
 template <class Key>
@@ -20,7 +20,7 @@ public:
         State(const Callback<>& enter, const Callback<>& update, const Callback<>& exit) {
             AddAction(enter, update, exit);
         }
-        // Behind those that it has; what is absent is left out.
+        // Adds handlers after those that the state has. Any of them may be empty.
         void AddAction(const Callback<>& enter, const Callback<>& update, const Callback<>& exit) {
             mEnterAct.Append(enter);
             mUpdateAct.Append(update);
@@ -43,11 +43,11 @@ public:
     using MyDictionary = Dict<Key, Shared<State>>;
 
     MyDictionary mStateTable = MyDictionary::Empty(); // filled by the owner
-    Shared<State> mCurrentState;                      // none before the first change
+    Shared<State> mCurrentState;                      // null before the first change
     Key CurrentKey{};
 
-    // Leaves the current state, also when it is the same one, and runs this part of the new one. With Update a state
-    // goes on that somebody had interrupted.
+    // Leaves the current state, even if it is the same one, and runs this part of the new one. Update goes on with a
+    // state that was interrupted.
     void SetState(Key key, StateRoutine routine = StateRoutine::Enter) {
         if (const Shared<State> left = mCurrentState) left->Exit();
         CurrentKey = key;
@@ -58,7 +58,7 @@ public:
     void Update() {
         if (const Shared<State> current = mCurrentState) current->Update();
     }
-    // Without leaving the current state.
+    // Forgets all states, without leaving the current one.
     void Clear() {
         mStateTable.Clear();
         mCurrentState = {};

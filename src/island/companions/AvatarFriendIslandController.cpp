@@ -65,7 +65,7 @@ void AvatarFriendIslandController::OnUpdate() {
 
 bool AvatarFriendIslandController::IsSeen() const { return Avatar && Avatar->IsInitEnd() && !Avatar->IsHide(); }
 
-// Nobody sees it from afar, and while the island is edited or a story plays it would be in the way.
+// Hides the cat while it is far from the view, while the island is edited, and while companions are hidden.
 void AvatarFriendIslandController::CheckView() {
     const Ref<Camera> eye = IslandManager::Instance()->Camera;
     const Vector3 at = eye ? eye->WorldToViewport(GetTransform()->Position()) : Vector3();
@@ -80,7 +80,7 @@ void AvatarFriendIslandController::Play(std::string_view state, float speed) {
     Avatar->mAnimator->CrossFade(state, 0.2f, 0);
 }
 
-// Between two walks it looks at what there is.
+// Rests between two walks.
 
 void AvatarFriendIslandController::EnterSelect() {
     constexpr const char* Rests[] = {"idle01", "idle_impatient", "sit_idle_look", "idle_innocence"};
@@ -112,7 +112,7 @@ void AvatarFriendIslandController::UpdateMove() {
     if (m_Walk.Update() != IslandWalk::Result::Walking) m_States.SetState(S::ACTION_SELECT);
 }
 
-// The more there is to see on this side, the sooner it stays. None when it does.
+// Returns a bridge to cross, or null if the cat stays. The more there is to see on this side, the more likely it stays.
 Ref<BridgeController> AvatarFriendIslandController::DrawBridge() {
     const IslandManager& island = *IslandManager::Instance();
     const int32_t sights = island.Sections->GetOpenFacilityIdList(m_Area).Count();
@@ -144,7 +144,7 @@ void AvatarFriendIslandController::UpdateBridge() {
     m_States.SetState(S::ACTION_SELECT);
 }
 
-// At the end that is nearer: somebody may have stood in its way, or tapped it.
+// Moves the cat to the area at the nearer end of the bridge: a tap or somebody in its way may have stopped it.
 void AvatarFriendIslandController::LeaveBridge() {
     if (!std::exchange(m_IsOnBridge, false) || !m_Bridge) return;
     if (const auto* end = m_Bridge->NearestEnd(GetTransform()->Position())) {

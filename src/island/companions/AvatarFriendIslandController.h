@@ -7,8 +7,8 @@
 class AvatarController;
 class BridgeController;
 
-// The cat of a friend or of another player, which looks around on the island. A tap lets it say something; its name tag
-// decides what else that means.
+// The cat of a friend or of another player, which looks around on the island. A tap lets it say something, and its name
+// tag does the rest.
 class AvatarFriendIslandController : public Component {
 public:
     ENUM(ENUM_STATE, int32_t, WAIT, ACTION_SELECT, FREE_MOVE, BRIDGE_MOVE, TAP_REACTION, FRIEND_TAP_REACTION);
@@ -18,18 +18,18 @@ public:
     void OnUpdate() override;
 
     const ::VisitorInfo& Visitor() const { return *m_Visitor; }
-    bool IsSeen() const; // by the player
+    bool IsSeen() const; // whether the player can see it
     States Doing() const { return m_States.CurrentKey; }
-    int32_t Area() const { return m_Area; } // of the island, in which it is or from which it comes
+    int32_t Area() const { return m_Area; } // the area of the island; on a bridge, the one that it comes from
 
     bool IsEnableTapTalkAndReaction() const;
     void CallTapReaction();
-    // It is glad about a present until the second call.
+    // Plays its joy over a present, until EndFriendTapReaction() is called.
     void CallFriendTapReaction();
     void EndFriendTapReaction();
     void LetTalk(const Text& line, float seconds);
 
-    Callback<> OnTap; // of its name tag
+    Callback<> OnTap; // set by its name tag
 
 private:
     using Machine = AgentStateMachine<States>;
@@ -53,11 +53,11 @@ private:
     Machine m_States;
     IslandWalk m_Walk;
     int32_t m_Area = 0;
-    Ref<BridgeController> m_Bridge; // that it goes to, or is on
+    Ref<BridgeController> m_Bridge; // the bridge that it goes to, or is on
     bool m_IsOnBridge = false;
-    float m_Room = 0;             // that others leave it
-    int32_t m_CrossedBridge = -1; // it doesn't turn round at once
-    float m_Seconds = 0;          // until it goes on, or until it may speak again
+    float m_Room = 0;             // the usual room that others leave it
+    int32_t m_CrossedBridge = -1; // the last bridge, which it doesn't take back at once; -1 for none
+    float m_Seconds = 0;          // until it goes on; in a reaction, since that began
     float m_Silence = 0;
     std::string_view m_Motion = "idle01";
     DESCRIBED(AvatarFriendIslandController);

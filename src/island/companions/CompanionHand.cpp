@@ -13,7 +13,7 @@ using Clothes = MyMewkinClothesData::EnumClothesType;
 
 static constexpr struct {
     Clothes Type;
-    int32_t NoItem; // what an empty hand wears
+    int32_t NoItem; // the item id of an empty hand
 } Sides[] = {{Clothes::RIGHTHAND, 140000}, {Clothes::LEFTHAND, 170000}};
 
 void CompanionHand::Set(int32_t itemId) {

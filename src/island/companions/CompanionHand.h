@@ -9,7 +9,7 @@ class Template;
 }
 class MewkinBaseController;
 
-// A hand of a companion, and the item in it. The last item that was asked for stays, whichever arrives last.
+// A hand of a companion, and the item in it. Items may load in any order; the newest request counts.
 class CompanionHand {
 public:
     ENUM(Side, int32_t, Right, Left);
@@ -29,5 +29,5 @@ private:
 
     MewkinBaseController& m_Owner;
     const Side m_Side;
-    Text m_Wanted; // address of the item that is on its way
+    Text m_Wanted; // address of the item that is loading
 };

@@ -8,7 +8,7 @@ namespace engine {
 class NavigationObstacle;
 }
 
-// Keeps walkers off a place of the island while something is performed there, beside the obstacle that it copies.
+// Keeps walkers off a place of the island during a show. It stands beside the obstacle that it copies.
 class CustomNavMeshObstacle : public Component {
 public:
     Ref<NavigationObstacle> mNavMeshObstacle;
@@ -16,7 +16,7 @@ public:
     engine::Quaternion Quaternion;
     Vector3 Scale{1, 1, 1};
 
-    // Its object is destroyed when the performance ends.
+    // Returns a copy of the obstacle. The caller destroys its object when the show ends.
     Ref<CustomNavMeshObstacle> CreateNavMeshObstacle(Vector3 scaleBase, const Ref<Transform>& parent) const;
 
 private:

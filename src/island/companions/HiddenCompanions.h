@@ -4,7 +4,7 @@
 
 class IslandManager;
 
-// Nobody is seen on the island as long as one of these exists, also those who come meanwhile.
+// Hides all characters on the island as long as an object of this class exists, also those that come meanwhile.
 class HiddenCompanions {
 public:
     explicit HiddenCompanions(IslandManager& island);

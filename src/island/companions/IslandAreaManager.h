@@ -10,8 +10,8 @@ class AnimatorController;
 class BridgeController;
 class MirelAreaController;
 
-// The areas of the island. The first one is open from the start; the others open one after the other, and the next one
-// shows what is to come.
+// The areas of the island. The first one is open from the start. The others open one after the other, and the next one
+// already shows a preview.
 class IslandAreaManager : public Component {
 public:
     struct BridgeData {
@@ -26,9 +26,10 @@ public:
         bool IsReleased = false, IsPreReleased = false;
         List<Ref<SceneObject>> PreReleaseObjects = List<Ref<SceneObject>>::Empty();
         List<BridgeData> BridgeList = List<BridgeData>::Empty();
-        Text AnimatorName = ""; // of its visitors; empty when they have their own
+        Text AnimatorName = ""; // animator of its visitors; empty if they use their own
         Shared<::AnimatorController> AnimatorController;
-        int32_t MaxTouristMewkinGeneCap = 0, MaxTouristMewkinNum = 0; // when it is filled, and at most
+        // How many visitors are created here, and how many may be here at most.
+        int32_t MaxTouristMewkinGeneCap = 0, MaxTouristMewkinNum = 0;
 
         int32_t NowTouristMewkinNum() const;
         DESCRIBED(AreaData);
@@ -44,18 +45,18 @@ public:
     List<ReleaseAreaData> ReleaseAreaDataList = List<ReleaseAreaData>::Empty();
     Ref<::MirelAreaController> MirelAreaController;
 
-    // As the save has it.
+    // Sets up the areas as the save has them.
     void InitArea();
-    void UpdateReleased(); // which are open
-    void CountRoom();      // for visitors
-    // Goes on also where one can't be loaded.
+    void UpdateReleased(); // updates which areas are open
+    void CountRoom();      // computes how many visitors each area may have
+    // Loads the animators of all areas. Goes on if one of them fails.
     Task<> PreLoadingAnimator();
-    Shared<AreaData> GetAreaData(int32_t areaId) const; // none for an unknown one
+    Shared<AreaData> GetAreaData(int32_t areaId) const; // null for an unknown one
     const ReleaseAreaData* GetReleaseAreaData(int32_t areaId) const;
-    bool IsAreaSetting(int32_t areaId) const; // it is more than an outlook
+    bool IsAreaSetting(int32_t areaId) const; // the area can be played, and isn't only a preview
     bool CheckKeyItemCompleteArea(int32_t areaId) const;
     bool IsReleasedArea(int32_t areaId) const;
-    // The camera can't go there yet.
+    // True if the place lies in an area where the camera can't go yet.
     bool IsInClosedArea(const Ref<Transform>& place) const;
     bool IsPreReleasedArea(int32_t areaId) const;
     void UpdateCompleteSection(int32_t sectionId, int32_t addNum);

@@ -36,7 +36,7 @@ Text IslandCompanions::GetMewkinAssetDataKeyName(int32_t templateId) {
 }
 
 int32_t IslandCompanions::Capacity() const {
-    int32_t room = 3; // who has always lived here
+    int32_t room = 3; // companions that live here from the start
     if (mIsland.IslandAreaManager)
         for (const auto& area : mIsland.IslandAreaManager->AreaDataList) room += area->MaxTouristMewkinGeneCap;
     return std::min(room, Define::Mewkin::TouristMaxNum);
@@ -87,7 +87,7 @@ Vector3 IslandCompanions::Beside(Vector3 place) {
     for (int i = 0; ground && i < Tries; ++i) {
         const float angle = Random::Range(0.0f, 6.2832f), farthest = 1.6f + 0.15f * static_cast<float>(i);
         const Vector3 drawn = place + Vector3(std::cos(angle), 0, std::sin(angle)) * Random::Range(0.2f, farthest);
-        const Vector3 beside = ground->FindNearest(drawn, 1).ValueOr(place); // and not in the mist
+        const Vector3 beside = ground->FindNearest(drawn, 1).ValueOr(place); // on the mesh, and so not in the mist
         if (!ground->FindPath(beside, place).IsComplete) continue;
         spot = beside;
         if (IsFreeFor(nullptr, spot)) break;
@@ -123,7 +123,7 @@ void IslandCompanions::SetSeen(MewkinBaseController& cat, bool isSeen) {
     isSeen ? cat.ShowMewkin() : cat.HideMewkin();
 }
 
-// They stay where they are, so their places stay taken.
+// Shows or hides the facility's figures, which keep their places meanwhile.
 static void ShowFigures(const FacilityBaseController& facility, bool areShown) {
     for (const auto& cat : facility.GetSceneObject()->GetComponents<MewkinBaseController>(Search::Below, true))
         IslandCompanions::SetSeen(*cat, areShown);
@@ -193,7 +193,7 @@ void IslandCompanions::Update() {
 
 void IslandCompanions::Greet(int32_t progressId, bool isVisit) { m_Greeting = {progressId, isVisit}; }
 
-// Who comes home again before the next step knows it already. Another player has begun at another time.
+// The last greeting on a visit, which isn't repeated before the next step. PlayerSince tells players apart.
 struct Welcome {
     int64_t PlayerSince = 0;
     int32_t Progress = -1;
@@ -201,7 +201,7 @@ struct Welcome {
 };
 static Static<Welcome> s_LastWelcome;
 
-// Who is not to be seen says nothing, nor does anybody long after the step.
+// Plays the greeting once icons may show. Drops it if the cat can't be seen within some seconds.
 void IslandCompanions::UpdateTweet() {
     constexpr float Longest = 5;
     if (m_Greeting.Progress < 0 || !mIsland.Focus->IsDispIcon3D()) return;

@@ -20,39 +20,42 @@ public:
 
     List<Ref<MewkinTouristController>> MewkinTouristList = List<Ref<MewkinTouristController>>::Empty();
 
-    // As many as the island has room for; those who are there already stay.
+    // Creates companions until there are this many, or the island is full. Those who are there already stay, unless
+    // isClearList is set.
     void LoadMewkinTourist(int32_t num, bool isClearList);
-    // Somewhere in this area, or at the place.
+    // Creates a companion somewhere in this area, or at the given place.
     void CreateMewkinTourist(int32_t mewkinId, int32_t areaGroup, const Ref<Transform>& place = {});
-    // Companions that come only for a time, which is now.
+    // Returns the companions that come only for a limited time, if that is now.
     static List<Shared<MewkinData::MewkinInfo>> GetEnablePeriodMewkins();
-    // After a step: whoever can be helped now waits for it, and new visitors come.
+    // Called after a step: cats that can be helped now appear, and new visitors come.
     void Update();
-    // Whoever lives there says something about this step, as soon as the home is at rest.
+    // Lets the resident of the step's section say something about it, as soon as the home is at rest. isVisit is true
+    // if the player has just come to the island.
     void Greet(int32_t progressId, bool isVisit);
     void UpdateTweet();
     void RemoveMewkinTourist(int32_t mewkinId);
-    bool HasCome(int32_t mewkinId) const { return m_Present.Contains(mewkinId); } // or is on its way
+    bool HasCome(int32_t mewkinId) const { return m_Present.Contains(mewkinId); } // also true while it is loading
     void RemoveMewkinTouristAll();
     bool IsHidden() const { return m_Hidings > 0; }
-    // How many the steps of the island have made room for.
+    // Returns how many companions the steps of the island have made room for.
     int32_t Capacity() const;
 
-    // The body of a companion, with the record that it gets; none when there is none. The call comes in any case.
+    // Loads the model of a companion and creates its record. Always calls arrived, with null if there is no such model.
     using Record = Shared<Data::User::Island::PurrletData>;
     void LoadBody(int32_t mewkinId, const Ref<Transform>& parent, const Callback<Ref<SceneObject>, Record>& arrived);
     static void SetSeen(MewkinBaseController& cat, bool isSeen);
 
-    // None for an area without ways.
+    // Returns the way points of an area, or null if it has none.
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
-    // Cats keep their distance, also from those who are about to come.
+    // True if this agent may stand there. Cats keep their distance, also from places where one is about to come.
     static bool IsFreeFor(const NavigationAgent* who, Vector3 place);
-    // Of the places that are drawn a few times, the one with the fewest around it.
+    // Draws a few way points, and returns the one with the fewest characters around it.
     static Ref<AStarAlgorithm::WayPoint> Emptiest(const std::function<Ref<AStarAlgorithm::WayPoint>()>& draw);
-    // A free spot near this place from which one gets there. Whoever came between hedges would stay there for ever.
+    // Returns a free spot near this place from which a path leads there. Without one, a cat between hedges would be
+    // stuck for ever.
     static Vector3 Beside(Vector3 place);
 
-    // The template of a companion: the built-in one until all has been downloaded.
+    // Returns the address of a companion's template: the built-in one until everything has been downloaded.
     static Text GetMewkinAssetDataKeyName(int32_t templateId);
 
 private:
@@ -71,11 +74,11 @@ private:
     struct Greeting {
         int32_t Progress = -1;
         bool IsVisit = false;
-        float Seconds = 0; // that it has waited for
+        float Seconds = 0; // how long the greeting has waited
     };
     Greeting m_Greeting;
-    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+    int32_t m_Round = 0; // counts how often the island was cleared; companions that load too late are dropped
     int32_t m_Coming = 0;
     int32_t m_Hidings = 0;                          // how many HiddenCompanions there are
-    Set<int32_t> m_Present = Set<int32_t>::Empty(); // by companion
+    Set<int32_t> m_Present = Set<int32_t>::Empty(); // ids of companions that are here or loading
 };

@@ -15,7 +15,7 @@
 using Logs = Data::User::ActiionLogSaves;
 using Appearances = Shared<Logs::MewkinAppearData>;
 
-// The analytics count how often somebody has come today.
+// Reports how often a companion has come today.
 static void CountComing(Appearances Logs::*which, void (Logs::*beginDay)(), void (*send)(int32_t count)) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     Logs& logs = *data->mActionLogSaves;
@@ -52,12 +52,12 @@ void IslandOffers::LoadVote(IslandManager& island) {
         companions.CreateMewkinTourist(Who, 0, island.EventVoteMewkinPosition);
 }
 
-// Nobody can tap on it twice, and whoever has been heard goes.
+// Shows the offer of a companion. Meanwhile it can't be tapped again, and afterwards it may leave.
 void IslandOffers::Tap(const IslandItemColliderData& tag) {
     const auto companion = tag.mParent ? tag.mParent->GetComponent<MewkinTouristController>() : nullptr;
     if (!companion || !companion->MewkinInfo) return;
     const auto touch = companion->GetComponent<CapsuleCollider>();
-    if (touch && !touch->IsEnabled()) return; // it is being heard, and its things can still be tapped
+    if (touch && !touch->IsEnabled()) return; // its offer is open, but its sign or its things can still be tapped
     const auto body = companion->GetComponent<IslandItemColliderData>();
     const Ref<SceneObject> sign = body ? body->mLinkObject : nullptr;
     const auto offer = [touch, sign](bool isOffered) {
@@ -69,6 +69,6 @@ void IslandOffers::Tap(const IslandItemColliderData& tag) {
         if (mayGo) companion->ChangeTouristState(MewkinTouristController::TouristStates::ESCAPE);
         else offer(true);
     };
-    offer(false); // the answer may come at once
+    offer(false); // comes first, since ShowOffer may call back at once
     if (!IslandHooks::ShowOffer(companion->MewkinInfo->mewkinid, {companion, closed})) offer(true);
 }

@@ -5,12 +5,12 @@
 class IslandItemColliderData;
 class IslandManager;
 
-// Companions who come with something for the player: an advert that pays jewels, questions, or a vote. The home knows
-// when there is any of it, and shows it to whoever taps on them.
+// Companions with an offer for the player: an advert that pays jewels, a survey, or a vote. The home knows which offers
+// there are, and shows one when the player taps on its companion.
 namespace IslandOffers {
 
 void Load(IslandManager& island);            // once it has been built
 void LoadVote(IslandManager& island);        // the server's events, and the day's missions, may be known later
-void Tap(const IslandItemColliderData& tag); // of a companion, or of the sign over it
+void Tap(const IslandItemColliderData& tag); // the tag of a companion, or of the sign over it
 
 } // namespace IslandOffers

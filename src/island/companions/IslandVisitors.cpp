@@ -35,7 +35,7 @@ void IslandVisitors::LoadAvatarFriendIsland() {
 }
 
 Task<> IslandVisitors::Invite(int32_t round) {
-    constexpr int32_t Fewest = 20; // to choose from
+    constexpr int32_t Fewest = 20; // visitors to choose from
     const DateTime last = Save().mPlayer->LastGetVisitor;
     if (AssetHooks::IsRemoteDataLoaded() && DateTimeUtil::IsNextDayRocket(last, DateTimeUtil::Now()))
         co_await FriendManager::Instance()->SendGetVisitor(std::max(Fewest, FriendManager::GetRandomVisitorLimitNum()));
@@ -44,8 +44,8 @@ Task<> IslandVisitors::Invite(int32_t round) {
     ActionLog::SendStack();
 }
 
-// A quarter of the places is for strangers, and whatever friends leave free. Friends come who have played lately, and
-// first those who have waited longest for a present.
+// Chooses the visitors. A quarter of the places is for strangers, and so are those that friends leave free. Friends
+// come if they have played lately, beginning with those who have waited longest for a present.
 List<IslandVisitors::Guest> IslandVisitors::Choose() {
     constexpr int32_t FirstVersion = 2000, LongestAway = 72 * 3600;
     const auto& strangers = Save().mIsland->FriendVisitorInfoDic;

@@ -6,14 +6,14 @@
 struct VisitorInfo;
 class AvatarFriendIslandController;
 
-// Friends and other players whose cats look around on the island. The server tells once a day who they are.
+// Friends and other players whose cats look around on the island. The server sends a new list once a day.
 class IslandVisitors : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
 
     List<Ref<AvatarFriendIslandController>> AvatarFriendIslandList = List<Ref<AvatarFriendIslandController>>::Empty();
 
-    // In place of those who are there. Nobody comes to the island of a friend.
+    // Replaces the visitors that are there. On a friend's island there are none.
     void LoadAvatarFriendIsland();
     void RemoveAvatarFriendIslandAll();
 
@@ -27,5 +27,5 @@ private:
     void InitAvatarFriendIsland(const Guest& guest);
     int32_t DrawArea() const;
 
-    int32_t m_Round = 0; // whoever arrives after the island was cleared is too late
+    int32_t m_Round = 0; // counts how often the island was cleared; visitors that load too late are dropped
 };

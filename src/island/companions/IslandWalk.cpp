@@ -11,10 +11,10 @@
 using AStarAlgorithm::WayPoint;
 
 static constexpr float StrideOfWalk = 1.5f;   // units a second at which the steps look right
-static constexpr float SlowestRun = 2.5f;     // below it walks
-static constexpr float SlowestWalk = 0.25f;   // below it stands
-static constexpr float LeastSteps = 0.5f;     // slower ones look like creeping
-static constexpr float SpeedOfArrival = 1.2f; // reached within this many units and seconds of the end
+static constexpr float SlowestRun = 2.5f;     // slower characters walk
+static constexpr float SlowestWalk = 0.25f;   // slower characters stand
+static constexpr float LeastSteps = 0.5f;     // slower steps would look like creeping
+static constexpr float SpeedOfArrival = 1.2f; // reached on the last units of the way, within the last seconds
 static constexpr float LastUnits = 2, LastSeconds = 3;
 
 bool IslandWalk::Begin(const Points& places, const Ref<WayPoint>& from, const Ref<WayPoint>& to, float speed,
@@ -31,7 +31,7 @@ bool IslandWalk::Begin(const Points& places, const Ref<WayPoint>& from, const Re
     AStarAlgorithm::AStarWayPoint search(places, from, to);
     if (search.SearchAll() != AStarAlgorithm::SearchState::Completed) return false;
     m_Route = search.GetRoute();
-    m_Next = m_Route.Count() > 1 ? 1 : 0; // it stands near the first one
+    m_Next = m_Route.Count() > 1 ? 1 : 0; // the walker stands near the first one
     return GoOn();
 }
 
@@ -67,7 +67,7 @@ void IslandWalk::Halt() const {
 
 bool IslandWalk::IsFree(Vector3 place) const { return IslandCompanions::IsFreeFor(Agent.Get(), place); }
 
-// Everybody keeps to the right.
+// Returns a spot to the right of the way point: everybody keeps to the right.
 Vector3 IslandWalk::PlaceOver(const WayPoint& point) const {
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 middle = point.Position(), way = middle - Walker->Position();
@@ -75,7 +75,8 @@ Vector3 IslandWalk::PlaceOver(const WayPoint& point) const {
     return ground ? ground->FindNearest(middle + right * Random::Range(0.3f, 0.6f), 1).ValueOr(middle) : middle;
 }
 
-// Not all on the same spot. Who stays leaves the way free, and keeps away from those who rest there already.
+// Returns a free spot beside the way point. Characters that stay there keep the path free, and their distance from
+// others.
 Vector3 IslandWalk::PlaceBeside(const WayPoint& point) const {
     constexpr int Tries = 14;
     constexpr float LeastAway = 0.9f, Farthest = 2.5f;
@@ -120,7 +121,8 @@ void IslandWalk::SetOff() {
 void IslandWalk::Step(float fadeSeconds) {
     if (!Motions) return;
     const bool isRunning = Agent->Speed() > SlowestRun && m_Pace > SlowestWalk * 4;
-    const bool isWaiting = m_Pace < (m_Step == WaitState ? SlowestWalk * 1.5f : SlowestWalk); // for others to pass
+    // Waits for others to pass.
+    const bool isWaiting = m_Pace < (m_Step == WaitState ? SlowestWalk * 1.5f : SlowestWalk);
     Motions->SetSpeed(isRunning || isWaiting ? 1 : std::max(m_Pace, LeastSteps) / StrideOfWalk);
     const Text& step = isWaiting ? WaitState : isRunning ? RunState : WalkState;
     if (m_Step == step) return;
@@ -137,7 +139,8 @@ void IslandWalk::SlowDown() {
 IslandWalk::Result IslandWalk::Update() {
     if (!Agent) return Result::Stuck;
     const bool isLast = m_Next >= m_Route.Count();
-    const float near = !isLast ? 0.8f : m_EndsBeside ? 0.1f : 1; // several may want to get to the same place
+    // Distance that counts as arrived; several may want to get to the same place.
+    const float near = !isLast ? 0.8f : m_EndsBeside ? 0.1f : 1;
     if (!Agent->IsPathPending() && Agent->RemainingDistance() < near && !GoOn()) {
         const bool isThere =
             m_EndsBeside ? IsFree(Walker->Position()) : Agent->Status() == NavigationAgent::PathStatus::Complete;
@@ -156,7 +159,7 @@ IslandWalk::Result IslandWalk::Update() {
         m_Pace += (Agent->Pace() - m_Pace) * std::min(1.0f, Time::Delta() * 6);
         Step(0.25f);
     }
-    // Somebody may sit where it wants to go, or have built a house there.
+    // Checks whether the walker is stuck: somebody may sit in its place, or a house may have been built there.
     m_StuckSeconds += Time::Delta();
     if (m_StuckSeconds < 1.5f) return Result::Walking;
     m_StuckSeconds = 0;

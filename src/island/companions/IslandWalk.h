@@ -9,7 +9,7 @@ class NavigationAgent;
 } // namespace engine
 class BridgeController;
 
-// Leads somebody over the island: from place to place on the way that it has found, then to a free spot near the last.
+// Walks a character over the island: along a path of way points, and then to a free spot near the last one.
 //     m_Walk.Begin(*ways, here, there, speed);
 //     switch (m_Walk.Update()) { case IslandWalk::Result::Arrived: Rest(); ... }
 class IslandWalk {
@@ -24,17 +24,17 @@ public:
     Ref<Animator> Motions;
     Text WalkState = "walk", RunState = "island_normal_run"; // they may change on the way
     Text WaitState = "idle01";
-    Ref<AStarAlgorithm::WayPoint> At; // the place that it has reached, or goes to
+    Ref<AStarAlgorithm::WayPoint> At; // the way point that it has reached, or goes to
 
-    // False when no way leads there.
+    // Returns false if there is no path.
     bool Begin(const Points& places, const Ref<AStarAlgorithm::WayPoint>& from, const Ref<AStarAlgorithm::WayPoint>& to,
                float speed, bool endsBeside = true);
-    // From this area to a bridge, and then over it. False when no way leads there.
+    // Walk from this area to a bridge, and then over it. Return false if there is no path.
     bool BeginToBridge(const BridgeController& bridge, int32_t area);
     bool BeginOverBridge(const BridgeController& bridge, int32_t area);
     Result Update();
     void Halt() const;
-    // It looks there, as far as it can turn in this frame. Tells how far it still has to turn.
+    // Turns towards the place, as far as possible in this frame. Returns the degrees that are left.
     float TurnTo(Vector3 place, float degreesPerSecond) const;
 
 private:
@@ -44,15 +44,15 @@ private:
     bool GoOn();
     void SetOff();
     void SlowDown();
-    void Step(float fadeSeconds); // in the way that suits its speed
+    void Step(float fadeSeconds); // plays the animation that suits the speed
 
     Points m_Route = Points::Empty();
     int32_t m_Next = 0;
     float m_Speed = 1;
-    Text m_Step = ""; // the state of its animator
-    float m_Pace = 0; // how fast it has been lately
+    Text m_Step = ""; // the current state of the animator
+    float m_Pace = 0; // the smoothed speed
     bool m_EndsBeside = true;
     float m_StuckSeconds = 0;
-    Vector3 m_Before;    // where it was when it was last asked whether it is stuck
-    Vector3 m_LastPlace; // in the frame before
+    Vector3 m_Before;    // position at the last check for being stuck
+    Vector3 m_LastPlace; // position in the last frame
 };

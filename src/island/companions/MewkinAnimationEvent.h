@@ -7,15 +7,15 @@
 class MewkinBaseController;
 class hand_0006Controller;
 
-// Stands beside the animator of a cat's body, and passes on what its clips call by name.
+// Stands beside the animator of a cat's body, and handles the events that its clips call by name.
 class MewkinAnimationEvent : public Component {
 public:
-    Ref<MewkinBaseController> Mewkin;                        // none for the player's own cat
-    Callback<Ref<SceneObject>> mOnAnimationEventForGutsPose; // for the next one alone
+    Ref<MewkinBaseController> Mewkin;                        // null for the player's own cat
+    Callback<Ref<SceneObject>> mOnAnimationEventForGutsPose; // called for the next event only
     Callback<Ref<SceneObject>> mOnAnimationEvent;
 
     void OnCreateItemRightHand(int32_t itemId);
-    void CallSyncTriggerAction(int32_t groupId); // all of them begin anew together
+    void CallSyncTriggerAction(int32_t groupId); // restarts all animators of the group together
     void OnNikuyakiEating1();
     void OnNikuyakiEating2();
     void OnNikuyakiEating3();

@@ -16,8 +16,8 @@ class Renderer;
 } // namespace engine
 class PurrletFacialExpressionController;
 
-// A companion cat, on the island or in a picture of a dialog: its body with what it holds, what it feels and what it
-// does when it is touched. Where it goes is up to the classes that derive from it.
+// A companion cat, on the island or in a picture of a dialog: its model, what it holds, what it feels, and how it
+// reacts to a tap. Derived classes decide where it goes.
 //     cat->ChangeEmotion(Define::Mewkin::EnumEmotion::Heart, false);
 //     cat->CrossFadeAnimation("dance", 0.3f);
 class MewkinBaseController : public Component {
@@ -27,10 +27,10 @@ public:
     void OnAwake() override;
     void OnUpdate() override;
     virtual void Init(const Shared<Data::User::Island::PurrletData>& fd, int32_t areaGroup);
-    // For a picture in a dialog, whose camera sees this layer.
+    // Sets it up for a picture in a dialog, whose camera sees this layer.
     virtual void InitRenderTextureMode(const Shared<Data::User::Island::PurrletData>& fd, const Text& layerName);
     virtual void InitComponent();
-    // The cat of a template becomes another class of companion.
+    // Replaces the component of a cat's template by another class of companion.
     template <class T>
     static Ref<T> As(const Ref<SceneObject>& body) {
         const Ref<MewkinBaseController> before = body->GetComponent<MewkinBaseController>();
@@ -41,7 +41,7 @@ public:
 
     // Whether it is drawn
     void UpdateRenderers();
-    void AddRenderers(const SceneObject& thing); // that it takes up; whoever is hidden stays so
+    void AddRenderers(const SceneObject& thing); // adds those of an item that it holds; a hidden cat stays hidden
     void ShowMewkin();
     void HideMewkin();
     void EnableRenderer();
@@ -53,15 +53,15 @@ public:
     bool IsCheckView() const { return IsInView; }
     void SetPosition(float x, float y, float z);
 
-    // What it holds, as an item of clothes; an unknown one takes away what is there.
+    // Put an item of clothes into its hand. An unknown id empties the hand.
     void SetRightHand(int32_t itemId) { RightHand.Set(itemId); }
     void SetLeftHand(int32_t itemId) { LeftHand.Set(itemId); }
     void SetEquipment(int32_t clothesType, int32_t itemId);
 
-    // What it does. Nothing happens without an animator, and whoever waits goes on.
+    // Animations. Without an animator, the functions do nothing and all waits end at once.
     void PlayAnimation(AnimationId state, int32_t layer = 0, float normalizedTime = 0);
     Routine PlayAnimationRoutine(Text stateName, int32_t layer = 0, float normalizedTime = 0);
-    // In seconds, or in shares of the state.
+    // The duration and the offset are shares of the state's length, or seconds if isFixedTime is set.
     void CrossFadeAnimation(AnimationId state, float duration, int32_t layer = 0, float timeOffset = 0,
                             bool isFixedTime = false);
     Routine CrossFadeAnimationRoutine(int32_t state, float seconds, int32_t layer = 0, float timeOffset = 0);
@@ -83,7 +83,7 @@ public:
     Text GetWalkAnimationName() const;
     Text GetRunAnimationName() const;
 
-    // Who has not been helped yet has mud in its fur.
+    // Shows mud in the fur of a cat that hasn't been helped yet.
     void ShowTrouble(const Shared<MewkinData::MewkinInfo>& who);
 
     // What it says
@@ -103,7 +103,7 @@ public:
     Ref<Transform> EmotionEffectParent;
     Ref<Transform> EquipPointRightHand, EquipPointLeftHand;
     Ref<PurrletFacialExpressionController> FacialExpressionController;
-    Rect ViewRect{-0.25f, -0.25f, 1.5f, 1.5f}; // of the screen, in which it counts as seen
+    Rect ViewRect{-0.25f, -0.25f, 1.5f, 1.5f}; // the part of the screen in which it counts as seen
     float CheckNearZ = 0, CheckZ = 100;
 
     Define::Mewkin::EmotionData CurrentEmotion;
@@ -112,7 +112,7 @@ public:
     Shared<MewkinData::MewkinInfo> MewkinInfo;
     Shared<Data::User::Island::PurrletData> PurrletData;
     int32_t AreaGroup = 0;               // the area of the island to which it belongs
-    Text OverrideWaitAnimName = "";      // instead of that of its kind
+    Text OverrideWaitAnimName = "";      // replaces the waiting animation of its kind
     Ref<SceneObject> BasePositionTarget; // what marks its place
     bool IsCheckInCamera = true;
     Callback<> OnEnableAnimatorCallback;
@@ -128,9 +128,9 @@ private:
     void FinishGreeting();
     void CreateTalkIcon();
 
-    Ref<SceneObject> Mud; // set on the template; off
+    Ref<SceneObject> Mud; // set on the template, where it is inactive
     Ref<SceneObject> EmotionEffect;
-    int32_t m_EmotionNumber = 0; // of the last change, so that what arrives late is dropped
+    int32_t m_EmotionNumber = 0; // counts the changes, so that effects that load too late are dropped
     Ref<SceneObject> MewkinTalkIcon;
     bool IsLoadingTalkIcon = false;
     bool IsInView = true;

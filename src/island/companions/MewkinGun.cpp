@@ -66,7 +66,7 @@ Task<> MewkinGun::Play(MewkinGunData order) {
     Puff();
     co_await Act(Appearing);
     if (!order.StartAnimationName.IsEmpty()) co_await Act(order.StartAnimationName);
-    for (const Ref<Animator>& cat : AnimationList) { // none in step with another one
+    for (const Ref<Animator>& cat : AnimationList) { // cats don't move in step
         cat->Play(order.AnimationName, 0, Random::Range(0.0f, 1.0f));
         cat->SetSpeed(Random::Range(1.25f, 1.75f));
     }

@@ -9,25 +9,25 @@ namespace engine {
 class Animator;
 }
 
-// A troop of cats that lends a hand while a place of the island changes: it appears, works its way through, and
-// vanishes. None of it is there for long.
+// A troop of cats that helps while a place of the island changes: it appears, crosses the place while it works, and
+// vanishes.
 //     co_await MewkinGun::Work({.Template = "SweepingTroop", .PosStart = {-3, 0, 0}, .PosEnd = {3, 0, 0}}, place);
 class MewkinGun : public Component {
 public:
-    ENUM(EnumType, int32_t, TYPE1, TYPE2, TYPE3); // who comes
+    ENUM(EnumType, int32_t, TYPE1, TYPE2, TYPE3); // which cats come
 
-    // What a place asks for. Each animation but the one at work may be missing.
+    // How a troop works at a place. All animations but AnimationName may be empty.
     struct MewkinGunData {
         EnumType Type = EnumType::TYPE1;
         Text Template = "";
-        Vector3 PosStart, PosEnd; // from the place
+        Vector3 PosStart, PosEnd; // relative to the place
         Text StartAnimationName = "", AnimationName = "island_normal_run", EndAnimationName = "";
         float Timer = 5;
         bool IsUseSe = true;
         DESCRIBED(MewkinGunData);
     };
 
-    // Ends at once where there is no such troop.
+    // Ends at once if there is no such troop.
     static Task<> Work(MewkinGunData order, Ref<Transform> place);
 
 private:
@@ -38,10 +38,10 @@ private:
     };
 
     Task<> Play(MewkinGunData order);
-    Task<> Act(Text state) const; // all of them, to its end
+    Task<> Act(Text state) const; // lets all cats play a state to its end
     void Puff() const;
 
     List<Data> DataList = List<Data>::Empty();
-    List<Ref<Animator>> AnimationList = List<Ref<Animator>>::Empty(); // who is there
+    List<Ref<Animator>> AnimationList = List<Ref<Animator>>::Empty(); // the cats that have come
     DESCRIBED(MewkinGun);
 };

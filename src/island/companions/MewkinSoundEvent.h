@@ -7,8 +7,8 @@ namespace engine {
 class SoundSource;
 }
 
-// Stands beside the animator of a cat's body and sounds when a clip says so, if the player looks there. Dialogs and
-// stories keep it silent.
+// Stands beside the animator of a cat's body, and plays the sounds that its clips ask for, if the player looks there.
+// It is silent during dialogs and stories.
 class MewkinSoundEvent : public Component {
 public:
     void PlaySe(int32_t seid, float vol);

@@ -19,7 +19,8 @@
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
 
-// What a companion says: after a tap, and when the player comes home. An icon tells who has not been talked to yet.
+// What a companion says: after a tap, and when the player comes home. Companions that the player hasn't talked to yet
+// have an icon.
 
 static constexpr float SpeechSeconds = 3, GreetingSeconds = 4;
 
@@ -27,7 +28,7 @@ static Text WithPlayer(const Text& line) {
     return line.Replace("<PLAYER>", Data::UserData::Instance()->mPlayer->UserName);
 }
 
-// The section whose companion in trouble this is; none for all others.
+// Returns the section in which this companion needs help, or has needed it. Null for all others.
 static IslandSectionManager::Section SectionOf(const MewkinData::MewkinInfo& companion) {
     if (!IslandManager::IsExist()) return nullptr;
     return IslandManager::Instance()->Sections->GetSectionDataFromSectionId(companion.pictreleasesectionid);
@@ -50,7 +51,7 @@ bool MewkinBaseController::IsEnableTapTalk() const {
     if (IsOf({Category::TROUBLE})) {
         const IslandSectionManager::Section section = SectionOf(*MewkinInfo);
         if (!section) return false;
-        // It can be begun, or has been.
+        // The section can be begun, or has been.
         return IslandManager::Instance()->Markers->ReleaseProgressList.Contains(section->StartProgressNo) ||
                Data::UserData::Instance()->mIsland->IsPassedProgressId(section->StartProgressNo);
     }
@@ -66,7 +67,7 @@ void MewkinBaseController::CallTapReaction() {
         walker->SetBackupData();
         walker->ChangeTouristState(MewkinTouristController::TouristStates::TAP_REACTION);
     }
-    if (IsOf({Category::TOURIST})) return; // it knows nobody here
+    if (IsOf({Category::TOURIST})) return; // tourists know nobody here
     IsUpdateTweet = true;
     TweetTimer = 0;
     TweetTimeMax = SpeechSeconds;
@@ -105,7 +106,7 @@ bool MewkinBaseController::GreetingAction(int32_t taskId, int32_t type) {
     return true;
 }
 
-// It ends with its time, but a motion that plays once is seen to its end.
+// Ends the greeting after its time, or when an animation that plays once has ended.
 void MewkinBaseController::GreetingUpdate() {
     if (!IsUpdateGreet || (GreetTimer += Time::Delta()) < GreetTimeMax) return;
     if (IsGreetAnim && mAnimator && !mAnimator->CurrentState().Loops && !IsEndAnimation()) return;
@@ -159,7 +160,7 @@ void MewkinBaseController::HideTalkIcon() {
 }
 
 void MewkinBaseController::CreateTalkIcon() {
-    if (std::exchange(IsLoadingTalkIcon, true)) return; // a missing one is not asked for again
+    if (std::exchange(IsLoadingTalkIcon, true)) return; // if the icon is missing, it isn't requested again
     const auto arrived = [this](const Shared<Template>& icon) {
         MewkinTalkIcon =
             ResManager::InstantiateSceneObject(icon, EmotionEffectParent ? EmotionEffectParent : GetTransform());

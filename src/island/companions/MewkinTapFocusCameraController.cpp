@@ -10,7 +10,7 @@ COMPONENT(MewkinTapFocusCameraController, FIELD(VirtualCamera));
 
 namespace {
 
-constexpr int32_t Seen = 1001; // before all other views
+constexpr int32_t Seen = 1001; // priority over all other views
 
 Ref<CameraBrain> Brain() {
     const Ref<IslandCameraController> rig =
@@ -46,7 +46,7 @@ const IslandObjectVirtualCameraController& MewkinTapFocusCameraController::Pace(
     return *VirtualCamera->GetComponent<IslandObjectVirtualCameraController>();
 }
 
-// It ends with this object, so that a view that is no longer wanted never takes over.
+// Moves the view. The routine ends with this object, so that a view that is no longer wanted never takes over.
 Routine MewkinTapFocusCameraController::LookAt(Ref<SceneObject> target, Vector3 before, CameraBlendStyle style) {
     VirtualCamera->LookAt = target ? target->GetTransform() : nullptr;
     co_await Frame();

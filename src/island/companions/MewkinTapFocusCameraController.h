@@ -7,14 +7,14 @@
 
 class IslandObjectVirtualCameraController;
 
-// Leads the view of the island to a cat, at the pace of the IslandObjectVirtualCameraController beside its camera. The
+// Moves the island's view to a cat, with the times of the IslandObjectVirtualCameraController beside its camera. The
 // view goes back when this object is destroyed.
 //     focus->StartStoryEvent(cat, {}, {this, &Scene::Begin});
 class MewkinTapFocusCameraController : public Component {
 public:
-    // The last call comes when the view is there.
+    // Calls endAction once the view is there.
     void StartStoryEvent(const Ref<SceneObject>& target, const Callback<>& action, const Callback<>& endAction);
-    // The cat is somewhere else now. Nothing is seen of the way.
+    // Cuts to the cat's new place.
     void UpdateStoryEventPos(const Ref<SceneObject>& target);
 
 private:

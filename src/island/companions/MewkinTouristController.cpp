@@ -37,7 +37,7 @@ void MewkinTouristController::SetUp(const Record& fd, Vector3 position, int32_t 
 void MewkinTouristController::Init(const Record& fd, Vector3 position, int32_t areaGroup) {
     SetUp(fd, position, areaGroup);
     SpActionTimer = SpActionTimeMax;
-    // Most have been here for a while.
+    // Most begin with a rest, as if they had been here for a while.
     ChangeTouristState(IsOf({Category::VOTE}) ? S::STAY : Random::Value() < 0.6f ? S::REST : S::ACTION_SELECT);
 }
 
@@ -94,7 +94,7 @@ void MewkinTouristController::OnUpdate() {
     StateMachine.Update();
 }
 
-// Whoever is where a house rises is beside it at once, behind the dust.
+// Moves the cat off a place where a house rises. The dust hides that.
 void MewkinTouristController::LeaveWhatIsBuilt() {
     constexpr float Interval = 0.5f;
     m_SecondsOnGround += Time::Delta();
@@ -105,7 +105,7 @@ void MewkinTouristController::LeaveWhatIsBuilt() {
 
 void MewkinTouristController::Perform(const Routine& visit) { m_Visit = StartRoutine(visit); }
 
-// A place that is gone, or has failed, lets nobody go.
+// Lets the cat go on after its visit. Facilities that are gone or have failed wouldn't do that.
 void MewkinTouristController::LeaveWhatHasEnded() {
     if (m_Visit.IsRunning()) return;
     m_Visit = {};
@@ -128,12 +128,13 @@ void MewkinTouristController::ReturnMotions() {
 
 void MewkinTouristController::ChangeTouristState(S state, bool isResetStep) {
     TouristState = state;
-    if (state == S::FACILITY_MOVE || state == S::FACILITY_WARP) CrossedBridgeId = -1; // it may go back afterwards
+    // It may take the bridge back afterwards.
+    if (state == S::FACILITY_MOVE || state == S::FACILITY_WARP) CrossedBridgeId = -1;
     if (isResetStep) StateRno = 0;
     if (!IsPerforming()) ReturnMotions();
     m_IsSpecialAction = false;
     if (Agent) {
-        if (state != S::TAP_REACTION) Agent->SetRoom(m_Room); // who answers one on a bridge stays thin
+        if (state != S::TAP_REACTION) Agent->SetRoom(m_Room); // a cat on a bridge stays thin while it answers a tap
         Agent->SetBrakesByItself(false);
         Agent->SetAcceleration(8);
     }
@@ -151,15 +152,15 @@ void MewkinTouristController::TurnToCamera(float degreesPerSecond) const {
         m_Walk.TurnTo(eye->GetTransform()->Position(), degreesPerSecond);
 }
 
-// What to do next
+// Choosing what to do next
 
 void MewkinTouristController::EnterActionSelect() {
     Stop();
     LeaveBridge();
 }
 
-// Each facility that it hasn't seen yet and each bridge is as likely. Where there is little to see it goes on to the
-// next area when it has seen all.
+// Chooses what to do next. Each facility that it hasn't seen yet and each bridge is equally likely. In an area with few
+// facilities it goes on to the next one when it has seen all.
 void MewkinTouristController::UpdateActionSelect() {
     constexpr int32_t CheckFacilityNum = 3;
     if (!Agent || !Ways()) return;
@@ -196,14 +197,14 @@ void MewkinTouristController::UpdateActionSelect() {
 }
 
 bool MewkinTouristController::IsCrowded(const BridgeController& bridge) {
-    constexpr int32_t Most = 3; // on it, and on their way there
+    constexpr int32_t Most = 3; // cats on the bridge, or on their way there
     int32_t count = 0;
     for (const Ref<MewkinTouristController>& other : IslandManager::Instance()->Companions->MewkinTouristList)
         count += other && other->CheckTouristState(S::BRIDGE_MOVE) && other->TargetBridge.Get() == &bridge;
     return count >= Most;
 }
 
-// Nobody goes where others who are on their way will take the last places.
+// True if the facility will have a free place, even if all others who are on their way there take one.
 bool MewkinTouristController::HasRoom(const FacilityBaseController& facility) const {
     int32_t free = facility.CountFree();
     for (const Ref<MewkinTouristController>& other : IslandManager::Instance()->Companions->MewkinTouristList)

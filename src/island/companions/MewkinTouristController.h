@@ -23,33 +23,32 @@ public:
 
     using MewkinBaseController::Init;
     void Init(const Record& fd, Vector3 position, int32_t areaGroup);
-    // It has just come to the island, for what has opened in this section.
+    // Sets up a cat that has just come to the island, for the facility of this section.
     void PerformanceInit(const Record& fd, Vector3 position, int32_t areaGroup, int32_t sectionId);
-    // It was won in an event, and stands there until the home lets it go.
+    // Sets up a companion that was won in an event. It stands there until the home lets it go.
     void EventGetInit(const Record& fd, Vector3 position, int32_t areaGroup);
     void OnUpdate() override;
 
     void ChangeTouristState(TouristStates state, bool isResetStep = true);
     bool CheckTouristState(TouristStates state) const { return TouristState == state; }
-    // Whether a tap may interrupt what it does.
+    // True if a tap may interrupt what it does.
     bool IsEnableTouristReaction() const;
     void SetBackupData();
 
-    // What happens to it in a place for visitors, which moves it meanwhile. It walks on when this ends, however it
-    // does.
+    // Runs its visit to a facility, whose routine moves it. It walks on when the routine ends, however that happens.
     void Perform(const Routine& visit);
-    // Also while it answers a tap.
+    // True during a visit, also while it answers a tap.
     bool IsPerforming() const {
         const TouristStates state = CheckTouristState(TouristStates::TAP_REACTION) ? m_Backup.State : TouristState;
         return state == TouristStates::EVENT_PERFORM_WAIT || state == TouristStates::EVENT_PERFORM_WAIT2;
     }
-    // It moves like somebody else until it walks on.
+    // Uses another animator controller until it walks on.
     void BorrowMotions(const Shared<AnimatorController>& motions);
     void ReturnMotions();
 
     Ref<NavigationAgent> Agent;
     TouristStates TouristState = TouristStates::ACTION_SELECT;
-    Text BackupAnimName = ""; // of its wait, while it fidgets in a queue
+    Text BackupAnimName = ""; // its waiting animation, saved while it fidgets in a queue
 
 private:
     using Machine = AgentStateMachine<TouristStates>;
@@ -74,7 +73,7 @@ private:
     bool IsCutOff(const AStarAlgorithm::AStarWayPointList& ways);
     void ChooseSteps();
     void UpdateMove();
-    bool HandOver(); // behind a covered screen
+    bool HandOver(); // puts it into its facility while the screen is covered
     void EnterBridgeMove();
     void Cross();
     void LeaveBridge();
@@ -94,21 +93,21 @@ private:
 
     Machine StateMachine;
     IslandWalk m_Walk;
-    EnumEmotion m_StepsOf = EnumEmotion::None; // what it felt when it chose how to walk
+    EnumEmotion m_StepsOf = EnumEmotion::None; // the emotion by which it chose its steps
     float m_Seconds = 0;                       // until it does something else
-    float m_SecondsOnGround = 0;               // since it was last looked at
+    float m_SecondsOnGround = 0;               // since its ground was last checked
     bool IsInitEnd = false;
-    int32_t StateRno = 0; // the step of what it does
-    float m_Room = 0;     // that others leave it
+    int32_t StateRno = 0; // the step within its state; -1 if there is no path
+    float m_Room = 0;     // the usual room that others leave it
 
-    // Where it goes, and where it has been
+    // The present target, and what it has visited
     Ref<FacilityBaseController> TargetFacility;
     Ref<BridgeController> TargetBridge;
     bool IsOnBridge = false;
-    List<int32_t> PlayedSectionIdList = List<int32_t>::Empty(); // of the facilities of its area
+    List<int32_t> PlayedSectionIdList = List<int32_t>::Empty(); // sections of its area whose facility it has visited
     int32_t CrossedBridgeId = -1;
     Routine m_Visit;
-    Shared<AnimatorController> m_OwnMotions; // while it has borrowed others
+    Shared<AnimatorController> m_OwnMotions; // its own controller, while it uses another one
 
     static constexpr float SpActionTimeMax = 30;
     float SpActionTimer = 0; // until it stops on its way for something of its own

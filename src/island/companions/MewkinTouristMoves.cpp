@@ -26,7 +26,7 @@ void MewkinTouristController::EnterMove() {
     Stop();
     const Ref<AStarAlgorithm::AStarWayPointList> ways = Ways();
     if (!ways) return ChangeTouristState(S::ACTION_SELECT);
-    if (!CheckTouristState(S::FACILITY_WARP) && IsCutOff(*ways)) return; // which needs no way
+    if (!CheckTouristState(S::FACILITY_WARP) && IsCutOff(*ways)) return; // a warp needs no path
     const bool isVisit = CheckTouristState(S::FACILITY_MOVE) || CheckTouristState(S::FACILITY_WARP);
     const Ref<WayPoint> here =
         m_Walk.At ? m_Walk.At : ways->GetNearWayPointFromAreaDict(AreaGroup, GetTransform()->Position());
@@ -40,14 +40,16 @@ void MewkinTouristController::EnterMove() {
     if (!hasBegun && !CheckTouristState(S::FACILITY_WARP)) StateRno = -1;
 }
 
-// Who carries something, or has eaten too much, walks in another way until that is over.
+// Chooses the animations for walking. An emotion changes them, for example if the cat carries something or has eaten
+// too much.
 void MewkinTouristController::ChooseSteps() {
     m_StepsOf = CurrentEmotion.Emotion;
     m_Walk.WalkState = GetWalkAnimationName();
     m_Walk.RunState = GetRunAnimationName();
 }
 
-// Whoever is where no way leads on, as a house has been built around it, goes straight to the next one.
+// Returns true if the cat is cut off, since a house has been built around it, for example. Then it goes straight to the
+// nearest way point.
 bool MewkinTouristController::IsCutOff(const AStarAlgorithm::AStarWayPointList& ways) {
     const NavigationMesh* const ground = NavigationGround::Current();
     const Vector3 now = GetTransform()->Position();
@@ -56,14 +58,15 @@ bool MewkinTouristController::IsCutOff(const AStarAlgorithm::AStarWayPointList& 
         return !place || ground->FindPath(now, place->Position()).IsComplete;
     };
     if (!ground || leadsTo(near)) return false;
-    if (leadsTo(ways.GetRandomTargetWayPointFromAreaDict(AreaGroup))) return false; // that one is cut off itself
+    // The nearest way point is cut off itself.
+    if (leadsTo(ways.GetRandomTargetWayPointFromAreaDict(AreaGroup))) return false;
     ChangeTouristState(S::EVENT_PERFORM_WAIT2);
     Perform(FacilityMoves::ReturnToWay(this, near->Position()));
     return true;
 }
 
 void MewkinTouristController::UpdateMove() {
-    if (StateRno < 0) return ChangeTouristState(S::ACTION_SELECT); // no way leads there
+    if (StateRno < 0) return ChangeTouristState(S::ACTION_SELECT); // there is no path
     if (CheckTouristState(S::FACILITY_WARP) && HandOver()) return;
     if (m_IsSpecialAction) return UpdateSpecialAction();
     if (m_StepsOf != CurrentEmotion.Emotion) ChooseSteps();
@@ -73,7 +76,7 @@ void MewkinTouristController::UpdateMove() {
         return;
     }
     switch (TouristState) {
-        case S::FACILITY_WARP: // until the screen is covered, or it has come there by itself
+        case S::FACILITY_WARP: // waits until the screen is covered, or the cat has come there by itself
             if (IslandManager::Instance()->IsPlayTouristAddPerformanceTimeline) return;
             if (result == IslandWalk::Result::Arrived && TargetFacility) return TargetFacility->ChangeTarget(this);
             return ChangeTouristState(S::ACTION_SELECT);
@@ -86,7 +89,7 @@ void MewkinTouristController::UpdateMove() {
     }
 }
 
-// Who has come for a new place is in it as soon as nobody sees how.
+// Puts a cat into its new facility as soon as the screen is covered. Returns false while it has to walk on.
 bool MewkinTouristController::HandOver() {
     const auto screen = GameStateManager::IsExist() ? GameStateManager::Instance() : Ref<GameStateManager>();
     if (!TargetFacility || !screen) {
@@ -105,7 +108,7 @@ bool MewkinTouristController::HandOver() {
     return true;
 }
 
-// Something of its own on the way
+// Special animations on the way
 
 bool MewkinTouristController::BeginSpecialAction() {
     const bool isTourist = IsOf({Category::TOURIST, Category::RESIDENT_TOURIST});
@@ -128,7 +131,7 @@ void MewkinTouristController::UpdateSpecialAction() {
     m_IsSpecialAction = !IsEndAnimation();
 }
 
-// Bridges have ways of their own. Whoever is on one belongs to neither side.
+// Bridges have way points of their own. A cat on a bridge belongs to neither side.
 
 void MewkinTouristController::EnterBridgeMove() {
     Stop();
@@ -147,7 +150,7 @@ void MewkinTouristController::Cross() {
     IsOnBridge = true;
 }
 
-// At the end that is nearer: somebody may have stood in its way.
+// Moves the cat to the area at the nearer end: somebody in its way may have stopped it.
 void MewkinTouristController::LeaveBridge() {
     if (!std::exchange(IsOnBridge, false) || !TargetBridge) return;
     const BridgeController::BridgeEntranceData* nearest = TargetBridge->NearestEnd(GetTransform()->Position());

@@ -88,7 +88,7 @@ void MewkinTouristController::UpdateTapReaction() {
     StateMachine.SetState(TouristState, m_Backup.Routine);
 }
 
-// Somebody who has given or asked what it came for waves and is gone.
+// A companion whose offer is over waves and vanishes.
 
 void MewkinTouristController::EnterEscape() {
     Stop();
@@ -117,7 +117,7 @@ void MewkinTouristController::UpdateEscape() {
     Destroy(GetSceneObject());
 }
 
-// Who offers adverts and questions waits beside the way until it has been introduced.
+// Companions with adverts and surveys wait beside the path until a lesson has introduced them.
 
 void MewkinTouristController::EnterTutorialStay() {
     Stop();

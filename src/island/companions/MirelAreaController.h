@@ -18,11 +18,11 @@ public:
     static constexpr int32_t Sections[] = {30000, 30003, 30006, 30010, 30011, 30012, 30013}; // the first is her house
 
     Ref<SceneObject> MirelBuildingInfoObject;    // marks her home
-    Ref<IslandProgressController> ObjectControl; // what her garden has as soon as the game is complete
+    Ref<IslandProgressController> ObjectControl; // what her garden has once everything has been downloaded
     List<Ref<MirelBuildingController>> MirelBuildingControllerList = List<Ref<MirelBuildingController>>::Empty();
     List<Ref<VirtualCamera>> OpeningCameras = List<Ref<VirtualCamera>>::Empty(); // up to four
 
-    // Gives the player what costs nothing there, and builds all in the chosen designs.
+    // Gives the player the free designs, and builds everything in the chosen ones.
     void Init();
     void InitIslandObject();
     bool IsBuilding() const { return m_Building > 0; }
@@ -31,16 +31,17 @@ public:
     void HideMyHomeObject(int32_t sectionId);
     void ShowMyHomeObject(int32_t sectionId);
 
-    // Until the opening is over the view is one of these; afterwards it goes to the first thing to do.
+    // Shows one of these views until the opening is over, and then the first thing to do.
     void InitOpeningCameraPosition();
     void EndOpeningCameraPosition();
-    // None leaves them all. The call comes once the camera is there.
+    // Switches to one of the opening views, or back to the island's if view is null. Calls finished once the camera is
+    // there.
     Task<> SetCameraToOpeningPosition(Ref<VirtualCamera> view, Callback<> finished, bool isImmediate);
 
 private:
     static void GiveFreeDesigns();
 
-    int32_t m_Building = 0; // of the last round
+    int32_t m_Building = 0; // buildings of the newest round that are still loading
     int32_t m_Round = 0;
     DESCRIBED(MirelAreaController);
 };

@@ -29,7 +29,7 @@ static bool IsOwned(const Info& design) { return Data::UserData::Instance()->mIt
 void MirelBuildingController::Init(const Callback<>& endAction) {
     const int32_t choice = Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(SectionId, 0);
     const Shared<Info> design = FindDesign(SectionId, 0, choice);
-    // A friend's choice shows whatever the visitor owns.
+    // A friend's choice shows even if the visitor doesn't own it.
     if (design && (FriendManager::IsVisiting() || IsOwned(*design))) return Build(design->templatekey, endAction);
     Remove();
     endAction();

@@ -9,7 +9,7 @@ namespace engine {
 class Template;
 }
 
-// On the root of a building of the heroine: what her cat does there, and what it wears meanwhile.
+// Stands on the root of a building of the heroine: what her cat does there, and what it wears meanwhile.
 class MirelBuildingObject : public Component {
 public:
     struct Execute {
@@ -32,11 +32,11 @@ public:
     int32_t SectionId = 0;
     Ref<Transform> ObjectBasePos;
     Ref<SceneObject> IconOrigin, ProgressOrigin; // where its mark floats while the island is edited
-    Ref<MirelBuildingObject> BuildingObject;     // none before it has been built
+    Ref<MirelBuildingObject> BuildingObject;     // null before it has been built
 
-    // The call comes once in any case.
+    // Shows the chosen design. Always calls endAction once.
     void Init(const Callback<>& endAction);
-    // Also one that the player could only buy.
+    // Shows a design that the player owns or could buy.
     void CreateObjectForSelectBuilding(int32_t selectIndex, int32_t choiceId);
     void HideBiuldingObject() { SetShown(false); }
     void ShowBiuldingObject() { SetShown(true); }
@@ -46,6 +46,6 @@ private:
     void Remove();
     void SetShown(bool isShown);
 
-    int32_t m_Request = 0; // of several the last one counts
+    int32_t m_Request = 0; // number of the newest request; older ones are dropped
     DESCRIBED(MirelBuildingController);
 };

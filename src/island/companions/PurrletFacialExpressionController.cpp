@@ -56,11 +56,11 @@ void PurrletFacialExpressionController::OnUpdate() {
 void PurrletFacialExpressionController::OnLateUpdate() {
     const bool isBlinking = State == eState::Close && (IsOverride ? IsOverrideBlink : IsBlink);
     const int32_t id = isBlinking ? ClosedEyes : m_OverrideEye.ValueOr(m_OpenEye);
-    if (id == 0) return; // as it moves
+    if (id == 0) return; // keeps the face of the animation
     if (const Expression* face = GetExpressionDataFromId(id)) Show(*face);
 }
 
-// Ways and turns are those of the bones, which look up: forward is -y.
+// Moves, turns and scales a part of the face. All values are relative to its bone, whose forward direction is -y.
 void PurrletFacialExpressionController::Place(const Part& part, Vector3 way, float degrees, float size) const {
     if (!part.Bone) return;
     part.Bone->SetLocalPosition(part.Rest + way);

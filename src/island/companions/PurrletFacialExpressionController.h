@@ -8,8 +8,8 @@ namespace engine {
 class SkinnedMeshRenderer;
 }
 
-// The face of a cat, beside what its motions make of it: it blinks, changes its eyes, and what the cat feels may put
-// another face in their place for a while.
+// The face of a cat, in addition to its animations: it blinks and changes its eyes, and an emotion may replace the
+// whole face for a while.
 //     cat->FacialExpressionController->OnBlinkEye(0);
 class PurrletFacialExpressionController : public Component {
 public:
@@ -17,18 +17,18 @@ public:
 
     void OnStart() override { Init(); }
     void OnUpdate() override;
-    void OnLateUpdate() override; // after its motions
+    void OnLateUpdate() override; // after the animator
 
-    // The first call of any kind does this.
+    // Does nothing after the first call.
     void Init();
-    void OnChangeEye(int32_t id); // and it doesn't blink
+    void OnChangeEye(int32_t id); // stops blinking
     void OnBlinkEye(int32_t id);
     void ChangeOverrideEye(int32_t id, bool isBlink);
     void ResetOverrideEye();
     void SetBlinkInterval();
     bool IsEnableBlink(int32_t id) const;
     const Expression* GetExpressionDataFromId(int32_t id) const;
-    // After the cat has another head; none is possible.
+    // Called when the cat has got another head. The mesh may be null.
     void UpdateSkinnedMeshRenderer(const Ref<SkinnedMeshRenderer>& mesh);
 
     bool IsGreeting = false;

@@ -4,9 +4,9 @@
 #include "engine/describe/Enum.h"
 #include "engine/values/Nullable.h"
 
-// The faces that cats can make. Their parts are bones of the head, which wait inside it until they are wanted.
+// The faces that cats can make. The parts of a face are bones of the head, which wait inside it until they are needed.
 struct PurrletFacialExpressionData : Asset {
-    ENUM(EyeShape, int32_t, AsItMoves, Open, Happy, Asleep); // the first is what its motion shows
+    ENUM(EyeShape, int32_t, AsItMoves, Open, Happy, Asleep); // AsItMoves keeps the eyes of the animation
 
     struct PurrletFacialExpression {
         Text Name;
@@ -14,7 +14,7 @@ struct PurrletFacialExpressionData : Asset {
         EyeShape Eyes = EyeShape::AsItMoves;
         float EyeSize = 1;
         bool HasOpenMouth = false;
-        Nullable<float> Brows; // in degrees: sad above 0, stern below; none without brows
+        Nullable<float> Brows; // in degrees: sad above 0, stern below; empty for no brows
         bool IsBlinking = true;
         DESCRIBED(PurrletFacialExpression);
     };

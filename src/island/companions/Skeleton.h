@@ -7,6 +7,6 @@ class SkinnedMeshRenderer;
 class Transform;
 } // namespace engine
 
-// Lets clothes and items bend with the body that wears them: their bones become those of the same names in there.
-// Nothing changes when the body does not know the bone that carries the others; single bones may be missing.
+// Binds the mesh of clothes or items to the skeleton of the body that wears them, by the names of the bones. Does
+// nothing if the skeleton lacks the mesh's root bone; other bones may be missing.
 void BindToSkeleton(const Ref<SkinnedMeshRenderer>& mesh, const Ref<Transform>& skeleton);

@@ -15,7 +15,7 @@
 
 #include <algorithm>
 
-// Who of the companions comes, and to which land.
+// Which companions come, and to which land.
 
 using Category = Define::Mewkin::EnumMewkinCategory;
 using Info = Shared<MewkinData::MewkinInfo>;
@@ -25,7 +25,7 @@ static List<Info> Of(Category category) {
     return table ? table->MewkinCategoryDict.Get(static_cast<int32_t>(category)) : List<Info>();
 }
 
-// Those of the island's owner. Whoever has just been won comes when the home introduces them.
+// True if the island's owner has this companion. One that has just been won comes only when the home introduces it.
 static bool LivesHere(int32_t mewkinId) {
     if (FriendManager::IsVisiting()) {
         const Shared<VisitIslandData> visited = FriendManager::Instance()->GetFriendVisitIslandDataVisiting();
@@ -44,7 +44,8 @@ List<Info> IslandCompanions::GetEnablePeriodMewkins() {
     return now;
 }
 
-// Companions of the player share the lands with strangers: each has half of the places for them.
+// Returns an area with room, or the first one if there is none. The player's companions may fill only a share of the
+// places, so that strangers come, too.
 int32_t IslandCompanions::DrawArea(float share) const {
     if (!mIsland.IslandAreaManager) return 0;
     List<int32_t> rooms = List<int32_t>::Empty();
@@ -75,14 +76,14 @@ IslandCompanions::Guest IslandCompanions::DrawTourist() const {
     if (!own.IsEmpty()) return {own[Random::Range(0, own.Count())], DrawArea(mResidentMewkinCapRate)};
     for (const Info& info : Of(Category::TOURIST))
         if (info->mewkinid >= Define::Mewkin::TOURIST_ID) strangers.Add(info->mewkinid);
-    // All kinds come before one comes again.
+    // All kinds come before one comes twice.
     List<int32_t> others = strangers;
     others.RemoveIf([this](int32_t id) { return m_Present.Contains(id); });
     const List<int32_t>& drawn = others.IsEmpty() ? strangers : others;
     return {drawn.IsEmpty() ? -1 : drawn[Random::Range(0, drawn.Count())], DrawArea(1)};
 }
 
-// Those who are farthest from the view go first.
+// Removes companions to make room for new ones, beginning with those farthest from the view.
 void IslandCompanions::MakeRoom(int32_t coming) {
     const int32_t left = Define::Mewkin::TouristMaxNum - coming;
     if (MewkinTouristList.Count() <= left) return;

@@ -9,14 +9,14 @@ namespace AStarAlgorithm {
 
 ENUM(TargetType, int32_t, None, Normal, Facility);
 
-// A place of the island over which its visitors walk, and from which they go on to those that it names. Buildings open
-// and close them.
+// A way point for visitors of the island, with links to the points that follow. Buildings open and close way points.
 class WayPoint : public Component {
 public:
-    List<Ref<WayPoint>> RelationList = List<Ref<WayPoint>>::Empty(); // a way back stands at the other end
-    bool IsMove = true;                                              // otherwise nobody comes here
-    bool IsTarget = true;                                            // it is worth a walk
-    bool IsSpawn = true;                                             // somebody may appear here
+    // Points that can be reached from here; these may link back.
+    List<Ref<WayPoint>> RelationList = List<Ref<WayPoint>>::Empty();
+    bool IsMove = true;   // it is open, so that cats may come here
+    bool IsTarget = true; // it may be the end of a walk
+    bool IsSpawn = true;  // cats may appear here
     AStarAlgorithm::TargetType TargetType = AStarAlgorithm::TargetType::None;
 
     void OpenMove() { IsMove = true; }

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// A skewer that a cat eats up in three bites, which its motion asks for.
+// A skewer that a cat eats up in three bites, on events of its animation.
 class hand_0006Controller : public Component {
 public:
     void ChangeMeat01() { Show(Meat02); }

@@ -11,15 +11,15 @@ class Animator;
 class Renderer;
 } // namespace engine
 
-// The body of one of the island's small animals, there or in a picture of a dialog. It rests while the island's camera
-// is far from it.
+// One of the island's small animals, on the island or in a picture of a dialog. It is disabled while the island's
+// camera is far from it.
 class EnvironmentBiologyBaseController : public Component {
 public:
     bool IsCheckInCamera = true;
-    Rect ViewRect{-1.5f, -1.5f, 3, 3}; // in shares of the screen
+    Rect ViewRect{-1.5f, -1.5f, 3, 3}; // the part of the screen in which it counts as seen
 
     static Text AddressOf(int32_t templateId);
-    void InitRenderTextureMode(); // for a picture, which shows it as large as a cat
+    void InitRenderTextureMode(); // sets it up for a picture, which shows it as large as a cat
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
     bool IsShown() const { return m_IsShown; }
@@ -34,7 +34,7 @@ private:
     Vector3 m_PictureAngles{0, 215, 0};
     void SetShown(bool isShown);
 
-    Ref<engine::Animator> Animator; // none for the first one below
+    Ref<engine::Animator> Animator; // if null, the first one below is used
     List<Ref<Renderer>> RendererList = List<Ref<Renderer>>::Empty();
     bool m_IsShown = true;
     DESCRIBED(EnvironmentBiologyBaseController);

@@ -48,7 +48,7 @@ void EnvironmentBiologyBotCreator::BeginWay() {
 
 void EnvironmentBiologyBotCreator::SetHidden(bool isHidden) {
     m_IsHidden = isHidden;
-    // Whoever flies about as a sign of it goes too, or it would cross the faces of a story.
+    // Animals that fly about as a sign of it are hidden, too, or they would cross the faces in a story.
     for (const auto& body : GetSceneObject()->GetComponents<EnvironmentBiologyBaseController>(Search::Below, true)) {
         body->IsCheckInCamera = !isHidden;
         isHidden ? body->Hide() : body->Show();

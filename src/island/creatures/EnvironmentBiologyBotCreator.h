@@ -9,10 +9,10 @@ class EnvironmentBiologyBaseController;
 class EnvironmentBiologyBotCreator : public IslandHintSpot {
 public:
     int32_t CreateId = 0;                      // of the animal
-    Ref<EnvironmentBiologyBaseController> Bot; // none while it is not there
+    Ref<EnvironmentBiologyBaseController> Bot; // null while it isn't there
 
-    void SetHidden(bool isHidden); // also one that comes meanwhile
-    void BeginWay();               // anew, so that one that dives shows itself first
+    void SetHidden(bool isHidden); // also hides an animal that comes meanwhile
+    void BeginWay();               // restarts the animal's path, so that a diving one shows itself first
 
 protected:
     bool IsKnown() const override;
@@ -23,7 +23,7 @@ protected:
 private:
     Task<> Create();
 
-    Ref<Transform> PosObject; // where it lives; this may move
+    Ref<Transform> PosObject; // the animal's place, which may move
     TemplatePlacer m_Placer;
     bool m_IsHidden = false;
     DESCRIBED(EnvironmentBiologyBotCreator);

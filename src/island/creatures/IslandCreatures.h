@@ -7,10 +7,10 @@ class EnvironmentBiologyBotCreator;
 // The small animals of the island, and the places where they live.
 class IslandCreatures : public SceneSingleton<IslandCreatures> {
 public:
-    // Whoever has come to the player since the last time appears, as does what a step has opened.
+    // Shows the animals that the player has got since the last call, and the signs of others that a step has opened.
     void InitEnvironmentBiologyBot();
     void SetHidden(bool isHidden);
-    Ref<EnvironmentBiologyBotCreator> PlaceOf(int32_t id) const; // none for one that has no place
+    Ref<EnvironmentBiologyBotCreator> PlaceOf(int32_t id) const; // null for an animal without a place
 
 private:
     List<Ref<EnvironmentBiologyBotCreator>> Places() const;

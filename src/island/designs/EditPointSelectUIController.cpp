@@ -25,7 +25,7 @@ Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select(bool isLesson)
     island->IsDispEditIcon3D = true;
     island->Designs->UpdateEditUI();
     island->Designs->OnSelectSite.Set(this, [this](const Ref<IslandEditModeData>& site) { m_Selected = site; });
-    // All that can be changed stands on the first land, and the view may be elsewhere.
+    // Everything that can be changed stands on the first land, and the view may be elsewhere.
     const bool isFirstLand = !Data::UserData::Instance()->mIsland->IsPassedProgressKey("NS_0003");
     Hint->SetText(LocalizeManager::GetWording(isLesson      ? "OBJECTSELECTUI_LESSON"
                                               : isFirstLand ? "OBJECTSELECTUI_EDIT"
@@ -33,7 +33,7 @@ Task<Ref<IslandEditModeData>> EditPointSelectUIController::Select(bool isLesson)
     const auto sites = island->Designs->Sites();
     const auto* home = sites.Find([](const Ref<IslandEditModeData>& site) { return site->IsMirel(); });
     if (isLesson && home) island->Focus->LookAt((*home)->IconPlace()->Position(), 0.25f);
-    co_await Frame(); // the back key may have closed what lay over it
+    co_await Frame(); // the back key may have closed a dialog above this
     while (!m_Selected && !m_IsClosing) {
         co_await Frame();
         m_IsClosing |= GetGameInput().BackKeyTrg() && PopupManager::Instance()->GetActivePopupCount() == 0;

@@ -10,11 +10,12 @@ class Label;
 } // namespace engine
 class IslandEditModeData;
 
-// Over the island while it is edited: the player taps what he wants to change, or lets the camera look for something
-// that he can get a new design for.
+// The controls for choosing a place while the island is edited. The player taps a place, or lets the camera look for
+// one that can get a new design.
 class EditPointSelectUIController : public Component {
 public:
-    // None when the player is done. A new player is led to the heroine's home.
+    // Returns the place that the player has tapped, or null when they are done. In the lesson, the view begins at the
+    // heroine's home.
     Task<Ref<IslandEditModeData>> Select(bool isLesson = false);
 
 private:
@@ -23,7 +24,7 @@ private:
 
     Ref<CanvasGroup> NotExistMessage;
     Ref<Label> Hint;
-    Ref<IslandEditModeData> m_Selected, m_Now; // chosen, and what the camera has found last
+    Ref<IslandEditModeData> m_Selected, m_Now; // the tapped place, and the last one that the camera has found
     bool m_IsClosing = false, IsTweening = false;
     DESCRIBED(EditPointSelectUIController);
 };

@@ -44,7 +44,7 @@ Task<int32_t> IslandDesigns::SelectDesign(int32_t progressId, Ref<IslandEditMode
     const Ref<IslandProgressController> place = mIsland.Progress->GetProgressController(progressId);
     mIsland.Focus->FocusProgress(*place, -1);
     const Trying trying(mIsland, *site);
-    place->Init(true); // as it will be
+    place->Init(true); // shows the place as it will be
     const int32_t choice = co_await SelectDesignPopup::Show(site->SectionID(), site->CompletionListIndex);
     if (place) place->Init(false);
     if (choice < 0) mIsland.Focus->ReturnProgressPerform();

@@ -29,7 +29,7 @@ void IslandEditIcon3DController::Init(const Ref<IslandEditModeData>& data) {
     Possible->SetActive(!isComplete && data->IsPossible());
     Notice->SetActive(data->SelectBuildingInfoList().Find(
         [](const auto& design) { return Data::UserData::Instance()->mItem->IsNotice(design->id); }));
-    OnLateUpdate(); // in its place from the first picture on
+    OnLateUpdate(); // places the icon before its first frame
 }
 
 void IslandEditIcon3DController::OnClick_Open() { IslandManager::Instance()->Designs->OnSelectSite(EditData); }

@@ -8,7 +8,7 @@ class Image;
 }
 class IslandEditModeData;
 
-// Floats over a place whose design can be changed, while the island is edited.
+// The icon over a place whose design can be changed, while the island is edited.
 class IslandEditIcon3DController : public Component {
 public:
     Ref<IslandEditModeData> EditData;
@@ -19,7 +19,7 @@ public:
 private:
     void OnClick_Open();
 
-    Ref<SceneObject> BlockPosition; // all that shows
+    Ref<SceneObject> BlockPosition; // parent of all visible parts
     Ref<Image> Icon;
     Ref<SceneObject> completeMark, Possible, Notice; // all designs are there; one can be bought; one is new
     DESCRIBED(IslandEditIcon3DController);

@@ -7,7 +7,7 @@
 #include "island/designs/IslandEditIcon3DController.h"
 #include "island/designs/IslandEditModeData.h"
 
-// What floats over the island while it is edited.
+// The icons over the island while it is edited.
 
 List<Ref<IslandEditModeData>> IslandDesigns::Sites() const {
     auto sites = List<Ref<IslandEditModeData>>::Empty();

@@ -69,7 +69,7 @@ bool IslandEditModeData::IsPossible() const {
 
 void IslandEditModeData::Begin() {
     ChoiceID = UserSave().mIsland->GetSelectionPerSectionDic(SectionID(), CompletionListIndex);
-    if (!IsMirel()) ChoiceID = std::max(ChoiceID, 0); // something stands there
+    if (!IsMirel()) ChoiceID = std::max(ChoiceID, 0); // there is always a building
     ChoiceIDBefore = ChoiceID;
 }
 

@@ -8,20 +8,19 @@
 class IslandSectionBaseController;
 
 // Marks a place of the island that the player can build in several designs. It stands beside the step of the progress
-// that builds there, or beside a building of the heroine. While the player tries one after another, the save keeps the
-// old one:
+// that builds there, or beside a building of the heroine. While the player tries designs, the save keeps the old one:
 //     site->ChangeTargetsSectionBuilding(design);
 //     wantsIt ? site->Save() : site->Revert();
 class IslandEditModeData : public Component {
 public:
     using Design = IslandSelectBuildingData::IslandSelectBuildingInfo;
     ENUM(ENUM_EDIT_AREA_TYPE, int32_t, NORMAL, MIREL);
-    // What kind of thing it is, which its icon tells.
+    // What kind of place it is, which decides about its icon.
     ENUM(ENUM_EDIT_TYPE, int32_t, NONE, VACANT, HOUSE, STATUE, DECORATION, NATURE, GROUND, TABLE, CHAIR, LIGHT, PARASOL,
          NIKUYAKI, HOUSE_SMALL, ISLAND, AIRSHIP, FLAG, DRUM, WATER, ONSEN, SHIP, OTHER);
 
     ENUM_EDIT_AREA_TYPE EditAreaType = ENUM_EDIT_AREA_TYPE::NORMAL;
-    ENUM_EDIT_TYPE EditType = ENUM_EDIT_TYPE::NONE; // none can't be edited
+    ENUM_EDIT_TYPE EditType = ENUM_EDIT_TYPE::NONE; // places with NONE can't be edited
     int32_t CompletionListIndex = 0;                // of the place within its section
     bool IsEnableHideObject = false;                // it may stay empty
     Vector3 IconPosOffset;
@@ -35,9 +34,9 @@ public:
     static bool IsOwned(const Design& design);
     bool IsEditable() const; // the player has built it
     bool IsComplete() const; // the player has all designs
-    bool IsPossible() const; // and could buy one more now
+    bool IsPossible() const; // the player could buy another design now
 
-    // Begins with the design of the save.
+    // Starts to try designs, beginning with the saved one.
     void Begin();
     void ChangeTargetsSectionBuilding(int32_t choiceId);
     void Save();
@@ -45,7 +44,7 @@ public:
 
 private:
     Ref<IslandSectionBaseController> Section() const;
-    void ReloadEditSectionObject() const;   // whatever has to do with the building
+    void ReloadEditSectionObject() const;   // updates what else in the section depends on the building
     int32_t ItemOf(int32_t choiceId) const; // -1 for none
 
     DESCRIBED(IslandEditModeData);

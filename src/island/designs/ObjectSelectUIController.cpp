@@ -22,12 +22,12 @@ COMPONENT(ObjectSelectUIController, FIELD(Designs), FIELD(ButtonBack), FIELD(But
 
 using Row = SelectBuildingHorizontalScrollViewController::Row;
 
-// What is offered there has been seen.
+// Removes the marks of new designs, since the player sees them now.
 static void LookAtNew(const IslandEditModeData& site) {
     bool isChanged = false;
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     for (const auto& design : site.SelectBuildingInfoList()) {
-        constexpr int32_t FirstSection = 30000; // of the heroine's area, where alone designs are marked
+        constexpr int32_t FirstSection = 30000; // of the heroine's area, the only one where new designs are marked
         if (!items.IsNotice(design->id) || !design->IsMeetReleaseCondition() || !items.ChangeNotice(design->id))
             continue;
         isChanged = true;

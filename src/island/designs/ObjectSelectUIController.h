@@ -7,11 +7,11 @@
 class IslandEditModeData;
 class SelectBuildingHorizontalScrollViewController;
 
-// The player changes the design of something that stands on the island: tries one after another, buys what he lacks,
-// and keeps what he owns. Whoever leaves with a design that he doesn't own gets the old one back.
+// The controls for changing the design of something on the island. The player tries designs, buys those that they lack,
+// and keeps those that they own. If they leave with a design that they don't own, the old one comes back.
 class ObjectSelectUIController : public Component {
 public:
-    // False when the player leaves to look for materials.
+    // Returns false if the player leaves to look for materials.
     Task<bool> Select(Ref<IslandEditModeData> site, bool canClose = true);
     void Close() { m_End = End::Closed; }
 

@@ -13,7 +13,8 @@
 COMPONENT(ObjectSelectUISelector, FIELD(ImageItem), FIELD(IconBuyCostType), FIELD(TextName), FIELD(TextBuyCost),
           FIELD(BlockBuy), FIELD(BlockOwned), FIELD(Selected), FIELD(TutorialParent), OPERATION(OnClickedSelect));
 
-// The first ticket for a house is good for this one. A hand shows it until the player has taken it.
+// True if a hand has to point at this design. The first ticket for a house pays for it, and the player hasn't used that
+// yet.
 static bool IsForFirstTicket(int32_t design) {
     using Id = Define::IslandTutorialData::Id;
     const auto& lessons = Data::UserData::Instance()->mPlayer->IslandTutorialFlag;
@@ -35,7 +36,7 @@ void ObjectSelectUISelector::UpdateItemData(const Shared<Row>& row) {
     if (TutorialParent) TutorialParent->SetActive(costs && IsForFirstTicket(row->Info->id));
 }
 
-// One that arrives late may belong to another design.
+// Loads the pictures. One that arrives late may belong to another design, and is dropped.
 void ObjectSelectUISelector::ShowPicture() {
     const auto load = [this](const Ref<Image>& place, int32_t item) {
         place->SetEnabled(false);

@@ -8,7 +8,7 @@ class Image;
 class Label;
 } // namespace engine
 
-// A design with its picture and what it costs.
+// The list entry for a design, with its picture and its price.
 class ObjectSelectUISelector : public TableViewCellBase<SelectBuildingHorizontalScrollViewData> {
 public:
     using Row = SelectBuildingHorizontalScrollViewData;
@@ -22,7 +22,7 @@ private:
     Ref<Image> ImageItem, IconBuyCostType;
     Ref<Label> TextName, TextBuyCost;
     Ref<SceneObject> BlockBuy, BlockOwned, Selected;
-    Ref<SceneObject> TutorialParent; // a hand that points at it
+    Ref<SceneObject> TutorialParent; // parent of a hand that points at the design in a lesson
     Shared<Row> m_Row;
     DESCRIBED(ObjectSelectUISelector);
 };

@@ -11,11 +11,11 @@ class SelectBuildingHorizontalScrollViewController
 public:
     using Row = SelectBuildingHorizontalScrollViewData;
 
-    // Shows these, and over them how much the player has of what pays for those that are still to be bought.
+    // Shows these designs, and above them how much the player has of everything that they cost.
     void Fill(const IslandSelectBuildingData::Infos& designs, const Callback<int32_t>& onSelect);
     // Marks the design with this number; -1 marks none.
     void Select(int32_t choiceId);
-    Shared<Row> Selected(); // or none
+    Shared<Row> Selected(); // null if none is selected
 
 private:
     Ref<CockpitHeader> NormalHeader;

@@ -8,5 +8,5 @@ struct SelectBuildingHorizontalScrollViewData {
     Shared<IslandSelectBuildingData::IslandSelectBuildingInfo> Info;
     bool IsSelect = false;
     bool IsUpdate = false;           // to be drawn again
-    Callback<int32_t> OnClickSelect; // by the number of the choice
+    Callback<int32_t> OnClickSelect; // called with the number of the choice
 };

@@ -18,7 +18,7 @@ void Facility0000Controller::SetOpen() {
     StartRoutine(OpenDummySpecial());
 }
 
-// Who comes in a row for it is seen once nothing else is on the screen.
+// Shows the cats that come in a row for the opening, once nothing else is on the screen.
 Routine Facility0000Controller::OpenDummySpecial() const {
     const Ref<Transform> line = MewkinDummyObject ? MewkinDummyObject->GetTransform()->Find("MewkinWalkLine") : nullptr;
     if (!line) co_return;

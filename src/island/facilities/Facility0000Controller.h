@@ -2,7 +2,7 @@
 
 #include "island/facilities/FacilityBaseController.h"
 
-// Seats at the fire, where visitors eat. Part of them are always taken.
+// Seats at the fire, where visitors eat. Figures always hold a part of them.
 class Facility0000Controller : public FacilityBaseController {
 public:
     void SetOpen() override;

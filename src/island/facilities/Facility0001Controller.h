@@ -2,7 +2,7 @@
 
 #include "island/facilities/FacilityBaseController.h"
 
-// The same visit for everybody, and two thirds of its places are taken.
+// A facility with the same visit for everybody. Figures hold two thirds of its places.
 class Facility0001Controller : public FacilityBaseController {
 public:
     void SetOpen() override;

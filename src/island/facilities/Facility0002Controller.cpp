@@ -6,7 +6,7 @@ COMPONENT(Facility0002Controller, BASE(GiftFacilityController));
 
 using Emotion = FacilityTargetPos::EnumEmotion;
 
-// From one bed to the other, whichever comes first.
+// The host walks from one bed to the other, in a random order.
 GiftFacilityController::Script Facility0002Controller::Draw() const {
     constexpr float Way[] = {1.7f, 1.0f}, Between = 2.1f;
     const int32_t first = Random::Range(0, 2), second = 1 - first;

@@ -2,7 +2,7 @@
 
 #include "island/facilities/GiftFacilityController.h"
 
-// A flower stand: two kinds of flowers, from two beds, make a bouquet.
+// A flower stand: the owner makes each bouquet of two kinds of flowers, from two beds.
 class Facility0002Controller : public GiftFacilityController {
 protected:
     Script Draw() const override;

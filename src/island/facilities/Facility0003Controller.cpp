@@ -13,7 +13,7 @@
 DESCRIBE(Facility0003Controller::Pair, FIELD(elementNums));
 COMPONENT(Facility0003Controller, BASE(FacilityBaseController), FIELD(PairList));
 
-static constexpr int32_t HeldPlaces[] = {0, 3}; // by figures, while it is open
+static constexpr int32_t HeldPlaces[] = {0, 3}; // held by figures while the facility is open
 
 void Facility0003Controller::Init() {
     FacilityBaseController::Init();
@@ -44,7 +44,7 @@ Ref<Animator> Facility0003Controller::FigureOf(int32_t index) const {
     return figure ? figure->GetComponent<Animator>(Search::Below, true) : Ref<Animator>();
 }
 
-// Whenever their number changes all begin anew, together.
+// Synchronises a pair. Whenever the number of its dancers changes, all restart together.
 void Facility0003Controller::Gather(const Shared<Pair>& pair) {
     pair->num = 0;
     pair->Synchronizer = AnimatorSynchronizeManager::CreateSynchronizer();
@@ -82,7 +82,8 @@ Routine Facility0003Controller::setDancerAndEnsemblesRoutine() const {
     }
 }
 
-// It dances in the place of its figure until this goes. A floor that was opened anew meanwhile has other groups.
+// Lets a visitor dance in the place of a figure, as long as the object exists. If the floor was opened anew meanwhile,
+// its groups are others.
 struct Facility0003Controller::Dance {
     Dance(Ref<Facility0003Controller> floor, Tourist who, int32_t index)
         : Floor(std::move(floor)), Who(std::move(who)), Figure(Floor->FigureOf(index)) {
@@ -104,7 +105,7 @@ struct Facility0003Controller::Dance {
     }
     Dance(const Dance&) = delete;
 
-    // What the figure does with the others around the stage.
+    // Returns the parts that the figure plays with the others around the stage.
     List<Shared<AnimatorSyncReceiver>> Parts() const {
         List<Shared<AnimatorSyncReceiver>> parts = List<Shared<AnimatorSyncReceiver>>::Empty();
         if (!Figure) return parts;
@@ -125,7 +126,7 @@ struct Facility0003Controller::Dance {
     Shared<AnimatorSynchronizer> Group;
 };
 
-// Nobody leaves while those on the stage play, nor all at the same moment.
+// Visitors don't leave while the stage plays, and not all at the same moment.
 Routine Facility0003Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) {
     constexpr float MeanSeconds = 1.7f;
     const Dance dance(this, tourist, index);

@@ -8,12 +8,12 @@ class Animator;
 class AnimatorSynchronizer;
 class IslandSection0003Controller;
 
-// A dance floor before a stage. Who stands beside somebody dances with them, in step; others dance alone. A visitor
-// takes the part of a figure that may dance in its place.
+// A dance floor before a stage. Visitors side by side dance together and in step, others dance alone. A visitor takes
+// over the part of the figure that may dance in its place.
 class Facility0003Controller : public FacilityBaseController {
 public:
     struct Pair {
-        List<int32_t> elementNums = List<int32_t>::Empty(); // the places; the first one is on the right
+        List<int32_t> elementNums = List<int32_t>::Empty(); // indices of the places; the first one is on the right
         int32_t num = 0;                                    // how many dance there
         Shared<AnimatorSynchronizer> Synchronizer;
         DESCRIBED(Pair);
@@ -23,7 +23,7 @@ public:
     void SetOpen() override;
     void OnDestroy() override { Release(); }
     void SetSectionController(const Ref<IslandSection0003Controller>& section) { sectionController = section; }
-    // This pair does something else for so many frames of a sixtieth second, and then dances on together.
+    // Lets this pair do something else for this many frames at 60 frames a second, and then dance on together.
     void IgnorePairSyncFrame(int32_t id, int32_t frame);
 
 protected:

@@ -2,7 +2,7 @@
 
 #include "island/facilities/GiftFacilityController.h"
 
-// A stand with toy weapons, of which each visitor gets one or the other from the smith's helper.
+// A stand with toy weapons. The smith's helper gives one of two kinds to each visitor.
 class Facility0004Controller : public GiftFacilityController {
 protected:
     Script Draw() const override;

@@ -39,10 +39,10 @@ GiftFacilityController::Script Facility0005Controller::Draw() const {
             .VeryHappy = Emotion::WithPamfletShine};
 }
 
-// Where
+// Places
 
 bool Facility0005Controller::CheckExecutePositionReserved(const Tourist& tourist, int32_t index) const {
-    // Who goes on keeps its place beside the counter until then.
+    // A visitor who goes on to the counter keeps the place beside it until then.
     if (index == Main) return ReserveExecPos0 && ExecutePosList[Side]->Mewkin == ReserveExecPos0;
     return index == Shelf && (!ReserveExecPos2Mewkin || ReserveExecPos2Mewkin != tourist);
 }
@@ -69,7 +69,7 @@ int32_t Facility0005Controller::CheckExecutePosition(const Tourist& tourist) {
     return taken;
 }
 
-// The shelf opens for one at a time, while at least two wait.
+// Opens the shelf for one visitor at a time, while at least two wait.
 void Facility0005Controller::ChangeTarget(Tourist tourist) {
     const auto isWaiting = [&](int32_t i) { return i < WaitPosList.Count() && WaitPosList[i]->IsUsed; };
     const bool isInQueue = WaitPosList.Find([&](const auto& place) { return place->Mewkin == tourist; }) != nullptr;
@@ -82,7 +82,7 @@ void Facility0005Controller::ChangeTarget(Tourist tourist) {
     tourist->Perform(CheckExecutePositionRoutine(tourist, -1, false));
 }
 
-// What
+// Actions
 
 Routine Facility0005Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) {
     if (index == Main) co_return co_await GiftFacilityController::UniqueActionRoutine(tourist, Main, actionTime);

@@ -2,8 +2,8 @@
 
 #include "island/facilities/GiftFacilityController.h"
 
-// A flower shop that has a booklet for everybody: at the counter, or beside it, from where some go on to the counter.
-// When the queue is long somebody may take one from the shelf.
+// A flower shop with a booklet for each visitor. They get it at the counter. Others only ask beside it, and some of
+// these go on to the counter. When the queue is long, a visitor may take a booklet from the shelf.
 class Facility0005Controller : public GiftFacilityController {
 public:
     void Init() override;
@@ -23,7 +23,7 @@ private:
     Routine TakeFromShelf(Tourist tourist);
 
     static constexpr int32_t HostMewkinId = 21, HelperMewkinId = 22;
-    Tourist ReserveExecPos0;       // who goes on to the counter
-    Tourist ReserveExecPos2Mewkin; // for whom the shelf is open
+    Tourist ReserveExecPos0;       // the visitor who goes on to the counter
+    Tourist ReserveExecPos2Mewkin; // the visitor who may use the shelf
     DESCRIBED(Facility0005Controller);
 };

@@ -43,7 +43,7 @@ List<Vector3> Facility0006Controller::RouteOf(int32_t seat) const {
     return route;
 }
 
-// Whoever comes while nobody looks sits there at once.
+// A visitor who is placed here while nobody looks sits there at once.
 void Facility0006Controller::EventChangeTarget(Tourist tourist) {
     for (int32_t seat = 0; seat < ExecutePosList.Count(); ++seat) {
         ExecutePosData& place = *ExecutePosList[seat];
@@ -94,7 +94,7 @@ Routine Facility0006Controller::Cook(Tourist tourist, int32_t seat) const {
 }
 
 Routine Facility0006Controller::Eat(Tourist tourist, int32_t seat) {
-    struct Turning { // the spit rests when its visitor has gone, wherever that is
+    struct Turning { // stops the spit when the visit ends, however it does
         ~Turning() {
             if (At) At->Reset(At->GetBBQMachine(Seat));
         }

@@ -7,11 +7,11 @@ class Animator;
 }
 class IslandSection0006Controller;
 
-// Seats at spits. Each visitor turns one, which comes out well as a rule, and eats what was on it.
+// Seats at spits. Each visitor turns a spit, usually with good results, and eats what was on it.
 class Facility0006Controller : public FacilityBaseController {
 public:
     struct ToChairRoute {
-        List<Ref<Transform>> Route = List<Ref<Transform>>::Empty(); // the last one lies beside the seat
+        List<Ref<Transform>> Route = List<Ref<Transform>>::Empty(); // the last point is beside the seat
         DESCRIBED(ToChairRoute);
     };
 
@@ -34,9 +34,9 @@ private:
          SatisfactionAnimName = "satisfaction", CookGoodMeatAnimName = "island_normal_grilledmeat_tourist_success",
          NotCookGoodMeatAnimName = "island_normal_grilledmeat_tourist_failure",
          SmallMeatIdleAnimationName = "Nikuyakiki_failure";
-    List<ToChairRoute> ToChairRoutes = List<ToChairRoute>::Empty(); // of each seat
+    List<ToChairRoute> ToChairRoutes = List<ToChairRoute>::Empty(); // by seat
     float GoodMeatRate = 0.8f;
-    // In which each spit keeps time with whoever turns it
+    // The groups that synchronise each spit with the cat that turns it.
     List<int32_t> GoodMeatSynchroGroupIdList{6002, 6004, 6006}, NotGoodMeatSynchroGroupIdList{6003, 6005, 6007};
     DESCRIBED(Facility0006Controller);
 };

@@ -20,7 +20,7 @@ void Facility0007Controller::Init() {
     SetMailBoxActive(false);
 }
 
-// It is made when it is first seen.
+// Shows the letter on the counter, which is created when it is first needed.
 void Facility0007Controller::SetMailBoxActive(bool active) {
     m_Placer.Cancel();
     if (MailBoxOnTable) return MailBoxOnTable->SetActive(active);
@@ -54,7 +54,7 @@ Routine Facility0007Controller::Put(Tourist tourist) {
     co_await AwaitEnd(tourist);
 }
 
-// The host finishes this also when the visitor goes meanwhile.
+// Serves a visitor. If the visitor goes meanwhile, the host finishes its work.
 Routine Facility0007Controller::Serve(Tourist tourist, Host host, std::shared_ptr<bool> isTaken) {
     const MewkinResidentController::Work work(host);
     const Quaternion rest = host->GetTransform()->Rotation();

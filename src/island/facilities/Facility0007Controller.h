@@ -9,11 +9,11 @@ class MewkinBaseController;
 // The counter of the post office. Each visitor puts a letter there, and the owner takes it.
 class Facility0007Controller : public GiftFacilityController {
 public:
-    static constexpr int32_t MailBox = 140026; // what is posted, in a paw
+    static constexpr int32_t MailBox = 140026; // the item for a letter in a paw
 
     void Init() override;
 
-    // A cat that stands in the airship flies away with it, and comes back.
+    // Lets a cat that stands in the airship fly away with it and come back.
     Routine MewkinBotRideOnAirShip(Ref<MewkinBaseController> bot);
     const Ref<IslandSection0007Controller>& Section() const { return SectionController; }
 

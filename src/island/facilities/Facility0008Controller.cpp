@@ -16,7 +16,7 @@ using namespace FacilityMoves;
 using Emotion = FacilityTargetPos::EnumEmotion;
 using S = MewkinTouristController::TouristStates;
 
-// A place to fish is somebody's until they have left it, however that comes.
+// Holds a place to fish until the visitor has left it, however that happens.
 struct Facility0008Controller::Stay {
     Stay(Place place, const Tourist& who) : At(std::move(place)) { At->UserMewkin = who; }
     ~Stay() { At->UserMewkin = nullptr; }
@@ -24,7 +24,7 @@ struct Facility0008Controller::Stay {
     Place At;
 };
 
-// The owner goes back to work when nobody else waits, also when the visitor has gone meanwhile.
+// A talk with the owner, who goes back to work afterwards if nobody else waits, also if the visitor has gone meanwhile.
 struct Facility0008Controller::Talk {
     explicit Talk(Facility0008Controller* with) : With(with) {}
     ~Talk() { End(); }
@@ -62,7 +62,7 @@ Routine Facility0008Controller::HostMewkinAction(Host host) const {
     }
 }
 
-// Who sits there with a rod is somebody else each time.
+// Shows some of the figures that fish, other ones each time.
 void Facility0008Controller::RandomSetDummyMewkin(int32_t max) const {
     List<Ref<SceneObject>> left = DummyMewkins;
     for (const Ref<SceneObject>& figure : left) Show(figure, false);
@@ -83,7 +83,7 @@ Facility0008Controller::Place Facility0008Controller::FreePlace() const {
     return place ? *place : nullptr;
 }
 
-// They talk at the counter.
+// Lets the owner and a visitor talk at the counter.
 Routine Facility0008Controller::Greet(Tourist tourist, Host host) {
     if (HostMewkinRoutine.IsRunning()) {
         HostMewkinRoutine.Stop();
@@ -107,7 +107,7 @@ Routine Facility0008Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
     co_await Until([this] { return static_cast<bool>(FreePlace()); });
     const Stay stay(FreePlace(), tourist);
     talk.End();
-    if (ExecutePosList[index]->Mewkin == tourist) ExecutePosList[index]->Free(); // the next one may talk
+    if (ExecutePosList[index]->Mewkin == tourist) ExecutePosList[index]->Free(); // the next visitor may talk
     List<Vector3> way = Way(stay.At->WayPoints);
     way.Add(stay.At->ExecutePosition->Position());
     co_await WalkAlong(tourist, way);

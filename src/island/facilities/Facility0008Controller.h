@@ -4,7 +4,7 @@
 #include "island/facilities/Fishing.h"
 #include "island/facilities/HostedFacilityController.h"
 
-// A shore where visitors fish. Its owner works there, and comes to the counter for everybody who wants to.
+// A shore where visitors fish. Its owner works there, and comes to the counter for each visitor.
 class Facility0008Controller : public HostedFacilityController {
 public:
     struct FishingPosData {
@@ -14,7 +14,7 @@ public:
         DESCRIBED(FishingPosData);
     };
 
-    void EventChangeTarget(Tourist tourist) override; // it is put where it fishes at once
+    void EventChangeTarget(Tourist tourist) override; // the visitor begins at its place to fish
 
     const Shared<Fishing>& GetFishing() const { return m_Fishing; } // for stories
 
@@ -31,17 +31,17 @@ private:
     void SendToWork(bool isOpening);
     Routine HostMewkinAction(Host host) const;
     Routine Greet(Tourist tourist, Host host);
-    Place FreePlace() const; // or none
+    Place FreePlace() const; // null if there is none
     Routine PerformanceFishing(Tourist tourist, Place place);
     Routine Leave(Tourist tourist, Place place) const;
     void RandomSetDummyMewkin(int32_t max) const;
 
-    Ref<Transform> MainActionPosition; // of the owner at the counter
+    Ref<Transform> MainActionPosition; // where the owner stands at the counter
     List<Place> FishingPlaces = List<Place>::Empty();
     FacilityMoves::Points HostMewkinWayPoint = FacilityMoves::Points::Empty(), // from the counter to its work
         HostMewkinWorkPoint = FacilityMoves::Points::Empty();
     Text HostMewkinWorkAnimName = "pamflet_pick";
-    List<Ref<SceneObject>> DummyMewkins = List<Ref<SceneObject>>::Empty(); // some of whom fish there too
+    List<Ref<SceneObject>> DummyMewkins = List<Ref<SceneObject>>::Empty(); // some of these figures fish there, too
     Shared<Fishing> m_Fishing;
     Routine HostMewkinRoutine;
     DESCRIBED(Facility0008Controller);

@@ -24,7 +24,7 @@ Ref<Transform> Facility0009Controller::RiderPoint() const {
     return islandSectionController ? islandSectionController->getSlidePlayerPos() : nullptr;
 }
 
-// Who runs
+// The runner
 
 void Facility0009Controller::BeginWork(bool isOpening) {
     Employ(HOST_MEWKIN_ID, isOpening, [this](Host host) { return PlayRun(host); });
@@ -51,7 +51,7 @@ void Facility0009Controller::LockGate() {
     mIsLockGate = true;
 }
 
-// One door for those who come, and the other one for those who go.
+// Opens one door for visitors who come in, or the other one for those who go.
 void Facility0009Controller::OpenGate(bool isIn) {
     if (mIsLockGate || !islandSectionController) return;
     const Ref<Transform> door =

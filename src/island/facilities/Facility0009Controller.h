@@ -5,14 +5,14 @@
 
 class IslandSection0009Controller;
 
-// The park. Visitors come in through its gate for the swing or the slide, and somebody runs in circles there.
+// The park. Visitors come in through its gate for the swing or the slide, and a resident runs in circles there.
 class Facility0009Controller : public SlideFacilityController {
 public:
     ENUM(PLACE, int32_t, NONE = -1, SWING = 0, SLIDE = 1);
     static constexpr int32_t HOST_MEWKIN_ID = 31;
 
-    void EventChangeTarget(Tourist tourist) override; // it stands in the queue for the slide at once
-    // For stories: it stays shut.
+    void EventChangeTarget(Tourist tourist) override; // the visitor begins in the queue for the slide
+    // For stories: closes the gate, and keeps it closed.
     void LockGate();
     void UnLockGate() { mIsLockGate = false; }
 
@@ -41,7 +41,7 @@ private:
     Tween mGateLSequence, mGateRSequence; // while a door moves
     bool mIsLockGate = false;
 
-    Ref<Transform> RoundRunParent, RunHostTransform; // the middle of the circle, and who runs
+    Ref<Transform> RoundRunParent, RunHostTransform; // the middle of the circle, and the place of the runner
     float RunSpeed = -1;                             // degrees per second
     DESCRIBED(Facility0009Controller);
 };

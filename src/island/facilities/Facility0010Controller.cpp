@@ -12,7 +12,7 @@ using namespace FacilityMoves;
 
 namespace {
 
-// What a visitor holds until it gets up.
+// What a visitor holds while it eats.
 struct Meal {
     explicit Meal(Ref<MewkinTouristController> guest) : Guest(std::move(guest)) {
         Guest->SetRightHand(Facility0010Controller::Yunomi);

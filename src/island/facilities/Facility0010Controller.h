@@ -3,7 +3,7 @@
 #include "island/facilities/FacilityMoves.h"
 #include "island/facilities/HostedFacilityController.h"
 
-// A tea house. Its owner takes an order at one table after the other and brings dumplings, which visitors eat with
+// A tea house. Its owner takes the order of one table after the other and brings dumplings, which visitors eat with
 // their tea.
 class Facility0010Controller : public HostedFacilityController {
 public:
@@ -17,10 +17,10 @@ private:
     Routine Serve(Host host);
 
     FacilityMoves::Points mHostWayPoints = FacilityMoves::Points::Empty();  // from the kitchen to the tables
-    FacilityMoves::Points mHostGoalPoints = FacilityMoves::Points::Empty(), // at each table, and what it looks at there
+    FacilityMoves::Points mHostGoalPoints = FacilityMoves::Points::Empty(), // the owner's stops, and what it looks at
         mHostLookAtPoints = FacilityMoves::Points::Empty();
     int32_t nextHostPosIndex = 0;
-    Text mHostMewkinDangoName = "Chaya_Dangoset_Facility"; // that it carries
+    Text mHostMewkinDangoName = "Chaya_Dangoset_Facility"; // the dumplings that the owner carries
     Text ConversationBAnimName = "conversationB", HostMewkinWorkAnimName = "pamflet_pick",
          HostMewkinCarryAnimName = "pamflet_walk", HostMewkinSendAnimName = "pamflet_send",
          MewkinDangoEating = "chaya_dango_1";

@@ -17,7 +17,7 @@ COMPONENT(Facility0011Controller, BASE(HostedFacilityController), FIELD(Transiti
 
 using namespace FacilityMoves;
 
-// Each as often as it weighs; none of an empty list.
+// Draws an action by its weight. Null for an empty list.
 template <class Action>
 static const Action* Draw(const List<Action>& actions) {
     int32_t total = 0;
@@ -52,7 +52,7 @@ Routine Facility0011Controller::HelperAnimation(Host helper, Text reaction, Text
     Fade(helper, wait, TransitionTime);
 }
 
-// Up to three rounds of a few swings and a blow, until one fails.
+// Plays up to three rounds of some swings and a blow, until a blow fails.
 Routine Facility0011Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
     const struct {
         int32_t Id;
@@ -88,7 +88,7 @@ Routine Facility0011Controller::UniqueActionRoutine(Tourist tourist, int32_t ind
         const bool isSuccess = attempt->IsSuccess;
         const Section11HelperActionData* const praise = Draw(HelperActionDataList);
         const Text reaction = !isSuccess ? HelperFailureAction : praise ? praise->ActionName : Text("");
-        if (const Ref<MewkinAnimationEvent> events = training.Events()) // at the moment of the blow
+        if (const Ref<MewkinAnimationEvent> events = training.Events()) // called at the moment of the blow
             events->mOnAnimationEvent.Set(this, [=, this] {
                 if (helper && !reaction.IsEmpty()) StartRoutine(HelperAnimation(helper, reaction, wait));
                 if (isSuccess) MokujinHitAnime(index);

@@ -80,7 +80,7 @@ static Routine Hurry(Cat cat, List<Vector3> way) {
     for (const Vector3& point : way) co_await WalkMewkin(cat, point, Moment, Speed);
 }
 
-// Somebody comes, jumps in, rests, and goes again.
+// Lets a cat come, jump in, rest, and go again.
 Routine Facility0012Controller::SakuraMewkinAction(int32_t mewkinId, Route route) const {
     constexpr double LongestLoad = 20;
     struct Visit {

@@ -3,16 +3,17 @@
 #include "island/facilities/FacilityBaseController.h"
 #include "island/facilities/FacilityMoves.h"
 
-// A bath in the open. Cats that live there come by their own ways, jump in, rest, and go again.
+// A bath in the open. Residents come by paths of their own, jump in, rest, and go again.
 class Facility0012Controller : public FacilityBaseController {
 public:
     struct SakuraRouteClass {
-        FacilityMoves::Points SakuraRouteList = FacilityMoves::Points::Empty(); // it comes at the first one
+        FacilityMoves::Points SakuraRouteList = FacilityMoves::Points::Empty(); // the cat appears at the first point
         Ref<Transform> DivePoint;
-        Text restInAnimName = "", restOutAnimName = "", restAnimName = ""; // empty for none, and the usual rest
+        // Empty for none; for restAnimName, empty for the usual one.
+        Text restInAnimName = "", restOutAnimName = "", restAnimName = "";
         float jumpDuration = 13 / 30.0f;
-        int32_t MewkinId = -1; // who is on its way there
-        float Interval = 0;    // until somebody may come
+        int32_t MewkinId = -1; // the cat that is on this path; -1 for none
+        float Interval = 0;    // until a cat may come
         DESCRIBED(SakuraRouteClass);
     };
 
@@ -22,15 +23,15 @@ public:
 private:
     using Route = Shared<SakuraRouteClass>;
 
-    Route ChooseRoute() const;  // or none yet
-    int32_t DrawMewkin() const; // none of those who are there, or -1
+    Route ChooseRoute() const;  // null if none is free
+    int32_t DrawMewkin() const; // a cat that isn't there yet, or -1
     Routine SakuraUpdate();
     Routine SakuraMewkinAction(int32_t mewkinId, Route route) const;
 
     List<int32_t> SakuraMewkinList = List<int32_t>::Empty();
     List<Route> SakuraRouteList = List<Route>::Empty();
     float MinBathTime = 20, MaxBathTime = 30;
-    float MinIntervalTime = 5, MaxIntervalTime = 10;                 // between two on the same way
-    float MinCreateMewkinDuration = 5, MaxCreateMewkinDuration = 10; // between two on any
+    float MinIntervalTime = 5, MaxIntervalTime = 10;                 // seconds between two cats on the same path
+    float MinCreateMewkinDuration = 5, MaxCreateMewkinDuration = 10; // seconds between two cats on any path
     DESCRIBED(Facility0012Controller);
 };

@@ -60,7 +60,7 @@ float Facility0013Controller::AngleOf(int32_t index) const {
     return angle < 0 ? angle + 360 : angle;
 }
 
-// Only where it has just come by can somebody join.
+// Visitors can join only at a place that has just come by.
 bool Facility0013Controller::CheckExecutePositionReserved(const Tourist& /*tourist*/, int32_t index) const {
     return !m_IsPlaced && AngleOf(index) <= EntryAngle;
 }
@@ -74,7 +74,7 @@ void Facility0013Controller::EventChangeTarget(Tourist tourist) {
     tourist->Perform(PerformanceMewkinAction(tourist, index));
 }
 
-// In step with all others, until its place has turned on.
+// Dances in step with all others, until the place has gone round.
 Routine Facility0013Controller::Dance(Tourist tourist, int32_t index) const {
     const Ref<SceneObject> place =
         ExecutePosList[index]->DummyAgent ? ExecutePosList[index]->DummyAgent : ExecutePosList[index]->ExecutePosition;
@@ -116,7 +116,7 @@ Routine Facility0013Controller::PerformanceMewkinAction(Tourist tourist, int32_t
     tourist->ChangeTouristState(S::ACTION_SELECT);
 }
 
-// The drum is heard where the player looks, and not while something else has the player's ear.
+// The drum can be heard when the player looks there, unless a dialog or a story is open.
 
 void Facility0013Controller::PlayTaikoSE() {
     if (!taikoAudioSource) return;

@@ -8,14 +8,14 @@ class SoundSource;
 }
 class MewkinAnimationEvent;
 
-// A dance around a drum. The circle turns a little with each beat; figures hold every second place of it, and visitors
-// join in between them wherever a place comes by, until it has turned on.
+// A dance around a drum. The circle turns a little with each beat. Figures hold every second place, and visitors join
+// in between them when a free place comes by. They dance until their place has gone round.
 class Facility0013Controller : public FacilityBaseController {
 public:
     void OnAwake() override;
     void Init() override;
     void SetOpen() override;
-    void EventChangeTarget(Tourist tourist) override; // it dances at once
+    void EventChangeTarget(Tourist tourist) override; // the visitor dances at once
     void PlayTaikoSE();
     void StopTaikoSE();
 
@@ -25,7 +25,7 @@ protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
 
 private:
-    float AngleOf(int32_t index) const; // it falls while the circle turns, from 360 on
+    float AngleOf(int32_t index) const; // falls from 360 degrees on while the circle turns
     void FollowBeat();
     void Turn();
     Routine Dance(Tourist tourist, int32_t index) const;
@@ -35,10 +35,10 @@ private:
     Ease bonodoriEase = Ease::InOutSine;
     float intervalRotateY = 11.25f;
     Ref<Transform> bonodoriCenter;
-    Ref<MewkinAnimationEvent> bonodoriWalkEvent; // who beats the time
+    Ref<MewkinAnimationEvent> bonodoriWalkEvent; // gives the beat
     Ref<SoundSource> taikoAudioSource;
-    float m_Volume = 1; // as authored
+    float m_Volume = 1; // the volume that the scene sets
     Routine mTaikoSeUpdateRoutine;
-    bool m_IsPlaced = false; // somebody is put there, wherever the place is
+    bool m_IsPlaced = false; // a visitor is being placed, which may use any free place
     DESCRIBED(Facility0013Controller);
 };

@@ -14,7 +14,7 @@ void Facility0015Controller::SetOpen() {
     StartRoutine(LetFiguresGo());
 }
 
-// The story says when, unless it is skipped.
+// Removes the figures after the next story, in case the player skips the line that does it.
 Routine Facility0015Controller::LetFiguresGo() const {
     co_await Until([] { return IslandHooks::IsStoryPlaying(); });
     co_await Until([] { return !IslandHooks::IsStoryPlaying(); });

@@ -3,7 +3,7 @@
 #include "island/facilities/HostAction.h"
 #include "island/facilities/HostedFacilityController.h"
 
-// A sushi counter. Figures sit there from the moment in which it opens until the next story is over.
+// A sushi counter. Figures sit there from its opening until the next story is over.
 class Facility0015Controller : public HostedFacilityController {
 public:
     static constexpr int32_t HOST_MEWKIN_ID = 50;

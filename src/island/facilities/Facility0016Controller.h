@@ -4,8 +4,8 @@
 #include "island/facilities/HostAction.h"
 #include "island/facilities/HostedFacilityController.h"
 
-// A pottery. Its owner works, a helper carries vases from the kiln to the shelves and drops one now and then, and each
-// visitor looks around and takes a pot home.
+// A pottery. Its owner works, and a helper carries vases from the kiln to the shelves and drops one now and then.
+// Visitors look around and take a pot home.
 class Facility0016Controller : public HostedFacilityController {
 public:
     static constexpr int32_t HOST_MEWKIN_ID = 53, HELP_MEWKIN_ID = 54, GuestHoldPot = 140083;
@@ -19,7 +19,7 @@ private:
     Routine CarryVases(Host helper) const;
 
     FacilityMoves::Points mHelpWayPoints = FacilityMoves::Points::Empty(); // from the kiln to the shelves
-    Ref<Transform> HelpMewkinKilnPoint, HelpMewkinShelvesPoint;            // what it looks at there
+    Ref<Transform> HelpMewkinKilnPoint, HelpMewkinShelvesPoint;            // what the helper looks at there
     List<HostAction> HostActionList = List<HostAction>::Empty(), CustomerActionList = List<HostAction>::Empty();
     Text HelpMewkinAnimName_VaseGet = "pamflet_pick", HelpMewkinAnimName_BreakTime = "island_cook_wait",
          HelpMewkinAnimName_CarryVaseDrop = "yakimonoya_surprised_in",

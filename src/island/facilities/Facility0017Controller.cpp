@@ -17,9 +17,10 @@ using namespace FacilityMoves;
 static constexpr const char* NinjaPose = "syurikendojo_NinjaPose";
 static constexpr float Moment = 0.2f;
 static constexpr const char* Smoke = "EfcNinjaSmoke";
-static constexpr Vector3 Middle(0, 0.45f, 0); // of a cat
+static constexpr Vector3 Middle(0, 0.45f, 0); // the middle of a cat
 
-// Whose looks it takes, and what it does as them: something once, and something for a while.
+// Another cat whose looks the master takes, and what it does meanwhile: one animation to its end, and one for some
+// time.
 struct Facility0017Controller::Disguise {
     int32_t Id;
     const char *Act, *Pastime;
@@ -33,7 +34,7 @@ const Facility0017Controller::Disguise Facility0017Controller::Disguises[] = {
 
 void Facility0017Controller::BeginWork(bool isOpening) {
     isStopHostAction = false;
-    HostActionRoutine = {}; // it lets go of its master before the next one takes him
+    HostActionRoutine = {}; // releases the master before the next routine takes him
     Employ(HELP_MEWKIN_BLUE_ID, isOpening,
            [this](const Host& helper) { return HelpAction::PlayInTurns(helper, HelpBlueActionList); });
     HostActionRoutine = Employ(HOST_MEWKIN_ID, isOpening, [this](const Host& host) { return StartHostAction(host); });
@@ -46,7 +47,7 @@ bool Facility0017Controller::IsDispHostMewkin() {
     return !isMakingProgress && !island->IsCapturePuzzleBg && !island->IsEditMode && !IslandHooks::IsStoryPlaying();
 }
 
-// It goes on where it was interrupted, as whom it was.
+// Pauses the master while he mustn't be seen. He goes on where he was interrupted, in the same disguise.
 void Facility0017Controller::OnUpdate() {
     if (!IsOpenFacility || !HostActionRoutine || isStopHostAction != IsDispHostMewkin()) return;
     isStopHostAction = !isStopHostAction;
@@ -60,7 +61,7 @@ void Facility0017Controller::OnUpdate() {
     }
 }
 
-// They answer a tap as their master does.
+// Creates the disguises. They answer a tap as the master does.
 Task<> Facility0017Controller::MakeDisguises(Host master) {
     const int32_t round = ++m_Round;
     for (const Host& before : std::exchange(m_Disguises, List<Host>::Empty()))

@@ -26,7 +26,7 @@ void Facility0018Controller::BeginWork(bool isOpening) {
     Employ(HELP_MEWKIN_RED_ID, isOpening, [this](const Host& helper) { return StartHelpRedAction(helper); });
 }
 
-// It moves in smoke, which is not seen from above.
+// The helper moves in smoke, which doesn't show in the bird's-eye view.
 Routine Facility0018Controller::StartHelpRedAction(Host helper) const {
     constexpr const char* Smoke = "EfcNinjaSmokeRed";
     const auto puff = [](Vector3 place) {
@@ -84,7 +84,7 @@ Routine Facility0018Controller::Rest(Tourist tourist) const {
 
 bool Facility0018Controller::IsCastleUse() const { return m_Climber && m_Climber->IsPerforming(); }
 
-// Whoever goes away leaves its place to the next one.
+// Waits in the queue. When a visitor leaves it, the others move up.
 Routine Facility0018Controller::WaitForCastle(Tourist tourist) {
     m_Queue.Add(tourist);
     for (int32_t place = -1;; co_await Seconds(0)) {
@@ -140,7 +140,7 @@ Routine Facility0018Controller::Climb(Tourist tourist) {
 Routine Facility0018Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
     co_await WalkAlong(tourist, Way(mSPointMoveList));
     co_await (index == 0 ? BuyAndSit(tourist) : Rest(tourist));
-    if (ExecutePosList[index]->Mewkin == tourist) ExecutePosList[index]->Free(); // the next one may come
+    if (ExecutePosList[index]->Mewkin == tourist) ExecutePosList[index]->Free(); // the next visitor may come
     if (m_Queue.Count() < CastleWaitPosList.Count()) {
         co_await WaitForCastle(tourist);
         co_await Climb(tourist);

@@ -8,7 +8,7 @@ namespace engine {
 class Animator;
 }
 
-// A castle. Visitors buy something and sit down, or rest; then they climb its tower, one at a time.
+// A castle. Visitors buy something and sit down, or rest. Then they climb the tower, one at a time.
 class Facility0018Controller : public HostedFacilityController {
 public:
     static constexpr int32_t HELP_MEWKIN_RED_ID = 74;
@@ -31,9 +31,9 @@ private:
     void OpenDoor() const;
     Ref<Animator> GetDoorAnimator() const;
 
-    Points MewkinRedPosList = Points::Empty();  // around which the helper appears
-    Points CastleWaitPosList = Points::Empty(); // before the door
-    Points mSPointMoveList = Points::Empty();   // the way of all
+    Points MewkinRedPosList = Points::Empty();  // places where the helper appears, one after the other
+    Points CastleWaitPosList = Points::Empty(); // the queue before the door
+    Points mSPointMoveList = Points::Empty();   // the path of all visitors
     Points mSPointMoveListA1 = Points::Empty(), mSPointMoveListA2 = Points::Empty(),
            mSPointMoveListA3 = Points::Empty(),
            mSPointMoveListA4 = Points::Empty(); // to what is sold, to the seat, the seat, and on

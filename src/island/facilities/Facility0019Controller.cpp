@@ -15,7 +15,7 @@ void Facility0019Controller::SetOpen() {
     StartRoutine(OpenDummySpecial());
 }
 
-// The next story has the place for itself.
+// Hides the figures during the next story, which needs their place.
 Routine Facility0019Controller::OpenDummySpecial() const {
     co_await Until([] { return IslandHooks::IsStoryPlaying(); });
     Show(MewkinDummyObject, false);
@@ -46,7 +46,7 @@ Routine Facility0019Controller::StartHostAction(Host host) {
 
 Routine Facility0019Controller::UniqueActionRoutine(Tourist tourist, int32_t index, float /*actionTime*/) {
     const auto either = [](const char* one, const char* other) { return Random::Range(0, 100) < 51 ? one : other; };
-    struct Talk { // it ends also when the visitor goes
+    struct Talk { // the talk also ends when the visitor goes
         explicit Talk(Facility0019Controller* with) : With(with) { With->mStepCounter = Step::Greets; }
         ~Talk() {
             if (With) With->mStepCounter = Step::Ends;

@@ -4,7 +4,7 @@
 
 class IslandSection0021Controller;
 
-// The slide tower, which opens its doors for whoever climbs up.
+// The slide tower, which opens its doors for each visitor who climbs up.
 class Facility0021Controller : public SlideFacilityController {
 protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;

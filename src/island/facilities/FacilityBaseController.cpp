@@ -80,7 +80,7 @@ bool FacilityBaseController::CheckExecutePositionReserved(const Tourist& /*touri
     return false;
 }
 
-// Its visitor has gone, or its figure does not show.
+// Frees places whose visitor has gone, or whose figure doesn't show.
 void FacilityBaseController::FreeEmptyPlaces() const {
     for (const Shared<ExecutePosData>& place : ExecutePosList)
         if (!place->Mewkin && !(place->DummyAgent && place->DummyAgent->IsActive())) place->IsUsed = false;
@@ -111,7 +111,7 @@ int32_t FacilityBaseController::CountFree() const {
     return free;
 }
 
-// Who comes
+// Arriving visitors
 
 void FacilityBaseController::ChangeTarget(Tourist tourist) { Admit(tourist, false); }
 void FacilityBaseController::EventChangeTarget(Tourist tourist) { Admit(tourist, true); }

@@ -22,7 +22,7 @@ static constexpr float MomentToSlide = 0.2f, StrideOfWalk = 1.5f;
 Pose Pose::Of(const Transform& at) { return {at.Position(), at.Rotation()}; }
 
 Routine AwaitEnd(Cat companion) {
-    co_await Seconds(0); // the state begins with the next step of the animators
+    co_await Seconds(0); // the state begins with the next update of the animators
     co_await Until([companion] { return !companion || companion->IsEndAnimation(); });
 }
 
@@ -114,7 +114,7 @@ Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float spee
     co_await Until([one, other] { return !one || !other || one->IsEndAnimation() || other->IsEndAnimation(); });
 }
 
-// Whoever is called away goes one way only.
+// Moves the cat there. Ends an earlier move, since the cat may have been called away.
 static Tween Go(const Cat& companion, Vector3 to, float seconds) {
     KillTweens(companion->GetTransform());
     return TweenPosition(companion->GetTransform(), to, seconds).SetEase(Ease::Linear);
@@ -142,7 +142,7 @@ Routine PlaySoftly(Cat companion, Text state, float seconds) {
     co_await Until([companion] { return !companion || !companion->mAnimator || companion->mAnimator->HasEnded(); });
 }
 
-// Whoever does this already goes on without beginning anew, also when it was just about to do something else.
+// Plays a state without restarting it if it is already playing, even if the cat was about to change to another one.
 static void Keep(const Cat& companion, int32_t state, bool force = false) {
     const Ref<Animator> moves = companion->mAnimator;
     const bool isDoing = moves && !moves->IsInTransition() && moves->CurrentState().Is(state);
@@ -191,7 +191,7 @@ List<Vector3> WayBack(const Points& points) {
 
 void WaitMewkin(const Cat& companion) { Keep(companion, companion->GetWaitAnimationHash()); }
 
-// Nobody turns around in a moment.
+// Returns how long the turn takes: at least these seconds, and more for a large angle.
 static float SecondsToFace(const Transform& who, const Quaternion& wanted, float seconds) {
     constexpr float Fastest = 420; // degrees a second
     return std::max(seconds, Angle(who.Rotation(), wanted) / Fastest);

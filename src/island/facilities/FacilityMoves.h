@@ -6,7 +6,7 @@
 class MewkinBaseController;
 class MewkinTouristController;
 
-// What cats do in places for visitors. Each may be awaited, and ends with its cat.
+// Movements of cats in facilities. The routines can be awaited, and end if their cat is destroyed.
 namespace FacilityMoves {
 
 using Cat = Ref<MewkinBaseController>;
@@ -18,43 +18,45 @@ struct Pose {
     static Pose Of(const Transform& at);
 };
 
-// One of these, or nothing when there is none.
+// Plays one of the animations, drawn at random. Does nothing if there are none.
 Routine playAnimationSets(Cat companion, FacilityTargetPos::AnimationSets sets, bool isWait);
-// At once, and until it has been played.
+// Starts the state at once, and waits for its end.
 Routine Play(Cat companion, Text state, float speed = 1);
 Routine AwaitEnd(Cat companion);
-// Over the ground, around whatever stands there, and the last steps straight, also through whoever is in the way.
+// Walks over the ground, around everything that stands there. The last steps are straight, even if others are in the
+// way.
 Routine WalkOver(Cat companion, Vector3 place, float speed, Text state = "");
-// From where nobody can walk, or no way leads on, to the nearest place from which one gets there.
+// Walks from a place that no path leads to, to the nearest one with a path.
 Routine ReturnToWay(Cat companion, Vector3 way);
-void Walk(const Cat& companion, float speed, const Text& state = ""); // it only looks like it
-void Stand(const Cat& companion);                                     // where it is, and others go around it
-// Softly over these seconds; and until it has been played.
+void Walk(const Cat& companion, float speed, const Text& state = ""); // only plays the animation
+void Stand(const Cat& companion);                                     // stops the cat; others walk around it
+// Blend over to a state in this time. PlaySoftly also waits for its end.
 void Fade(const Cat& companion, const Text& state, float seconds);
 Routine PlaySoftly(Cat companion, Text state, float seconds = 0.4f);
-// Both at the same time, until the first of them is done.
+// Plays both animations at the same time, until the first of them ends.
 Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float speed = 1);
-// In a straight line, whatever is in the way.
+// Walks in a straight line, through everything.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
-// Over all of these points, one after the other; also with something in its paws.
+// Walk over all of these points in straight lines. CarryAlong uses another animation, for a cat that carries something.
 Routine WalkAlong(Cat companion, List<Vector3> way);
 Routine CarryAlong(Cat companion, List<Vector3> way, Text motion);
-// The places of the scene, from the first to the last and back.
+// Return the positions of these objects, in their order or from the last to the first.
 using Points = List<Ref<Transform>>;
 List<Vector3> Way(const Points& points);
 List<Vector3> WayBack(const Points& points);
-// To this point within so many seconds, at its own height, after it has turned there. It does this on its way.
+// Turns to this point, and then moves there in this many seconds, at its present height. The cat plays this animation
+// on its way.
 Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float seconds);
 void WaitMewkin(const Cat& companion);
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
-Routine Face(Cat companion, Ref<SceneObject> place); // as somebody there does
-// From one pose into the other while it does this, or within a moment when it does nothing.
+Routine Face(Cat companion, Ref<SceneObject> place); // turns as this object is turned
+// Moves from one pose to the other while the animation plays, or within a moment if state is empty.
 Routine Slide(Cat companion, Pose from, Pose to, Text state);
-// The same in a jump, which is fast at first.
+// Does the same as a jump, which is fast at first.
 Routine JumpChairInOut(Cat companion, Text animName, Pose from, Pose to);
 
-// It moves like this figure until this goes.
+// Lets a visitor use the animations of this figure, as long as the object exists.
 struct Borrowed {
     Borrowed(Ref<MewkinTouristController> who, const Ref<SceneObject>& figure);
     ~Borrowed();
@@ -62,7 +64,7 @@ struct Borrowed {
     Ref<MewkinTouristController> Who;
 };
 
-// A copy of something in the scene, which a cat has with it until this goes; nothing without an original.
+// Gives a cat a copy of something in the scene, as long as the object exists. Does nothing without an original.
 struct Prop {
     Prop(const Cat& who, const Ref<SceneObject>& original);
     ~Prop();

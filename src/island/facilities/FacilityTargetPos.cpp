@@ -12,7 +12,7 @@ COMPONENT(FacilityTargetPos, FIELD(Points), FIELD(StartAnimations), FIELD(Finish
           FIELD(TargetWaitAnimation), FIELD(TargetOutAnimation), FIELD(TargetEndAnimation), FIELD(WaitAnimationClip),
           FIELD(WaitSecond), FIELD(WaitAnimationSetting));
 
-// Where there is no ground near it stays at its height.
+// Puts the walker on the ground. Without ground nearby, it stays at its height.
 static void PutOnGround(Transform& walker) {
     constexpr float Above = 3, Reach = 5;
     static List<RayHit> hits = List<RayHit>::OfSize(32);
@@ -28,7 +28,7 @@ static void PutOnGround(Transform& walker) {
     if (ground) walker.SetPosition({at.x, ground->Point.y, at.z});
 }
 
-// What is left of a step over a point counts for the next stretch.
+// Moves the walker along the path. The part of a step that goes beyond a point counts for the next stretch.
 Routine FacilityTargetPos::Follow(Ref<Transform> walker, List<Vector3> way, float speed, float size) const {
     if (!walker) co_return;
     Vector3 from = walker->Position();

@@ -6,7 +6,8 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Vector3.h"
 
-// On a place for a visitor: how it gets there and away where the ground can't be walked, and what it does meanwhile.
+// Stands on a visitor's place: how the visitor gets there and away where the ground can't be walked, and what it does
+// there.
 class FacilityTargetPos : public Component {
 public:
     using EnumEmotion = Define::Mewkin::EnumEmotion;
@@ -17,20 +18,23 @@ public:
         DESCRIBED(AnimationSet);
     };
     using AnimationSets = List<AnimationSet>;
-    // What it does there: its own waiting, that of the figure which stood there, or what the facility makes of it.
+    // What the visitor does there: it plays TargetWaitAnimation, or that of the figure which held the place, or the
+    // facility's UniqueActionRoutine() runs.
     ENUM(WaitAnimationType, int32_t, SetAnimation, DummyMewkinAnimation, UniqueAction);
 
-    // In the world. It leaves the ground at the first one, and the last one lies before the place.
+    // The path in world coordinates. The visitor leaves the ground at the first point, and the last one is before the
+    // place.
     List<Vector3> Points = List<Vector3>::Empty();
     AnimationSets StartAnimations = AnimationSets::Empty(), FinishAnimations = AnimationSets::Empty();
     Text TargetInAnimation = "", TargetWaitAnimation = "", TargetOutAnimation = "", TargetEndAnimation = "";
-    bool WaitAnimationClip = false; // it counts loops of its motion in place of seconds
-    Vector2 WaitSecond{30, 30};     // the least and the most
+    bool WaitAnimationClip = false; // WaitSecond counts loops of the animation, not seconds
+    Vector2 WaitSecond{30, 30};     // shortest and longest stay
     WaitAnimationType WaitAnimationSetting = WaitAnimationType::SetAnimation;
 
     void OnDisable() override { StopRoutines(); }
 
-    // To the first point; on to the last one, and back to the first, ending this far before.
+    // Walk to the first point, from there to the last one, and back to the first. They end this distance before the
+    // end.
     Routine WayEntranceRoutine(Ref<Transform> walker, float speed) const;
     Routine WayThereRoutine(Ref<Transform> walker, float speed, float size) const;
     Routine WayBackRoutine(Ref<Transform> walker, float speed, float size) const;

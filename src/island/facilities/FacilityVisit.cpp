@@ -28,7 +28,8 @@ void Put(MewkinTouristController& tourist, const Pose& pose) {
 } // namespace
 
 FacilityBaseController::Occupied::~Occupied() {
-    const bool isFigures = !Place->Mewkin && Place->IsUsedDummy; // since it was set up again
+    // The facility was set up again, and a figure holds the place now.
+    const bool isFigures = !Place->Mewkin && Place->IsUsedDummy;
     if (!isFigures && (!Place->Mewkin || Place->Mewkin.Get() == Who)) Place->Free();
 }
 
@@ -53,7 +54,7 @@ Routine FacilityBaseController::CheckWaitPositionRoutine(Tourist tourist, int32_
         co_await Seconds(0);
         ReserveMewkinList.RemoveIf([](const Tourist& one) { return !one || !one->IsPerforming(); });
         const int32_t place = ReserveMewkinList.IndexOf(tourist);
-        if (place < 0) { // the queue was dissolved
+        if (place < 0) { // the queue no longer exists
             SendAway(tourist);
             co_return;
         }
@@ -70,7 +71,7 @@ Routine FacilityBaseController::CheckWaitPositionRoutine(Tourist tourist, int32_
     }
 }
 
-// One at a time cleans itself once, and goes on waiting as before.
+// Lets one visitor at a time clean itself once, and then wait as before.
 void FacilityBaseController::Fidget(const Tourist& tourist) {
     constexpr float Likely = 0.3f, Fade = 0.2f;
     if (tourist->BackupAnimName.IsEmpty()) {
@@ -159,7 +160,7 @@ Routine FacilityBaseController::StayOnPath(Tourist tourist, int32_t index, Ref<F
         else if (path->TargetWaitAnimation.IsEmpty()) tourist->PlayWaitAnimation(0);
         else tourist->PlayAnimation(path->TargetWaitAnimation);
         co_await Seconds(0);
-        // Half loops count for the even number.
+        // Subtracts a frame, so that half loops count for the even number.
         const float loops = std::nearbyint(place->ActionTimer) - 1 / 60.0f;
         if (path->WaitAnimationClip && tourist->mAnimator)
             co_await Until([&] { return tourist->mAnimator->CurrentState().NormalizedTime >= loops; });

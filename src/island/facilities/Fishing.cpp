@@ -72,7 +72,7 @@ Ref<SceneObject> Fishing::Hook(const Cat& who, const Kind& kind) const {
     return fish;
 }
 
-// Out of the water beside the float, and into its paws.
+// Lets the fish fly out of the water beside the float, and into the cat's paws.
 void Fishing::Throw(const Cat& who, const Ref<SceneObject>& fish, const Kind& kind) const {
     if (!who || !fish) return;
     const Ref<SceneObject> rod = RodOf(who);
@@ -94,7 +94,7 @@ void Fishing::Throw(const Cat& who, const Ref<SceneObject>& fish, const Kind& ki
 
 Routine Fishing::FishingEnd(Self how, Cat who, Catch what, bool IsStoryDemo) {
     constexpr float SecondsToPull = 0.3f;
-    struct Held { // a visitor's is gone when its stay ends, however it does
+    struct Held { // the fish of a visitor is removed when the visit ends, however it does
         ~Held() {
             if (!IsKept) Shrink(Fish);
         }

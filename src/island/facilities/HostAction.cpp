@@ -17,7 +17,7 @@ Routine HostAction::PlayOnce(Ref<MewkinBaseController> who, List<HostAction> act
     }
 }
 
-// Whoever draws nothing in a whole round tries again in the next frame.
+// If no action of a round was drawn, the next round begins in the next frame.
 Routine HostAction::PlayInTurns(Ref<MewkinBaseController> who, List<HostAction> actions) {
     constexpr float SecondsToFade = 0.4f;
     while (who) {

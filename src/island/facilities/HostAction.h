@@ -5,16 +5,16 @@
 
 class MewkinBaseController;
 
-// Something that a cat does at times, and for how long.
+// Something that a cat does now and then, and for how long.
 struct HostAction {
     Text AnimeName = "";
-    int32_t probability = 0; // of 99, when its turn comes
+    int32_t probability = 0; // chance of 99 that it is played in its turn
     float time = 0;
 
     bool IsDrawn() const;
-    // One after the other, round and round, as long as the cat is there.
+    // Plays the actions in turns, as long as the cat exists.
     static Routine PlayInTurns(Ref<MewkinBaseController> who, List<HostAction> actions);
-    // Each once at most.
+    // Plays each action once at most.
     static Routine PlayOnce(Ref<MewkinBaseController> who, List<HostAction> actions);
     DESCRIBED(HostAction);
 };

@@ -6,7 +6,7 @@
 
 class MewkinBaseController;
 
-// A place where somebody works, with or without visitors. No figures stand in their way there.
+// A facility where a resident works, with or without visitors. No figures hold its places.
 //     void TeaHouse::BeginWork(bool isOpening) {
 //         Employ(HOST_MEWKIN_ID, isOpening, [this](Host host) { return Serve(host); });
 //     }
@@ -14,15 +14,15 @@ class HostedFacilityController : public FacilityBaseController {
 public:
     using Host = Ref<MewkinBaseController>;
 
-    static Host Find(int32_t mewkinId); // who lives on the island; none until they are there
+    static Host Find(int32_t mewkinId); // a resident of the island; null if it isn't there
 
     void Init() override;
     void SetOpen() override;
 
 protected:
     virtual void BeginWork(bool isOpening);
-    // Somebody who lives there does this as soon as they are there, and anew when they have been away. Whoever is
-    // patient waits until nothing else goes on at home.
+    // Lets a resident do this work as soon as it is there, and again after each end. With isPatient, it first waits
+    // until the home is at rest.
     Routine Employ(int32_t mewkinId, bool isPatient, const std::function<Routine(Host)>& work);
     int32_t DummiesOf(int32_t /*places*/) const override { return 0; }
 

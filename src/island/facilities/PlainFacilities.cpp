@@ -1,6 +1,6 @@
 #include "island/facilities/FacilityBaseController.h"
 
-// Places where visitors only look around. Scenes name them by the number of their section.
+// Facilities where visitors only look around. Scenes refer to them by the number of their section.
 #define PLAIN_FACILITY(Number)                                                 \
     class Facility##Number##Controller final : public FacilityBaseController { \
         DESCRIBED(Facility##Number##Controller);                               \

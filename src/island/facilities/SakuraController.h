@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 }
 
-// Lets a figure of the island do one thing, whenever it is shown.
+// Plays one animation of a figure on the island whenever the figure is shown.
 class SakuraController : public Component {
 public:
     void OnEnable() override { Begin(); }

@@ -56,7 +56,8 @@ SlideFacilityController::Turn::~Turn() {
 
 Routine SlideFacilityController::MoveUp(Tourist tourist, int32_t place) {
     const auto at = [this](int32_t index) {
-        const bool isPlace = index >= 0 && index < mWaitPointListForSlide.Count(); // not after it was set up anew
+        // False after the queue was set up anew.
+        const bool isPlace = index >= 0 && index < mWaitPointListForSlide.Count();
         const Ref<SceneObject> point = isPlace ? mWaitPointListForSlide[index]->TargetPosition : nullptr;
         if (point) return point->GetTransform()->Position();
         return (mSlideEntrance ? mSlideEntrance : GetTransform())->Position();
@@ -64,7 +65,7 @@ Routine SlideFacilityController::MoveUp(Tourist tourist, int32_t place) {
     const Shared<ExecutePosData> slide = place < ExecutePosList.Count() ? ExecutePosList[place] : nullptr;
     while (true) {
         const int32_t index = PlaceOf(tourist.Get());
-        // The last one keeps others away.
+        // At the end of the queue, the visitor keeps its place of the facility, so that nobody else comes.
         const bool isFull = index == mWaitPointListForSlide.Count() - 1 && index >= 0;
         if (slide && !isFull && slide->Mewkin == tourist) slide->Free();
         co_await WalkAlong(tourist, {at(index)});

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float Thinnest = 0.2f; // the player still sees that something is there
 
-// Shows and other views have their own idea of what stands in the way.
+// False during shows and in other views, which decide for themselves what stands in the way.
 bool IsFree() {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     return island && island->Camera && !island->mIsMakeProgress && !IslandHooks::IsStoryPlaying() &&
@@ -34,7 +34,7 @@ float SquareAlongGround(const Renderer& renderer) {
     return way.x * way.x + way.z * way.z;
 }
 
-// On its way to a story and back the camera would fly right through the crowns beside it.
+// Returns the opacity while the camera moves to a story or back. It would fly right through the treetops.
 float PowerInFlight(const Renderer& renderer) {
     constexpr float Whole = 4.5f, Thin = 3;
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
@@ -63,7 +63,7 @@ float IslandDitheringShaderObjectController::CalcDitheringPower(const Renderer& 
 
 void IslandDitheringShaderObjectController::UpdateMaterial(Renderer& renderer, float power) {
     if (power < 1) m_Values->SetFloat("_Power", std::max(power, Thinnest));
-    // Solid ones are drawn together with others of their kind.
+    // Opaque objects need no values of their own, so they are drawn together with others of their kind.
     const bool isThin = power < 1, wasThin = static_cast<bool>(renderer.OwnValues());
     if (isThin != wasThin) renderer.SetOwnValues(isThin ? m_Values : nullptr);
 }

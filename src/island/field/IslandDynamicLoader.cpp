@@ -24,9 +24,9 @@ COMPONENT(IslandDynamicLoader, FIELD(DistanceLoadPriority0), FIELD(DistanceRemov
 
 namespace {
 
-// In a frame, and while nobody sees the island yet.
+// How many things may load at once: normally, and while nobody sees the island yet.
 constexpr size_t MostAtOnce = 5, MostBehindCurtain = 60;
-constexpr float CommonView = 42; // from the camera to what it looks at
+constexpr float CommonView = 42; // distance from the camera to what it looks at
 
 const IslandManager& Island() { return *IslandManager::Instance(); }
 bool IsHidden() { return Island().IsOpening || !Island().IsEndInit; }
@@ -46,7 +46,7 @@ Ref<IslandDynamicLoader> IslandDynamicLoader::Of(const IslandManager& island) {
 
 void IslandDynamicLoader::Init() {
     RemoveAll();
-    ++m_Round; // what is still on its way comes too late
+    ++m_Round; // things that are still loading are dropped
     m_Things.Clear();
     IsReady = false;
     if (!IslandObjectLayoutData) return;
@@ -62,8 +62,8 @@ void IslandDynamicLoader::Permit(int32_t layoutId, bool isPermitted) {
     if (Thing* thing = m_Things.Find(layoutId)) thing->IsPermitted = isPermitted;
 }
 
-// Stories and the player's cat look anywhere, also from close to the ground, where the near things count as well. From
-// higher up more is seen.
+// Finds the point around which things are loaded. Stories and the view over the cat's shoulder look anywhere, also from
+// close to the ground, where near things count as well. From higher up, more is seen.
 void IslandDynamicLoader::FindLookPoint() {
     const Ref<IslandCameraController> rig = Island().CameraController;
     if (!rig) return;
@@ -74,7 +74,7 @@ void IslandDynamicLoader::FindLookPoint() {
     m_Width = std::clamp(far / CommonView, 1.0f, 2.0f);
 }
 
-// A thing of a step waits until the step's group is on.
+// True if the thing has to be loaded. The things of a step wait until the step's group is active.
 bool IslandDynamicLoader::IsWanted(Thing& thing) {
     if (!thing.IsPermitted || thing.IsLoading || thing.IsMissing || thing.Object) return false;
     if (!thing.Parent) thing.Parent = GetTransform()->Find(thing.What->PathParent);
@@ -89,7 +89,7 @@ void IslandDynamicLoader::OnUpdate() {
     for (auto& [id, thing] : m_Things) {
         loading += thing.IsLoading;
         const float far = (thing.What->Position - PosCameOrigin).LengthSquared(), reach = Reach(thing.What->Priority);
-        // What can be seen from afar comes before all else.
+        // Things that can be seen from afar are loaded first.
         if (far <= reach * reach && IsWanted(thing)) m_Near.push_back({far + (thing.What->Priority ? 1e6f : 0), id});
     }
     IsReady = m_Near.empty() && !loading;
@@ -108,7 +108,7 @@ void IslandDynamicLoader::Load(int32_t layoutId) {
     const Callback<> miss(this, [this, layoutId, round = m_Round] {
         if (round != m_Round) return;
         m_Things[layoutId].IsMissing = true;
-        m_Things[layoutId].IsLoading = false; // others take its turn
+        m_Things[layoutId].IsLoading = false; // so that others can load in its place
     });
     ResManager::Instance()->AddressableLoadAsset<Template>(
         thing.What->NameTemplate, {this, create}, ResManager::CachePriority::Scene, {this, [miss] { miss(); }}, miss);

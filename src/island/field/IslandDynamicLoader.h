@@ -10,30 +10,30 @@ class Template;
 } // namespace engine
 class IslandManager;
 
-// Of all that stands here and there on the island it keeps in the scene only what may be seen: the things around the
-// place at which the camera looks. They come a few in each frame, the nearest first, and go once the view has left them
-// behind. So an island can be as long as it likes.
+// Keeps only those things of the island in the scene that may be seen: the ones around the place at which the camera
+// looks. It loads a few in each frame, the nearest first, and removes them once the view has left them behind. So an
+// island can be as long as it likes.
 class IslandDynamicLoader : public Component {
 public:
     using Layout = IslandObjectLayoutData::IslandObjectLayout;
 
-    static Ref<IslandDynamicLoader> Of(const IslandManager& island); // none for an island without one
+    static Ref<IslandDynamicLoader> Of(const IslandManager& island); // null for an island without one
 
-    // From the beginning, with nothing there.
+    // Starts from the beginning, with nothing loaded.
     void Init();
     void EnableDynamicLoader(); // from the next frame on
     void DisableDynamicLoader() { IsLoadEnable = false; }
-    // All that can be seen from here is there.
+    // True if everything that can be seen from here is loaded.
     bool IsReadyDynamicLoader() const { return IsReady; }
 
-    // Whether a thing may be there at all; the progress decides.
+    // Allows a thing to exist at all, which depends on the progress.
     void RegisterWithLoadInfoList(int32_t layoutId) { Permit(layoutId, true); }
     void UnregisterWithLoadInfoList(int32_t layoutId) { Permit(layoutId, false); }
-    // Lets a thing go that is too far away.
+    // Removes a thing if it is too far away.
     void CheckRemove(int32_t layoutId, int32_t priority);
     void RemoveAll();
 
-    // The map leaves out what is too small for it.
+    // Show and hide what is too small for the map.
     void RenderOnMapExclusion();
     void RenderOffMapExclusion();
 
@@ -43,7 +43,7 @@ private:
     struct Thing {
         Shared<Layout> What;
         Ref<Transform> Parent;
-        Ref<SceneObject> Object; // while it is there
+        Ref<SceneObject> Object; // null while it isn't loaded
         bool IsPermitted = true, IsLoading = false, IsMissing = false;
     };
     void Permit(int32_t layoutId, bool isPermitted);
@@ -56,14 +56,15 @@ private:
 
     float DistanceLoadPriority0 = 34, DistanceRemovePriority0 = 42;
     float DistanceLoadPriority1 = 26, DistanceRemovePriority1 = 34;
-    float MapExclusionSize = 2; // the largest side of what the map leaves out
+    float MapExclusionSize = 2; // largest side of things that the map leaves out
     Shared<::IslandObjectLayoutData> IslandObjectLayoutData;
 
     Dict<int32_t, Thing> m_Things = Dict<int32_t, Thing>::Empty();
-    std::vector<std::pair<float, int32_t>> m_Near; // what is to come: how soon, and which
+    // What to load: a sort key, which is lowest for the first, and the id.
+    std::vector<std::pair<float, int32_t>> m_Near;
     List<Ref<Renderer>> MapExclusionList = List<Ref<Renderer>>::Empty();
-    Vector3 PosCameOrigin; // at which the camera looks
-    float m_Width = 1;     // how much more is seen than in the common view
+    Vector3 PosCameOrigin; // the point at which the camera looks
+    float m_Width = 1;     // how much wider the view is than the common one
     int32_t m_Round = 0;
     bool IsLoadEnable = false, IsReady = false;
     DESCRIBED(IslandDynamicLoader);

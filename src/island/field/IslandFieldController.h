@@ -5,16 +5,16 @@
 
 class IslandManager;
 
-// Has what the island shows for a moment and soon again: effects are made once, and come back from their pool.
+// Creates what the island shows for a moment and soon again. Effects are made once, and then come from their pool.
 //     field->CreateIslandPoolObject("ParticleProgressCreate", island->mEffectTemporaryRoot, place, {this, rest});
 class IslandFieldController : public Component {
 public:
     static Ref<IslandFieldController> Of(const IslandManager& island);
 
-    // One that rests, or none.
+    // Returns an unused object, or null.
     Ref<SceneObject> GetIslandPoolObject(const Text& address);
-    // The call comes at once, or when the template has arrived; never without it. Whoever gets the object ends it with
-    // DestroyObject().
+    // Takes an object from the pool, or loads it. Calls placed at once, or when the template has been loaded, but never
+    // without one. The caller ends the object with DestroyObject().
     void CreateIslandPoolObject(const Text& address, Ref<SceneObject> parent, Vector3 place,
                                 const Callback<Ref<IslandPoolObject>>& placed);
 

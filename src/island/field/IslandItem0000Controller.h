@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 
-// Seats on the island. Whenever they show, cats sit on half of them, each time on others.
+// Seats on the island. Each time that they appear, cats sit on half of them, chosen at random.
 class IslandItem0000Controller : public Component {
 public:
     int32_t Capacity = 0; // how many places are free
@@ -17,6 +17,6 @@ private:
         DESCRIBED(ExecutePosData);
     };
     List<ExecutePosData> ExecutePosList = List<ExecutePosData>::Empty();     // the seats
-    List<ExecutePosData> ExecuteWaitPosList = List<ExecutePosData>::Empty(); // where one waits for them
+    List<ExecutePosData> ExecuteWaitPosList = List<ExecutePosData>::Empty(); // where cats wait for a seat
     DESCRIBED(IslandItem0000Controller);
 };

@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 }
 
-// The landmark with this number, which others ask what it does at the moment.
+// The landmark with this number. Others ask it which animation it plays.
 class IslandLandMark000007Controller : public Component {
 public:
     bool IsPlayAnimation(const Text& name) const;

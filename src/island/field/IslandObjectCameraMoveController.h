@@ -2,7 +2,7 @@
 
 #include "island/IslandProgressController.h"
 
-// Among the things that a step changes: the camera goes on to this place before the next thing follows.
+// Stands among the things that a step changes. The camera moves on to this place before the next thing changes.
 class IslandObjectCameraMoveController : public Component {
 public:
     IslandProgressController::CameraDistanceType mCameraDistanceType =

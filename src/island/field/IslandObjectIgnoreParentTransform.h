@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/values/Quaternion.h"
 
-// Stays where it was when it started, and turned as it was, while its parent moves.
+// Keeps its first position and rotation while its parent moves.
 class IslandObjectIgnoreParentTransform : public engine::Component {
 public:
     void OnStart() override;

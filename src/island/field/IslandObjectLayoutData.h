@@ -4,13 +4,13 @@
 #include "engine/assets/Asset.h"
 #include "engine/values/Quaternion.h"
 
-// Where the small things of the island stand that are there only while somebody may see them.
+// The places of the island's small things, which exist only while they may be seen.
 struct IslandObjectLayoutData : Asset {
     struct IslandObjectLayout {
-        static constexpr int32_t WhateverTheProgress = 9999; // in the place of an area
+        static constexpr int32_t WhateverTheProgress = 9999; // an AreaId for things that exist at any time
 
         Text NameObject = "", NameTemplate = "";
-        Text PathParent = ""; // from the loader's object
+        Text PathParent = ""; // relative to the loader's object
         int32_t LayoutId = 0;
         int32_t ProgressId = -1; // the step with which it appears
         int32_t Priority = 0;    // 0 can be seen from afar, 1 only nearby

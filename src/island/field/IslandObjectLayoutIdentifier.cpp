@@ -7,11 +7,11 @@
 COMPONENT(IslandObjectLayoutIdentifier, FIELD(forceDisp), FIELD(IgnoreMapExclusionSizeCheck));
 
 void IslandObjectLayoutIdentifier::OnStart() {
-    constexpr int Period = 30; // frames, in which all of them take their turn
+    constexpr int Period = 30; // frames in which all things are checked once
     EveryFrames(GetSceneObject(), static_cast<int>(Id() % Period), Period).Subscribe(this, [this] { deleteCheck(); });
 }
 
-// While new visitors arrive the camera is elsewhere.
+// Removes the thing if it is far away, except while new visitors arrive: the camera is elsewhere then.
 void IslandObjectLayoutIdentifier::deleteCheck() const {
     const Ref<IslandManager> island = IslandManager::HasInstance() ? IslandManager::Instance() : nullptr;
     const Ref<IslandDynamicLoader> loader = island ? IslandDynamicLoader::Of(*island) : nullptr;

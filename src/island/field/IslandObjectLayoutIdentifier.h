@@ -3,11 +3,11 @@
 #include "engine/objects/Component.h"
 #include "island/field/IslandObjectLayoutData.h"
 
-// Ties a thing that the loader has brought to its place in the layout, and now and then asks whether it may go.
+// Connects a loaded thing with its entry in the layout, and regularly lets the loader check whether it can be removed.
 class IslandObjectLayoutIdentifier : public Component {
 public:
     Shared<IslandObjectLayoutData::IslandObjectLayout> LayoutData;
-    bool forceDisp = false;                   // also on the map
+    bool forceDisp = false;                   // shows on the map, however small it is
     bool IgnoreMapExclusionSizeCheck = false; // never on the map, however large it is
 
     void OnStart() override;

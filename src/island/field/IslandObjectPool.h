@@ -4,12 +4,12 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/values/Dict.h"
 
-// Things that are used again and again, such as effects. In between they rest under one object.
+// Objects that are used again and again, such as effects. Unused ones are inactive, below one parent.
 class IslandObjectPool {
 public:
     explicit IslandObjectPool(Ref<SceneObject> cemetery) : mCemetery(cemetery) {}
 
-    Ref<SceneObject> Get(const Text& address); // the one that came to rest last, or none
+    Ref<SceneObject> Get(const Text& address); // the object that was returned last, or null
     void Set(const Text& address, Ref<SceneObject> object);
 
 private:

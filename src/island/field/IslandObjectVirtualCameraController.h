@@ -3,8 +3,8 @@
 #include "core/Prelude.h"
 #include "engine/cameras/CameraBrain.h"
 
-// Among the things that a step changes: the view of the camera beside it takes over before the next thing follows. It
-// stays until the step is done.
+// Stands among the things that a step changes. The virtual camera beside it takes over before the next thing changes,
+// and stays until the step is done.
 class IslandObjectVirtualCameraController : public Component {
 public:
     float mStartDelayTime = 0.5f, mMoveTime = 0.5f, mEndDelayTime = 0;

@@ -21,7 +21,7 @@ void IslandOperatorByTime::OnEnable() {
     IsInside(TimeOneFrameAgo) ? Begin() : End();
 }
 
-// Across midnight, too.
+// Compares with the last frame, which works across midnight, too.
 void IslandOperatorByTime::OnUpdate() {
     const float now = Hour();
     if (const bool isInside = IsInside(now); isInside != IsInside(std::exchange(TimeOneFrameAgo, now)))

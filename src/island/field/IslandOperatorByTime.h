@@ -9,8 +9,8 @@ class Animator;
 }
 class AnimationEvents;
 
-// Something that the island does at certain hours of its own clock, such as a lamp that shines at night. Its animator
-// has the states "StartTrigger" and "EndTrigger", and "Start" and "End" for what follows them.
+// Does something at certain hours of the island's clock, such as lighting a lamp at night. Its animator has the states
+// "StartTrigger" and "EndTrigger", and "Start" and "End" for what follows them.
 class IslandOperatorByTime : public Component {
 public:
     ENUM(eType, int32_t, SwitchEnable, Animation);

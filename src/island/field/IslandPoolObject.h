@@ -6,7 +6,7 @@
 
 class IslandObjectPool;
 
-// Brings its object back to the pool that it came from. One that came from none ends.
+// Returns its object to the pool that it came from. Without a pool, the object is destroyed.
 class IslandPoolObject : public Component {
 public:
     virtual void Init(const Text& address, const Shared<IslandObjectPool>& pool, const Callback<>& finished);

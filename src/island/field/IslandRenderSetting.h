@@ -15,7 +15,7 @@ public:
     void SetRender(bool isRender) const;
 
 private:
-    bool IsRenderInStory = false; // it stays
+    bool IsRenderInStory = false; // keeps it visible
     List<Ref<Renderer>> m_Renderers = List<Ref<Renderer>>::Empty();
     bool m_IsHidden = false;
     DESCRIBED(IslandRenderSetting);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// What the cat of the log trial is heard with. Motions can call these, too.
+// Plays the sounds of the cat in the log trial. Animation events can call these functions, too.
 class LogTrialMewkinSoundEvent : public engine::Component {
 public:
     void PlaySe_RandomVoice();

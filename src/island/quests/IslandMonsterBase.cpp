@@ -19,7 +19,7 @@ bool Has(const Text& text, std::string_view part) { return text.View().find(part
 
 } // namespace
 
-// A plain model names its parts by letters: D for what belongs to its common form, B and E for the other one.
+// Plain models mark their meshes by letters: D for the common form, B and E for the other one.
 bool IslandMonsterBase::IsHidden(const Text& mesh) const {
     if (Has(mesh, "D")) return Has(mesh, "virus") || Has(mesh, "veye");
     return Has(mesh, "B") || Has(mesh, "E");
@@ -100,7 +100,7 @@ void IslandMonsterBase::PlaySE2(const OperationValue& sound) const {
                                    static_cast<int32_t>(sound.Float));
 }
 
-// The models, by their numbers: which parts of them are hidden.
+// The models by their numbers, with the names of their hidden meshes.
 #define ISLAND_MONSTER(Number, ...)                                                                  \
     class IslandMonster##Number : public IslandMonsterBase {                                         \
         bool IsHidden(const Text& mesh) const override {                                             \

@@ -12,19 +12,19 @@ class SoundClip;
 struct OperationValue;
 } // namespace engine
 
-// The body of a monster that stands in a scene, and not beside a board. It blinks, and its clips play its sounds. Its
-// lids are the meshes with "lid" in their names.
+// A monster that stands in a scene, and not beside a board. It blinks, and its clips play its sounds. The meshes of its
+// eyelids have "lid" in their names.
 class IslandMonsterBase : public Component {
 public:
     List<Ref<ParticleSystem>> AttackEffectList = List<Ref<ParticleSystem>>::Empty();
 
     void Play(const Text& stateName, bool force);
-    // Also when another state was asked for meanwhile.
+    // Also true if another state was requested meanwhile.
     bool IsPlayFinish(const Text& stateName, float finishNormalTime = 1) const;
     void SetAnimatorSpeed(float val);
     float GetAnimatorSpeed() const;
     Vector3 GetCenterPosition() const;
-    Vector3 GetHeadPosition() const; // the origin without a head
+    Vector3 GetHeadPosition() const; // the origin if the model has no head
 
     void SetKeepBlink(bool isKeepBlink);
     void StopBlink(bool isClose); // the eyes stay closed or open
@@ -35,7 +35,7 @@ public:
     void OnDisable() override;
 
 protected:
-    // Parts of the model that don't belong to its common form.
+    // True for meshes that don't belong to the model's common form.
     virtual bool IsHidden(const Text& mesh) const;
 
 private:
@@ -43,7 +43,8 @@ private:
     void StartBlink();
     Routine Blink();
     void ShowLids(bool isShown);
-    void PlaySE2(const OperationValue& sound) const; // called by clips: its place, its priority and maybe a port
+    // Called by clips, with the index of the sound, its priority, and a port or nothing.
+    void PlaySE2(const OperationValue& sound) const;
 
     Ref<engine::Animator> Animator;
     Ref<Transform> headTransform;

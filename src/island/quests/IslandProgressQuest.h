@@ -9,15 +9,15 @@ class VirtualCamera;
 }
 class IslandSectionQuestController;
 
-// Stands at the place of a step that tells of a monster, and lets it come.
+// Stands at the place of a step that tells of a monster, and lets the monster appear.
 class IslandProgressQuest : public Component {
 public:
     Ref<IslandSectionQuestController> SectionController; // where it waits
-    Ref<VirtualCamera> PerformnaceCamera;                // sees it come; none for the common one
+    Ref<VirtualCamera> PerformnaceCamera;                // null for the island's camera
 
     Task<> Appear();
     static Task<> PerformWarning();
-    void ChangeAnime(const Text& animeName) const; // what the cat does that is afraid there
+    void ChangeAnime(const Text& animeName) const; // plays an animation of the cat that is afraid there
 
 private:
     DESCRIBED(IslandProgressQuest);

@@ -37,7 +37,7 @@ Shared<Step> FindStep(int32_t progressId) {
     return table ? table->GetProgressDataFromId(progressId) : nullptr;
 }
 
-// Of the fight that makes the step; 0 for a step without one.
+// Returns the stage of the fight that makes this step, or 0 if there is none.
 int32_t StageOf(const Step& step) {
     if (const auto* boss = step.FindEvent(IslandData::eProgressType::BossQuest)) return boss->param;
     const auto* repel = step.FindEvent(IslandData::eProgressType::RepelQuest);
@@ -107,7 +107,7 @@ int32_t IslandQuests::FindOpen(bool isWon) const {
 
 void IslandQuests::Open(int32_t progressId) { StartTask(Ref<IslandManager>(&mIsland), Meet(progressId)); }
 
-// The stage may have been won long ago, when the game ended before the step was made.
+// A stage may have been won long ago, if the game ended before its step was made.
 bool IslandQuests::Continue() {
     if (mIsland.mIsMakeProgress) return false;
     const int32_t won = FindOpen(true);
@@ -122,7 +122,7 @@ bool IslandQuests::Continue() {
 }
 
 Task<> IslandQuests::Finish(int32_t progressId) {
-    constexpr int32_t AfterFight = 1; // the event that asks for it is the first
+    constexpr int32_t AfterFight = 1; // the first event asks for the fight, and is over
     const HomeAside aside;
     co_await mIsland.Making->IslandMakeProgressFromTheMiddle(progressId, AfterFight);
 }

@@ -5,31 +5,31 @@
 #include "island/IslandManager.h"
 
 // Monsters that stand in the way of the rebuilding. Their steps cost no acorns: they are made by winning a stage, and
-// the fight against some can be left out.
+// some fights can be skipped.
 class IslandQuests : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
 
-    // A step has led there, so its dialog opens by itself.
+    // A step has led to a fight, whose dialog opens by itself.
     bool IsForceRepelOpen = false, IsForceBossOpen = false;
 
     static bool IsQuest(int32_t progressId);
-    // Monsters stand where the save has them, and whoever is afraid of them is there.
+    // Places the monsters as the save has them, and the cats that are afraid of them.
     void Init();
-    void UpdateSections();                                             // who is afraid comes later, in the show
-    Ref<engine::VirtualCamera> GetBattleCamera(int32_t repelId) const; // or none
-    // Those that this step has drawn here come.
+    void UpdateSections();                                             // without the cats, which come later in the show
+    Ref<engine::VirtualCamera> GetBattleCamera(int32_t repelId) const; // null for an unknown fight
+    // Plays the arrival of the monsters that this step has attracted.
     Task<> Arrive(int32_t progressId);
 
-    Task<> AppearDrubbo(int32_t progressId); // the thief cat, and is caught in the act
-    // Whether the thief cat comes to this place: at least two of its steps lie behind complete sections.
+    Task<> AppearDrubbo(int32_t progressId); // plays how the thief cat appears, and is caught in the act
+    // True if the thief cat comes to this place: at least two of its steps follow only completed sections.
     bool CheckAnyOneClearDrubbo(int32_t id) const;
 
-    // What the button of their marks does.
+    // Does what the button of a quest's mark says.
     void Open(int32_t progressId);
-    static Task<bool> OfferBoss(int32_t stageId); // of any monster on the island; true when the player goes there
-    // By the home, as soon as something may open by itself: goes on with a step whose fight was won, or opens the next
-    // one. True when there was something to do.
+    static Task<bool> OfferBoss(int32_t stageId); // for any monster on the island; true if the player goes to the stage
+    // Called by the home as soon as something may open by itself. Goes on with a step whose fight was won, or opens the
+    // next fight. Returns false if there is nothing to do.
     bool Continue();
 
 private:

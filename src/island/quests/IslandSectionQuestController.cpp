@@ -32,7 +32,8 @@ static bool IsPassed(const Ref<SceneObject>& step) {
     return id >= 0 && Data::UserData::Instance()->mIsland->IsPassedProgressId(id);
 }
 
-// Of the steps that lead to a fight the player chooses the order: its monster comes with the last one, whichever it is.
+// True if other steps have to be made before the fight that this one leads to. The player chooses their order, so the
+// monster comes with the last one.
 static bool IsAwaited(const Ref<SceneObject>& step) {
     using Kind = IslandData::eProgressType;
     const auto isMissing = [](const Text& key) {

@@ -9,14 +9,14 @@ class VirtualCamera;
 }
 class MonsterUI3DController;
 
-// Where monsters wait on the island. What stands there comes and goes with the steps that the player has made.
+// A place on the island where monsters wait. They come and go with the steps that the player has made.
 class IslandSectionQuestController : public Component {
 public:
-    // From this step on something stands at a spot, or no longer. Of a spot the last step that was made counts.
+    // With this step, something appears at a spot or disappears. The last step of a spot that was made counts.
     struct Entry {
-        Ref<SceneObject> ProgressObject; // called like the step
+        Ref<SceneObject> ProgressObject; // has the name of the step
         bool IsCreate = true, IsDispMapIcon = false;
-        Text DicKey; // of the spot
+        Text DicKey; // key of the spot
         Text TemplateName;
         Ref<Transform> TemplateTransform;
         DESCRIBED(Entry);
@@ -24,19 +24,20 @@ public:
 
     int32_t SectionId = 0;
     List<Entry> SpotList = List<Entry>::Empty();
-    SectionProgressData::SectionMewkinData MewkinData; // who is afraid of what stands there; nobody without a number
+    // The cat that is afraid of the monster; none without a MewkinTransform.
+    SectionProgressData::SectionMewkinData MewkinData;
 
-    void UpdateSection(); // whoever was afraid goes with the last monster
-    void SettleMewkin();  // and is there as long as one stands there
+    void UpdateSection(); // the cat goes with the last monster
+    void SettleMewkin();  // the cat is there as long as a monster is
     Task<> AppearMewkin();
-    // Over whom stands there now, as far as the island's map shows them.
+    // Returns the signs of the present monsters, if the island's map shows them.
     List<Ref<MonsterUI3DController>> Signs() const;
-    // The first one comes out, so that the player sees it.
+    // Shows the first sign, so that the player notices the monster.
     Task<> CreateMonsterIcon();
 
 private:
     struct Spot {
-        Ref<SceneObject> TemplateInstance; // none while it loads, or where there is no such template
+        Ref<SceneObject> TemplateInstance; // null while it loads, or if the template is missing
     };
     void Load(const Entry& entry);
 
@@ -47,7 +48,7 @@ private:
 class IslandSectionRepelQuestController : public IslandSectionQuestController {
 public:
     int32_t RepelMasterID = 0;       // the fight for which its monster waits
-    Ref<VirtualCamera> BattleCamera; // what it sees lies behind the board of that fight
+    Ref<VirtualCamera> BattleCamera; // shows the background for the board of that fight
     DESCRIBED(IslandSectionRepelQuestController);
 };
 
@@ -55,7 +56,7 @@ public:
 class IslandSectionDrubboController : public IslandSectionQuestController {
 public:
     int32_t ReleaseAreaId = 0;
-    List<Ref<SceneObject>> SectionProgressList = List<Ref<SceneObject>>::Empty(); // called like its steps
+    List<Ref<SceneObject>> SectionProgressList = List<Ref<SceneObject>>::Empty(); // these have the names of its steps
     DESCRIBED(IslandSectionDrubboController);
 };
 

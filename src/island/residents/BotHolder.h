@@ -9,7 +9,7 @@ class NavigationAgent;
 }
 class MewkinBaseController;
 
-// Somebody who lets a cat come and go. One that arrives after it was sent away is dropped.
+// Owns a cat that comes and goes. If it is sent away while it loads, it is dropped.
 class BotHolder {
 public:
     Ref<MewkinBaseController> BotMewkin;
@@ -17,12 +17,12 @@ public:
 protected:
     using Arrived = std::function<void(const Ref<engine::NavigationAgent>&)>;
 
-    bool HasBot() const { return m_IsLoading || BotMewkin; } // or one is on its way
+    bool HasBot() const { return m_IsLoading || BotMewkin; } // also true while it loads
     void LoadBot(const Ref<Component>& owner, int32_t mewkinId, int32_t areaGroup, const Ref<Transform>& place,
                  const Arrived& arrived);
     void DropBot();
 
 private:
-    int32_t m_Number = 0; // of the last one that was wanted
+    int32_t m_Number = 0; // counts the cats that were sent away
     bool m_IsLoading = false;
 };

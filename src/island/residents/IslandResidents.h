@@ -7,7 +7,7 @@
 class MewkinBaseController;
 class MewkinResidentController;
 
-// The cats that belong to a place of the island: those whom the player helps, and those who go their rounds.
+// The cats that belong to a place of the island: those that the player helps, and those that go their rounds.
 class IslandResidents : public IslandConcern {
 public:
     using IslandConcern::IslandConcern;
@@ -15,23 +15,24 @@ public:
     using Bot = Ref<MewkinBaseController>;
     using Record = Shared<Data::User::Island::PurrletData>;
 
-    // It comes as soon as its body is there, and replaces the one that has been there.
+    // Removes this cat if it is there already, and loads it anew. It comes as soon as its model is loaded.
     void CreateMewkinResident(int32_t mewkinId, const Ref<Transform>& pos, Vector3 angles, const Text& animationName,
                               const Ref<Transform>& nextUi, const Text& emotionName);
-    // It is there, and does what it does there from this step on. One at work is left alone, unless it is forced.
+    // Places a cat, and lets it do what this step says. A cat at work is left alone, unless isForce is set.
     void Settle(const SectionProgressData::SectionMewkinData& who, bool isForce);
     bool IsComing(int32_t mewkinId) const { return m_Coming.Contains(mewkinId); } // its body is being loaded
     void RemoveMewkinResidentFromMewkinId(int32_t mewkinId);
     void RemoveMewkinResidentAll();
-    Resident GetMewkinResidentFromMewkinId(int32_t mewkinId) const; // or none
-    // Whom the player helps in this section, and who works there afterwards; none while it is not there.
+    Resident GetMewkinResidentFromMewkinId(int32_t mewkinId) const; // null if it isn't there
+    // Returns the cat that the player helps in this section, and that works there afterwards. Null while it isn't
+    // there.
     Resident HostOf(int32_t sectionId) const;
 
-    Bot Find(int32_t mewkinId) const; // also one that goes its rounds; or none
+    Bot Find(int32_t mewkinId) const; // also finds cats on their rounds; null if it isn't there
 
-    void InitResidentMewkinBot(); // those whom the player has won are at home
+    void InitResidentMewkinBot(); // brings companions that the player has won to their homes
     bool HasHome(int32_t mewkinId) const;
-    void AddBot(const Bot& bot);  // it is hidden with the others
+    void AddBot(const Bot& bot); // hides it if the others are hidden
     const List<Resident>& All() const { return MewkinResidentList; }
     const List<Bot>& Bots() const { return MewkinBotList; }
     void SetHidden(bool isHidden);
@@ -39,7 +40,8 @@ public:
 private:
     List<Resident> MewkinResidentList = List<Resident>::Empty();
     List<Bot> MewkinBotList = List<Bot>::Empty();
-    // By companion, with the number of the call: whoever arrives after a later one, or is no longer wanted, goes again.
+    // The newest request for each companion that is loading. Older ones, and those that are no longer wanted, are
+    // dropped.
     Dict<int32_t, int32_t> m_Coming = Dict<int32_t, int32_t>::Empty();
     int32_t m_Number = 0;
 };

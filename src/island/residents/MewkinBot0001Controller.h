@@ -2,7 +2,7 @@
 
 #include "island/residents/MewkinBotBaseController.h"
 
-// A bot that takes something into its left hand where it works, and puts it away when it walks on.
+// A bot that shows the item in its left hand where it works, and hides it when it walks on.
 class MewkinBot0001Controller : public MewkinBotBaseController {
 public:
     void Setup(const Ref<MewkinBaseController>& mewkin, const Ref<NavigationAgent>& agent) override;

@@ -42,7 +42,8 @@ void MewkinBotBaseController::Clear() {
     BotMewkinAgent = nullptr;
 }
 
-// A place that is too fast to be seen does not hold up the frame.
+// Visits one place after the other. Each visit begins in a new frame, so that visits that end at once don't hang the
+// game.
 Routine MewkinBotBaseController::GoAround(Target point) {
     while (point && BotMewkin) {
         m_Next = point->DrawNext();

@@ -8,9 +8,9 @@ class NavigationAgent;
 }
 class MewkinBaseController;
 
-// Leads a cat on its round, without end. Who derives from it says what is special about a visit:
+// Leads a cat on an endless round. A derived class says what is special about a visit:
 //     Routine FisherBot::UniqueAction(Target point) { co_await FacilityMoves::Play(BotMewkin, "fish"); }
-// Switched off and on again it goes to the next place.
+// After it was disabled, it goes on with the next place.
 class MewkinBotBaseController : public Component {
 public:
     using Target = Ref<MewkinBotTargetPos>;
@@ -19,24 +19,24 @@ public:
     void OnDisable() override;
     void OnUpdate() override;
     virtual void Setup(const Ref<MewkinBaseController>& mewkin, const Ref<NavigationAgent>& agent);
-    void Clear(); // the cat has gone
+    void Clear(); // called when the cat goes
 
-    List<Target> MovePosList = List<Target>::Empty(); // it begins with the first one
+    List<Target> MovePosList = List<Target>::Empty(); // the round begins with the first one
     Ref<MewkinBaseController> BotMewkin;
     Ref<NavigationAgent> BotMewkinAgent;
 
 protected:
-    virtual void Begin(); // or goes on
+    virtual void Begin(); // also goes on with a round
     // One visit: the way there, and what it does.
     virtual Routine ActionRoutine(Target point);
     virtual Routine MoveTargetRoutine(Target point, float speed);
-    virtual Routine UniqueAction(Target point); // where the place asks for it
+    virtual Routine UniqueAction(Target point); // for places with IsUniqueAction
 
-    Routine DoActions(Target point); // in, wait and out
+    Routine DoActions(Target point); // plays what the place asks for, from its first to its last animation
     Routine WaitAt(Target point);
     Routine PlayAnimationSets(MewkinBotTargetPos::AnimationSets sets);
     Routine PlayAnimationSetAll(MewkinBotTargetPos::AnimationSets sets);
-    // It is moved by hand until it walks again.
+    // Lets code move the cat, until ReturnToGround() is called.
     void LeaveGround() const;
     void ReturnToGround() const;
 

@@ -2,7 +2,7 @@
 
 #include "island/residents/MewkinSwimmerController.h"
 
-// Dives from a jetty, swims ashore and runs on.
+// A bot that dives from a jetty, swims ashore and runs on.
 class MewkinBotS0001DiveController : public MewkinSwimmerController {
 protected:
     Routine ActionRoutine(Target point) override;

@@ -30,7 +30,7 @@ Routine MewkinBotS0007Controller::ActionRoutine(Target point) {
     else if (point->DrawAction()) co_await DoActions(point);
 }
 
-// In a straight line. Whoever is switched off on the way is there.
+// Moves the cat in a straight line. If the bot is disabled meanwhile, the cat is there at once.
 Routine MewkinBotS0007Controller::StepTo(Vector3 place) const {
     constexpr float SecondsToTurn = 0.5f, Seconds = 1;
     if (!BotMewkin) co_return;
@@ -50,7 +50,8 @@ Routine MewkinBotS0007Controller::UniqueAction(Target point) {
     HoldLetter(false);
     co_await FacilityMoves::RotateMewkin(BotMewkin, ShipPoint->Rotation(), 1);
     if (BotMewkin) BotMewkin->CrossFadeAnimation("island_mediator_wait", 0.3f, 0, 0, true);
-    co_await Until([this] { return !BotMewkin || BotMewkin->IsEnableRenderer(); }); // nobody sees it off otherwise
+    // Waits until somebody can see it leave.
+    co_await Until([this] { return !BotMewkin || BotMewkin->IsEnableRenderer(); });
     if (BotMewkin) co_await FacilityController->MewkinBotRideOnAirShip(BotMewkin);
     if (BotMewkin) BotMewkin->CrossFadeAnimation("walk", 0.1f, 0, 0, true);
     co_await StepTo(point->GetTransform()->Position());

@@ -4,8 +4,8 @@
 
 class Facility0007Controller;
 
-// Carries letters to the airship of the post office, and flies with them. Switched off and on again it goes on with
-// what it was doing.
+// A bot that carries letters to the airship of the post office, and flies with them. After it was disabled, it goes on
+// with what it was doing.
 class MewkinBotS0007Controller : public MewkinBotBaseController {
 protected:
     void Begin() override;
@@ -18,6 +18,6 @@ private:
 
     Ref<Transform> ShipPoint; // on board
     Ref<Facility0007Controller> FacilityController;
-    Ref<MewkinBotTargetPos> AirShipPos; // it goes there with a letter
+    Ref<MewkinBotTargetPos> AirShipPos; // the cat carries a letter to this place
     DESCRIBED(MewkinBotS0007Controller);
 };

@@ -2,7 +2,7 @@
 
 #include "island/residents/MewkinSwimmerController.h"
 
-// Rests in warm water for a while.
+// A bot that rests in warm water for a while.
 class MewkinBotS0012Controller : public MewkinSwimmerController {
 protected:
     Routine ActionRoutine(Target point) override;

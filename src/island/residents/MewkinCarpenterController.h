@@ -9,7 +9,7 @@ class Animator;
 class Renderer;
 } // namespace engine
 
-// A cat that works on a building site: no more than a body that moves. Out of sight it rests.
+// A cat that works on a building site. It is only an animated model, and disabled while it can't be seen.
 class MewkinCarpenterController : public Component {
 public:
     void OnStart() override;
@@ -26,7 +26,7 @@ private:
 
     Ref<Animator> mAnimator;
     List<Ref<Renderer>> RendererList = List<Ref<Renderer>>::Empty();
-    Rect ViewRect{-1.5f, -1.5f, 3, 3}; // of the screen, in which it counts as seen
+    Rect ViewRect{-1.5f, -1.5f, 3, 3}; // the part of the screen in which it counts as seen
     bool m_IsShown = true;
     DESCRIBED(MewkinCarpenterController);
 };

@@ -8,11 +8,11 @@
 class MewkinResidentController : public MewkinBaseController {
 public:
     using MewkinBaseController::Init;
-    // It stands there as soon as this returns.
+    // Places the cat at once.
     void Init(const Shared<Data::User::Island::PurrletData>& fd, const Ref<Transform>& pos, Vector3 angles,
               const Callback<>& endAct, int32_t areaGroup, const Ref<Transform>& nextUi);
 
-    // Whether it is asked for the same again, and is still there.
+    // True if the cat is already doing this, and still at this place.
     bool GoesOnWith(const Text& animationName, const Text& emotionName, const Transform& place) const;
     void GoOnWith(const Text& animationName, const Text& emotionName);
 
@@ -32,6 +32,6 @@ public:
 
 private:
     bool m_Busy = false;
-    Text m_Animation = "", m_Emotion = ""; // that it was last asked for
+    Text m_Animation = "", m_Emotion = ""; // the last requested ones
     DESCRIBED(MewkinResidentController);
 };

@@ -12,7 +12,7 @@ public:
     void Setup(const Ref<MewkinBaseController>& mewkin, const Ref<NavigationAgent>& agent) override;
 
 protected:
-    // It lands there within a moment; in the water it splashes.
+    // Jumps to this place within a moment, with a splash if it lands in the water.
     Routine Jump(Vector3 to, bool isIntoWater);
     void Do(const Text& state, float speed, float fade = 0.1f) const;
 

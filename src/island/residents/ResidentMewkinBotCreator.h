@@ -5,7 +5,7 @@
 
 class ResidentMewkinBotBaseController;
 
-// Where a companion that the player may win lives.
+// The home of a companion that the player may win.
 class ResidentMewkinBotCreator : public IslandHintSpot, public BotHolder {
 public:
     int32_t CreateMewkinId = 0, AreaGroupId = 0;
@@ -19,7 +19,7 @@ protected:
     void Go() override;
 
 private:
-    Ref<::ResidentMewkinBotBaseController> ResidentMewkinBotBaseController; // what it does
+    Ref<::ResidentMewkinBotBaseController> ResidentMewkinBotBaseController; // leads the companion
     Ref<Transform> MewkinPosObject;
     bool IsUseNavMesh = true;
     DESCRIBED(ResidentMewkinBotCreator);

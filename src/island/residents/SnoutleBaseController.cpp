@@ -46,7 +46,7 @@ Routine SnoutleBaseController::RunSnoutle(Vector3 to, float secondsToTurn, float
     return Go(to, RUN_ANIMATION, secondsToTurn, speed);
 }
 
-// Fast at first.
+// Moves with the animation, but fast at first.
 Routine SnoutleBaseController::JumpChairInOut(Vector3 end, Quaternion rotation, const char* state) {
     const Vector3 begin = GetTransform()->Position();
     const Quaternion before = GetTransform()->Rotation();

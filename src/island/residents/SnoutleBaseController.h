@@ -11,7 +11,7 @@ class Animator;
 class Renderer;
 } // namespace engine
 
-// A pig that lives on the island: what it can do. Whoever has it there says when.
+// A pig that lives on the island, with everything that it can do. Its section decides when it does what.
 //     co_await pig->WalkSnoutle(place->Position());
 //     pig->Do(SnoutleBaseController::EAT_ANIMATION);
 class SnoutleBaseController : public Component {
@@ -23,14 +23,14 @@ public:
                                 *SLIDE_ANIMATION = "slide";
     static constexpr float SecondsToTurn = 0.4f, Speed = 2.3f;
 
-    void Do(const char* state);     // softly
-    void RandomTimingWaitSnoutle(); // looks around, and not like the others
+    void Do(const char* state);     // blends over to this state
+    void RandomTimingWaitSnoutle(); // looks around, out of step with other pigs
     void SetRendererActive(bool isActive);
 
     Routine WalkSnoutle(Vector3 to, float secondsToTurn = SecondsToTurn, float speed = Speed);
     Routine RunSnoutle(Vector3 to, float secondsToTurn = SecondsToTurn, float speed = Speed);
     Routine LookAtSnoutle(Vector3 point, float seconds = SecondsToTurn);
-    // From where it stands, and higher with the other motion.
+    // Jumps from its present place to end. The other jump animation goes higher.
     Routine JumpChairInOut(Vector3 end, Quaternion rotation, const char* state = JUMP_ANIMATION);
 
 private:

@@ -15,7 +15,7 @@ void FishingStory::Play(IslandSectionBaseController& section, const Shared<Fishi
                                : Ref<MewkinBaseController>();
     if (!how || !who) return;
     const auto step = static_cast<Step>(line.Int(1, -1));
-    character->SetEnabled(step == Step::FISHING_DELETE); // with a rod in its paws it makes no gestures
+    character->SetEnabled(step == Step::FISHING_DELETE); // a cat with a rod in its paws makes no gestures
     const auto fish = static_cast<uint32_t>(line.Int(3, -1));
     const Fishing::Catch caught = fish < kinds.size() ? kinds[fish] : Fishing::Catch::Normal;
     switch (step) {

@@ -15,7 +15,7 @@ COMPONENT(IslandSection0002Controller, BASE(IslandSectionBaseController), FIELD(
 
 namespace {
 
-// However it ends, the player is back on the ground.
+// Shows the island from above, and returns to the ground however the lesson ends.
 struct FromAbove {
     explicit FromAbove(IslandManager& island) : Hidden(island) {
         Rig = island.CameraController;

@@ -24,11 +24,11 @@ constexpr struct {
     const char* Instrument;
 } Ensemble[] = {{12, "horn"}, {13, "jembe"}, {14, "ukulele"}, {15, "maracas"}, {16, "doublebass"}};
 
-// What begins together: all play, all wait, and one half of the band after the other nods.
+// Groups of animators that restart together: all play, all wait, and one half of the band nods after the other.
 constexpr int32_t Playing = 3001, Waiting = 3002, Nodding[] = {3201, 3202};
 constexpr int32_t FirstPlayer = 100;
 
-// What those around the stage do with each group, and which pairs go on dancing meanwhile, for how many frames.
+// What the audience does with each group, and which pairs go on dancing meanwhile, for how many frames.
 constexpr struct {
     int32_t Id;
     const char* Motion;
@@ -50,7 +50,7 @@ void IslandSection0003Controller::OnDisable() {
     FallSilent();
 }
 
-// Visitors dance for as long as somebody plays.
+// Ends the music, and with it the dance of the visitors.
 void IslandSection0003Controller::FallSilent() {
     NowPlaying = false;
     if (Music) Music->Stop();
@@ -99,7 +99,7 @@ void IslandSection0003Controller::Join(int32_t slot, const char* instrument, con
     }
 }
 
-// A companion that the player may win plays along as soon as it lives there.
+// Lets a companion that the player may win play along, as soon as it lives there.
 void IslandSection0003Controller::SetBotMewkinAnimatorSynchroGroupSetter() const {
     constexpr int32_t SecondDrummer = 7004;
     const auto cat = IslandManager::Instance()->Residents->Find(SecondDrummer);
@@ -114,7 +114,7 @@ bool IslandSection0003Controller::SetDancerAndEnsembles() {
         if (!AnimatorOf(player.Mewkin)) return false;
     for (int32_t i = 0; i < std::ssize(Ensemble); ++i) Join(i, Ensemble[i].Instrument, AnimatorOf(Ensemble[i].Mewkin));
 
-    // They follow the one who dances.
+    // The groups follow the dancer.
     const auto when = [this](int32_t group, std::initializer_list<State> states) {
         const auto all = Group::GetGroup(group);
         if (!all) return;
@@ -133,7 +133,7 @@ bool IslandSection0003Controller::SetDancerAndEnsembles() {
     return true;
 }
 
-// For some rounds of the same, and then something else.
+// Returns the next state: the same one for some rounds, and then another one.
 State IslandSection0003Controller::Next(int32_t& count, bool& hasMeeting) const {
     const bool isLong = Random::Value() < 0.5f, isOver = --count <= 0;
     const auto go = [&](State next, int32_t least) {

@@ -8,19 +8,19 @@ class Animator;
 class SoundSource;
 } // namespace engine
 
-// The dance stage. One cat dances there to the music of five others, without end but never quite the same; who listens
-// keeps time with them.
+// The dance stage. One cat dances there to the music of five others, without end but never quite the same. The audience
+// moves in step with them.
 class IslandSection0003Controller : public IslandSectionBaseController {
 public:
     ENUM(dancerState, int32_t, island_dancer_wait, island_dancer_bow, island_dancer_action, island_dancer_meeting);
 
     void OnDisable() override;
     void Init() override;
-    // They begin once all of them are there.
+    // Starts the dance. Returns false until all of the cats are there.
     bool SetDancerAndEnsembles();
     bool IsDancing() const { return routine.IsRunning(); } // until the dancer goes
 
-    bool NowPlaying = false; // otherwise they talk about what comes next
+    bool NowPlaying = false; // false while they talk about what comes next
 
 private:
     void FallSilent();

@@ -33,7 +33,7 @@ Ref<Animator> IslandSection0006Controller::GetMeat(int32_t seat) const {
     return meat ? meat->GetComponent<Animator>(Search::Below, true) : nullptr;
 }
 
-// Until all is done there nobody turns it.
+// Prepares the spits. Nobody turns them before the section is complete.
 void IslandSection0006Controller::InitMeat() {
     if (IslandManager::Instance()->Sections->IsSectionClear(SectionId)) {
         StartRoutine(InitMainObjectRoutine());
@@ -44,7 +44,7 @@ void IslandSection0006Controller::InitMeat() {
             if (const Ref<Animator> meat = GetMeat(i)) meat->Play(SmallMeatIdleAnimationName, 0, 0);
 }
 
-// A building with motions of its own begins with the first one.
+// Starts the animation of a building that has one.
 Routine IslandSection0006Controller::InitMainObjectRoutine() const {
     const Shared<BuildingInfo> info = GetBuildingInfo(0);
     if (!info) co_return;

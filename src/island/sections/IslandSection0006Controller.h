@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 }
 
-// The grill. What its visitors turn belongs to it.
+// The grill, with the spits that its visitors turn.
 class IslandSection0006Controller : public IslandSectionBaseController {
 public:
     ENUM(UniqueObjectType, int32_t, None = -1, BigMeat = 0, SmallMeat);
@@ -20,7 +20,7 @@ public:
     void Init() override;
     void UpdateFacilityEventController() override;
     void ReloadEditSectionObject(int32_t building, bool isPreview) override;
-    Ref<engine::Animator> GetMeat(int32_t seat) const; // or none
+    Ref<engine::Animator> GetMeat(int32_t seat) const; // null if there is none
 
 private:
     void InitMeat();

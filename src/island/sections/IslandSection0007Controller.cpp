@@ -49,7 +49,7 @@ void IslandSection0007Controller::InitEditMode() {
     ship->Idle();
 }
 
-// Who flies with it has to know the new one.
+// The cat that flies with the airship has to know the new one.
 void IslandSection0007Controller::ReloadEditSectionObject(int32_t building, bool isPreview) {
     if (building == ShipBuilding && !isPreview) InitBotMewkinList();
 }

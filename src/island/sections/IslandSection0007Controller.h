@@ -5,17 +5,17 @@
 
 class PostAirShipController;
 
-// The post office. Its airship is one of its buildings, and away between some of its steps; before it is built there is
-// a plan of it.
+// The post office. Its airship is one of its buildings, and is away between some of its steps. Before it is built, a
+// plan of it shows.
 class IslandSection0007Controller : public IslandSectionBaseController {
 public:
     ENUM(UniqueObjectType, int32_t, None = -1, Blueprint = 0, AirShip);
     ENUM(UniquePerformType, int32_t, ShipDeparture, ShipArrive, BlueprintCreate, BlueprintDestroy);
-    // Of the airship: when it is away.
+    // The plan, or the airship, for which the periods say when it is away.
     struct UniqueObjectInfo0007 : UniqueProgressObjectInfo {
         UniqueObjectType ObjectType = UniqueObjectType::None;
 
-        Task<> RollUp(); // the plan, which is no longer needed
+        Task<> RollUp(); // for the plan, once it is no longer needed
         DESCRIBED(UniqueObjectInfo0007);
     };
 
@@ -24,7 +24,7 @@ public:
     void ReloadEditSectionObject(int32_t building, bool isPreview) override;
     Task<> UniquePerform(int32_t param, Ref<IslandProgressController> place) override;
 
-    // As the player has it now; none before it is built.
+    // Returns the airship in the player's design, or null before it is built.
     Ref<PostAirShipController> AirShip() const;
 
 private:

@@ -27,7 +27,7 @@ Ref<SnoutleBaseController> IslandSection0009Controller::UniqueProgressInfo0009::
     return object ? object->GetComponent<SnoutleBaseController>() : nullptr;
 }
 
-// The slide is a building, so the player may have chosen another one.
+// Returns the slide, a swing or the gate. The slide is a building, so the player may have chosen another one.
 Ref<SceneObject> IslandSection0009Controller::Ride(UniqueObjectType type) const {
     if (type == UniqueObjectType::Slide) {
         const Shared<BuildingInfo> info = GetBuildingInfo(0);
@@ -50,7 +50,7 @@ Ref<Animator> IslandSection0009Controller::AnimatorOf(UniqueObjectType type, std
     return part ? part->GetComponent<Animator>() : nullptr;
 }
 
-// Whoever lives there goes on after everything was switched off.
+// The pigs go on with what they did before the section was disabled.
 void IslandSection0009Controller::OnEnable() {
     IslandSectionBaseController::OnEnable();
     for (const Entry& entry : UniqueProgressList)
@@ -79,7 +79,7 @@ Task<> IslandSection0009Controller::Settle(Entry entry) {
     Live(entry);
 }
 
-// Where they play
+// What the pigs do in the open park
 
 void IslandSection0009Controller::Live(const Entry& entry) {
     using S = SnoutleState0009;
@@ -128,7 +128,7 @@ Routine IslandSection0009Controller::SetSnoutleInSwing(Entry entry) {
     }
 }
 
-// Round and round, one at a time on the slide.
+// Slides round and round. Only one pig at a time is on the slide.
 Routine IslandSection0009Controller::SnoutleSlider(Entry entry) {
     static constexpr std::string_view track = "Slide_Sn", place = "Slide_Sn/PositionAdjust/PlayerPoint";
     const auto isFree = [this] {
@@ -136,14 +136,14 @@ Routine IslandSection0009Controller::SnoutleSlider(Entry entry) {
     };
     const Ref<SnoutleBaseController> pig = entry->Pig();
     if (!pig || !mSnoutleSlideSetPos || !mSnoutleSlideEntrance) co_return;
-    if (m_Slider == pig) m_Slider = nullptr; // everything was switched off while it slid
+    if (m_Slider == pig) m_Slider = nullptr; // the section was disabled while the pig slid
     while (pig) {
         co_await pig->RunSnoutle(mSnoutleSlideSetPos->Position());
         co_await pig->LookAtSnoutle(mSnoutleSlideEntrance->Position());
         if (!isFree()) pig->Do(SnoutleBaseController::WAIT1_ANIMATION);
         co_await Until([=] { return !pig || isFree(); });
         if (!pig) co_return;
-        // The player may have chosen another one since the last time.
+        // The player may have chosen another slide since the last time.
         const Ref<Animator> slide = AnimatorOf(UniqueObjectType::Slide, track);
         const Ref<Transform> point = PartOf(UniqueObjectType::Slide, place);
         slide->SetKeepsState(true);
@@ -164,7 +164,7 @@ Routine IslandSection0009Controller::SnoutleSlider(Entry entry) {
     }
 }
 
-// What steps of the island do with them
+// What steps of the island do with the pigs
 
 Task<> IslandSection0009Controller::UniquePerform(int32_t param, Ref<IslandProgressController> /*place*/) {
     switch (static_cast<UniquePerformType>(param)) {
@@ -183,7 +183,7 @@ Task<> IslandSection0009Controller::Create(UniqueProgressType type) {
     }
 }
 
-// The cart goes, and they jump out.
+// Removes the cart, and lets the pigs jump out.
 Task<> IslandSection0009Controller::Free() {
     for (const Entry& entry : List<Entry>(UniqueProgressList))
         if (entry->ObjectType == Kind::Car) co_await entry->CleanCommonEvent(false);

@@ -9,8 +9,8 @@ class Animator;
 }
 class SnoutleBaseController;
 
-// The park. It has a slide, two swings and a gate, and pigs live there: at first behind a cart that somebody left in
-// their way, later on everything that the cats have built.
+// The park, with a slide, two swings, a gate, and pigs. At first, the pigs stand behind a cart that somebody left in
+// their way. Later they use everything that the cats have built.
 class IslandSection0009Controller : public IslandSectionBaseController {
 public:
     ENUM(UniqueObjectType, int32_t, None = -1, Slide = 0, Swing, Gate);
@@ -24,15 +24,15 @@ public:
         UniqueObjectType ObjectType = UniqueObjectType::None;
         DESCRIBED(UniqueObjectInfo0009);
     };
-    // A pig in one of its times, or the cart.
+    // A pig in one phase of its life, or the cart.
     struct UniqueProgressInfo0009 : UniqueProgressObjectInfo {
         UniqueProgressType ObjectType = UniqueProgressType::None;
-        SnoutleState0009 State = SnoutleState0009::NONE; // how it lives in the open park
+        SnoutleState0009 State = SnoutleState0009::NONE; // what the pig does in the open park
         Ref<Transform> AfterFreedPos;
         float WaitSeconds = 0.6f;
         Routine Life; // not stored
 
-        Ref<SnoutleBaseController> Pig(); // none for the cart, and while it is not there
+        Ref<SnoutleBaseController> Pig(); // null for the cart, and while the pig isn't there
         DESCRIBED(UniqueProgressInfo0009);
     };
 
@@ -41,7 +41,7 @@ public:
     Task<> UniquePerform(int32_t param, Ref<IslandProgressController> place) override;
     Task<> UniquePerformForStory(StoryLine line) override;
 
-    // What moves of the slide, the swings and the gate, by its path; none before they stand there.
+    // Returns a moving part of the slide, the swings or the gate by its path. Null before they are built.
     Ref<Transform> PartOf(UniqueObjectType type, std::string_view path) const;
     Ref<Animator> getSlideAnimator() const { return AnimatorOf(UniqueObjectType::Slide, SlideSeat); }
     Ref<Animator> getSwingAnimator() const { return AnimatorOf(UniqueObjectType::Swing, SwingSeat); }
@@ -69,11 +69,11 @@ private:
 
     List<Shared<UniqueObjectInfo0009>> UniqueObjectList = List<Shared<UniqueObjectInfo0009>>::Empty();
     List<Entry> UniqueProgressList = List<Entry>::Empty();
-    Ref<SceneObject> mSnoutleFreeProgress; // called like the step that frees the pigs
-    // Where pigs go: to their slide again, and up to it
+    Ref<SceneObject> mSnoutleFreeProgress; // has the name of the step that frees the pigs
+    // Where pigs go: back to their slide, and up to it.
     List<Ref<Transform>> mSnoutleSlideWayPointList = List<Ref<Transform>>::Empty();
     Ref<Transform> mSnoutleSlideSetPos, mSnoutleSlideEntrance;
-    Ref<Transform> RunSnoutle1Transform, RunSnoutle2Transform; // which move
-    Ref<SnoutleBaseController> m_Slider;                       // on the slide
+    Ref<Transform> RunSnoutle1Transform, RunSnoutle2Transform; // moving parents of the pigs that run
+    Ref<SnoutleBaseController> m_Slider;                       // the pig on the slide
     DESCRIBED(IslandSection0009Controller);
 };

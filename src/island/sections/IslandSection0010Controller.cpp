@@ -8,7 +8,7 @@ DESCRIBE(IslandSection0010Controller::UniqueProgressInfo0010, BASE(UniqueProgres
 using Type = IslandSection0010Controller::UniqueProgressType;
 using Show = IslandSection0010Controller::UniquePerformType;
 
-// Most are gone as soon as their last step has been taken.
+// Most of these objects are gone as soon as their last step has been made.
 bool IslandSection0010Controller::UniqueProgressInfo0010::IsThere() {
     return IsExistProgress() && (ObjectType == Type::BigKine || !HasReachedEnd());
 }

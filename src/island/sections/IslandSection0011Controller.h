@@ -9,7 +9,7 @@ class Animator;
 // The part of the island with the dojo, whose wooden figures are buildings.
 class IslandSection0011Controller : public IslandSectionBaseController {
 public:
-    // That of a place to train, as the player has it now; none before it is built.
+    // Returns the wooden figure of a place to train, in the player's design. Null before it is built.
     Ref<Animator> GetMokujin(int32_t place) const;
 
 private:

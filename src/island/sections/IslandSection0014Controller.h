@@ -2,7 +2,7 @@
 
 #include "island/IslandSectionBaseController.h"
 
-// The stalls. Theirs come while the player goes on with something else.
+// The stalls. They are built while the player goes on with something else.
 class IslandSection0014Controller : public IslandSectionBaseController {
 public:
     ENUM(UniquePerformType, int32_t, None = -1, CreateRoten = 0, CreateKazari);

@@ -19,7 +19,7 @@ void IslandSection0015Controller::Init() {
     if (RotateTableOn2OffObject) RotateTableOn2OffObject->SetActive(!isTurning);
 }
 
-// Each step brings the thing with its number.
+// Shows the object with the number of the step.
 Task<> IslandSection0015Controller::UniquePerform(int32_t param, Ref<IslandProgressController> /*ipc*/) {
     const Shared<UniqueObjectInfo0015>* const info = UniqueSectionObjectInfoList.Find(
         [=](const Shared<UniqueObjectInfo0015>& one) { return static_cast<int32_t>(one->ObjectType) == param; });

@@ -9,7 +9,7 @@
 class IslandSection0015Controller : public IslandSectionBaseController {
 public:
     ENUM(UniqueObjectType, int32_t, None = -1, Table, Sushi1, Sushi2, Sushi3);
-    ENUM(UniqueTypeStory, int32_t, CHANGE_TABLE_ROTATE = 4, SAKURA_OFF); // and before them those of FishingStory
+    ENUM(UniqueTypeStory, int32_t, CHANGE_TABLE_ROTATE = 4, SAKURA_OFF); // these follow the steps of FishingStory
 
     struct UniqueObjectInfo0015 : UniqueProgressObjectInfo {
         IslandSection0015Controller::UniqueObjectType ObjectType = UniqueObjectType::None;
@@ -19,14 +19,15 @@ public:
     void Init() override;
     Task<> UniquePerform(int32_t param, Ref<IslandProgressController> ipc) override;
     Task<> UniquePerformForStory(StoryLine line) override;
-    void SakuraOff(); // the figures at the counter go, and leave their places to visitors
-    void Clear();     // all is as after the story
+    void SakuraOff(); // removes the figures at the counter, whose places are then free for visitors
+    void Clear();     // sets everything as it is after the story
 
 private:
     void ChangeTableRotate();
 
     List<Shared<UniqueObjectInfo0015>> UniqueSectionObjectInfoList = List<Shared<UniqueObjectInfo0015>>::Empty();
-    Ref<SceneObject> RotateTableOff2OnObject, RotateTableOn2OffObject; // the one that turns, and the one that does not
+    // The turning table, and the one that stands still.
+    Ref<SceneObject> RotateTableOff2OnObject, RotateTableOn2OffObject;
     Shared<Fishing> m_Fishing;
     FishingStory m_Story;
     DESCRIBED(IslandSection0015Controller);

@@ -50,7 +50,7 @@ Ref<Body> BodyOf(const Ref<SceneObject>& thing, Body::CreateAnimKind kind) {
 } // namespace
 
 Task<> ObjectPerformance::Play(std::function<Task<>()> change) const {
-    const ObjectPerformance show = *this; // whose owner may go
+    const ObjectPerformance show = *this; // a copy, since the owner may be destroyed
     co_await Until([] { return !s_IsMoveCamera; });
     const Looking looking(show.View);
     if (const Ref<CameraBrain> brain = show.View ? Brain() : nullptr) {

@@ -10,10 +10,10 @@ class WayPoint;
 class IslandSectionBaseController;
 class MewkinBotCreater;
 
-// What lives in a section from a step of the island on.
+// What a section gets with a step of the island: residents, way points, and cats on their rounds.
 struct SectionProgressData {
     struct SectionMewkinData {
-        bool IsCreate = true; // otherwise it is gone from then on
+        bool IsCreate = true; // false removes the cat with this step
         int32_t MewkinId = 0;
         Ref<Transform> MewkinTransform;
         Text AnimationName = "", EmotionName = "";
@@ -30,7 +30,7 @@ struct SectionProgressData {
         DESCRIBED(BotMewkinData);
     };
 
-    Ref<SceneObject> ProgressObject; // has the name of the step; none for always
+    Ref<SceneObject> ProgressObject; // has the name of the step; null for always
     List<SectionMewkinData> MewkinData = List<SectionMewkinData>::Empty();
     List<WayPointData> WayPointDataList = List<WayPointData>::Empty();
     List<BotMewkinData> BotMewkinDataList = List<BotMewkinData>::Empty();
@@ -39,16 +39,16 @@ struct SectionProgressData {
     DESCRIBED(SectionProgressData);
 };
 
-// Where the cat of this section is, whom the player helps there: as it is now, or as it last was; none before it comes.
+// Returns where the cat that the player helps in this section is, or last was. Null before it comes.
 const SectionProgressData::SectionMewkinData* GetSectionMewkinData(const IslandSectionBaseController& section,
                                                                    bool isOnlyCreateMewkin);
 
-// Animators of a section that keep time with each other.
+// Animators of a section that play in step.
 struct AnimatorSynchroGroup {
     struct SynchroObject {
-        Ref<Transform> parentObject; // with the object below it, which may come and go
+        Ref<Transform> parentObject; // parent of the object, which may come and go
         Text objectName = "";
-        int32_t mewkinId = -1; // or a cat that lives there
+        int32_t mewkinId = -1; // the object is this resident instead; -1 for none
         bool forceSync = true;
         eSynchroType synchroType = eSynchroType::None;
         Text synchroAnimStateName = "", idleAnimStateName = "";
@@ -59,7 +59,7 @@ struct AnimatorSynchroGroup {
     int32_t groupId = 0;
     List<SynchroObject> SynchroObjectList = List<SynchroObject>::Empty();
 
-    // Each is in the group whenever it is there.
+    // Adds the object to the group whenever it exists, and never ends.
     static Routine Keep(int32_t group, int32_t receiver, SynchroObject object);
     DESCRIBED(AnimatorSynchroGroup);
 };

@@ -28,7 +28,7 @@ namespace {
 constexpr int32_t Never = std::numeric_limits<int32_t>::max();
 constexpr double LongestAnimation = 10;
 
-// -1 for one that the island's table lacks.
+// Returns the step with the name of this object: none without an object, and -1 if the island's table lacks it.
 int32_t StepOf(const Ref<SceneObject>& place, int32_t none) {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     if (!place) return none;

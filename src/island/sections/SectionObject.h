@@ -4,13 +4,13 @@
 #include "island/sections/ObjectPerformance.h"
 #include "island/sections/TemplatePlacer.h"
 
-// Something that a section of the island has besides its houses, such as a fire that its cats light. It lies under its
-// parent, or is made there from the template of that name.
+// Something that a section of the island has besides its buildings, such as a fire. It lies below its parent, or is
+// created there from the template with its name.
 struct UniqueSectionObjectInfo {
     Ref<Transform> ParentObject;
     Text UniqueObjectName;
 
-    Ref<SceneObject> UniqueObject(); // looks for it; none until there is one
+    Ref<SceneObject> UniqueObject(); // looks for the object; null until there is one
     void SetUniqueObject(const Ref<SceneObject>& object) { _UniqueObject = object; }
 
 private:
@@ -18,19 +18,20 @@ private:
     DESCRIBED(UniqueSectionObjectInfo);
 };
 
-// One that is there only while the island stands between two steps.
+// An object that exists only between two steps of the island.
 struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     using CreateAnimKind = IslandObjectController::CreateAnimKind;
     using CreateSoundKind = IslandProgressController::CreateSoundKind;
     using CleanSoundKind = IslandProgressController::CleanSoundKind;
 
-    // Places of steps; none for the beginning or the end of all. It goes with the step after the last one.
+    // Objects with the names of steps; null for the beginning or the end of the island. The object goes with the step
+    // after EndProgress.
     struct ExistPeriod {
         Ref<SceneObject> StartProgress, EndProgress;
         DESCRIBED(ExistPeriod);
     };
 
-    Ref<Transform> UniqueObjectTransform; // where it is put
+    Ref<Transform> UniqueObjectTransform; // where the object is placed
     bool IsNoAnimNoEffect = false;
     float DelayTimeOut = 2, DelayTimeIn = 0.3f;
     CreateAnimKind HowItComes = CreateAnimKind::NONE, HowItGoes = CreateAnimKind::NONE;
@@ -42,14 +43,15 @@ struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     bool mIsOutVersion = false; // the island's table lacks one of its steps
 
     bool IsExistProgress();
-    bool HasReachedEnd() const; // the last step of its first period
-    // What the save says, without a show.
+    bool HasReachedEnd() const; // the last step of the first period has been made
+    // Creates or removes the object as the save has it, without a show.
     Task<> Init();
-    void Reveal(); // also if it has no size any more, since it went in a show
-    // The shows. A new one is made from its template; one that is there already is only revealed.
+    void Reveal(); // shows the object at its full size, also if a show has shrunk it to nothing
+    // Play the show of the object that comes or goes. With isCreate it is created from its template, otherwise it is
+    // only revealed.
     Task<> CreateCommonEvent(bool isCreate);
     Task<> CleanCommonEvent(bool isDestroy);
-    Task<> AnimationOnEvent(); // its own: "execute", and then "on"
+    Task<> AnimationOnEvent(); // plays the object's own states: "execute", and then "on"
 
 protected:
     Task<> Make();
@@ -60,7 +62,7 @@ private:
     DESCRIBED(UniqueProgressObjectInfo);
 };
 
-// One that any section can have, known by a number to the steps of the progress.
+// An object that any section can have. Steps of the progress know it by its number.
 struct SpecificObjectInfo : UniqueProgressObjectInfo {
     ENUM(SpecificObjectCleanType, int32_t, None, Anime, SandDust);
 
@@ -69,8 +71,8 @@ struct SpecificObjectInfo : UniqueProgressObjectInfo {
     SpecificObjectCleanType CleanType = SpecificObjectCleanType::None;
     float CleanWait = 0;
 
-    Task<> Perform();                          // it comes in place of all that lies below the root
-    bool EndsBefore(int32_t progressId) const; // that step takes it away
+    Task<> Perform();                          // the object replaces everything below DeleteObjectRoot
+    bool EndsBefore(int32_t progressId) const; // that step removes the object
     Task<> Clean();
     DESCRIBED(SpecificObjectInfo);
 };

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// A sound that is heard again and again for as long as this exists. A key below 0 is silence.
+// Repeats a sound as long as this object exists. A key below 0 means silence.
 class SoundLoop {
 public:
     SoundLoop(int32_t key, Define::Common::Port port, float volume = 100);

@@ -24,7 +24,7 @@ void DrubboKeyItemUI3DController::Init(int32_t areaId) {
     IsInited = isKnown;
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const int32_t passed = Data::UserData::Instance()->mIsland->GetInfoPerIslandSelected()->ProgressList.Count();
-    const bool isAllDone = table && passed == table->progressList.Count(); // what is left comes with an update
+    const bool isAllDone = table && passed == table->progressList.Count(); // the rest comes with an update of the game
     TextProgress->SetText(LocalizeManager::GetWording(isAllDone ? "COMMON_DRUBBO_KEY_ITEM_UPDATE"
                                                                 : "COMMON_DRUBBO_KEY_ITEM_DETAIL"));
 }
@@ -34,7 +34,7 @@ void DrubboKeyItemUI3DController::OnLateUpdate() {
     const bool isShown = Target && Island()->Focus->IsDispIcon3D();
     if (BgObject->IsActive() != isShown) SetEnable(isShown);
     if (!Target) return;
-    const float share = 1 - Island()->CameraController->mCurrentZoom / 2; // smaller from near
+    const float share = 1 - Island()->CameraController->mCurrentZoom / 2; // smaller in the near view
     const Ref<Transform> place = GetTransform();
     place->SetPosition(Target->GetTransform()->Position() + Vector3(Offset.x * share, Offset.y, Offset.z * share));
     place->SetLocalScale({ScaleBase * share, ScaleBase * share, 1});

@@ -8,14 +8,14 @@ namespace engine {
 class Label;
 }
 
-// Tells for a few seconds, over a place of the island, how the search for the thief's treasures goes.
+// Shows for a few seconds, over a place of the island, how the search for the thief's treasures goes.
 class DrubboKeyItemUI3DController : public Component {
 public:
     static constexpr float DispTime = 5;
 
-    Ref<SceneObject> Target; // it follows this
+    Ref<SceneObject> Target; // the place that it floats over
 
-    void Init(int32_t areaId); // nothing shows for an area that is still to come
+    void Init(int32_t areaId); // shows nothing for an area that is still to come
     void SetEnable(bool isShown) { BgObject->SetActive(isShown); }
 
     void OnLateUpdate() override;

@@ -15,7 +15,7 @@ void FunctionColliderController::OnUpdate() {
     const auto show = [](const Ref<SceneObject>& what, bool shows) {
         if (what && what->IsActive() != shows) what->SetActive(shows);
     };
-    const bool hasSpot = Function != Feature::Acorn; // whose icon never shows
+    const bool hasSpot = Function != Feature::Acorn; // the icon for acorns never shows
     show(Icon, hasSpot && FunctionReleaseManager::Instance()->IsReleaseFunction(Function));
     if (Function == Feature::DressUp) show(Notice, Data::UserData::Instance()->mDressUp->CheckNoticeAll());
 }

@@ -3,8 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 
-// A sign for acorns that gather on the island: they do, or there is no room for more. It stands beside an
-// IslandBillBoard.
+// A sign for acorns that gather on the island, or have no more room. It stands beside an IslandBillBoard.
 class Icon3DAcornController : public Component {
 public:
     void SetCharge() { Show(false); }

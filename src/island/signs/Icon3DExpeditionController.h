@@ -8,13 +8,13 @@ namespace engine {
 class Label;
 }
 
-// Over the airship of the expeditions: whether one can be sent, how long it is still away, or that it is back. It stands
+// The sign over the airship of the expeditions: one can be sent, is away for some more time, or is back. It stands
 // beside an IslandBillBoard.
 class Icon3DExpeditionController : public Component {
 public:
     ENUM(STATE, int32_t, Ready, Exploring, Result);
 
-    // That of the island, for whoever steers the airship.
+    // Returns the island's sign, for the airship's controller.
     static Ref<Icon3DExpeditionController> Current();
 
     void SetReady() { Show(STATE::Ready); }

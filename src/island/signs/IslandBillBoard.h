@@ -11,7 +11,8 @@ public:
     void OnLateUpdate() override;
 
 private:
-    Ref<SceneObject> mIconObject; // all that shows
-    float mScaleBase = 0;         // its size from afar, of which half is left from near; 0 for one that keeps its own
+    Ref<SceneObject> mIconObject; // parent of all visible parts
+    // Scale in the far view, of which half is left in the near one; 0 keeps the object's own.
+    float mScaleBase = 0;
     DESCRIBED(IslandBillBoard);
 };

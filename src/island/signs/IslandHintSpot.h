@@ -3,23 +3,23 @@
 #include "core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 
-// A place of the island where somebody lives as soon as the player owns them. Until then a sign tells that somebody is
-// missing there, and a tap on it gives a hint. Who it is and how they come is up to the classes that derive from it.
+// The home of somebody whom the player may win. Before that, a sign shows that somebody is missing there, and a tap on
+// it gives a hint. Derived classes know who lives there, and create them.
 class IslandHintSpot : public Component {
 public:
     ENUM(EnumState, int32_t, None, HintIcon, FlavorText, Home);
 
     EnumState State = EnumState::None;
 
-    void Setup(); // as the save has it, or that of a friend
+    void Setup(); // shows the place as the save has it, or that of the visited friend
     void OnClickHint();
 
     void OnUpdate() override;
 
 protected:
-    virtual bool IsKnown() const { return false; } // to this version of the game
-    virtual bool IsOwned() const { return false; } // by the player, or by the friend who is visited
-    virtual void Come() {}                         // unless they are there already
+    virtual bool IsKnown() const { return false; } // whether this version of the game knows them
+    virtual bool IsOwned() const { return false; } // whether the player has them, or the visited friend
+    virtual void Come() {}                         // creates them, unless they are there already
     virtual void Go() {}
 
 private:
@@ -28,9 +28,9 @@ private:
     Text FlavorTextWordingKey;
     Text HintDispProgressKey, HintObjectDispProgressKey; // the steps from which on there are hints
     Ref<SceneObject> HintIcon;
-    Ref<SceneObject> HintObject, HintHideObject; // signs of them, of which the second go when they come
+    Ref<SceneObject> HintObject, HintHideObject; // signs of them; HintHideObject disappears when they come
 
-    Text m_Owner = "";       // whose they are; the player's own are those of nobody else
-    float m_HintSeconds = 0; // that the hint still shows
+    Text m_Owner = "";       // id of the visited friend whose island it was set up for; empty for the player's own
+    float m_HintSeconds = 0; // how long the hint still shows
     DESCRIBED(IslandHintSpot);
 };

@@ -11,9 +11,9 @@ class SpriteRenderer;
 // Shows which monster waits at a place of the island. It stands beside an IslandBillBoard.
 class MonsterUI3DController : public Component {
 public:
-    void Init(int32_t id); // one below 0 keeps the picture of the template
+    void Init(int32_t id); // an id below 0 keeps the picture of the template
     int32_t MonsterId() const { return monsterId; }
-    // It comes out, whatever else may show now.
+    // Lets the sign pop up, even while other icons are hidden.
     Task<> PlayGeneAnim();
 
     void OnStart() override { Init(monsterId); }

@@ -12,7 +12,8 @@
 
 COMPONENT(NextSectionCounterController, FIELD(CheckProgress), FIELD(DispObject), FIELD(Text));
 
-// Some steps before it stand behind it in the table, so their numbers tell nothing.
+// Follows the conditions of the steps, since their numbers say nothing: some steps stand behind this one in the table,
+// but come before it.
 int32_t NextSectionCounterController::CountSteps() const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     const Data::User::Island& save = *Data::UserData::Instance()->mIsland;
@@ -40,7 +41,7 @@ void NextSectionCounterController::OnLateUpdate() {
     const bool isShown = m_Left > 0 && island->Focus->IsDispIcon3D();
     if (DispObject->IsActive() != isShown) DispObject->SetActive(isShown);
     if (!isShown) return;
-    // It tilts towards the viewer, but does not turn.
+    // The sign tilts towards the viewer, but doesn't turn.
     const Vector3 at = GetTransform()->Position(), eye = island->Camera->GetTransform()->Position();
     GetTransform()->SetRotation(Quaternion::LookRotation({0, at.y - eye.y, at.z - eye.z}));
 }

@@ -8,7 +8,7 @@ class Animator;
 class SpriteRenderer;
 } // namespace engine
 
-// Over a visitor of the island who has got what it came for. It goes by itself.
+// The sign over a visitor of the island that has got what it came for. It destroys itself after its animation.
 class TouristGetTargetController : public Component {
 public:
     static void Show(const Ref<SceneObject>& tourist);

@@ -7,7 +7,7 @@ namespace engine {
 class SpriteRenderer;
 }
 
-// Over a visitor of the island: the place that it thinks of, until it is on its way.
+// The thought bubble over a visitor of the island, with the place that it wants to see.
 class TouristThinkTargetConrtoller : public Component {
 public:
     static void Show(const Ref<SceneObject>& tourist, int32_t sectionId);
@@ -20,6 +20,6 @@ public:
 private:
     Ref<SceneObject> BgObject;
     Ref<SpriteRenderer> EventSpriteRenderer;
-    float m_Seconds = 4; // that it stays
+    float m_Seconds = 4; // until the bubble goes
     DESCRIBED(TouristThinkTargetConrtoller);
 };

@@ -47,7 +47,7 @@ void AnimatorSynchroGroupSetter::Leave() {
     if (!std::exchange(m_HasLeft, true)) Drop(groupId, receiverId);
 }
 
-// The first one decides what kind of group it is.
+// Joins the group. Its first member decides what kind of group it is.
 void AnimatorSynchroGroupSetter::Init() {
     const bool isFamily = synchroType != eSynchroType::None;
     Shared<AnimatorSynchronizer> group = GetGroup(groupId);

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "island/synchro/AnimatorSynchronizer.h"
 
-// Brings the animator of an object into the group with this number, as long as the object is there.
+// Adds the animator of an object to the group with this number, as long as the object exists.
 class AnimatorSynchroGroupSetter : public Component {
 public:
     void OnEnable() override;
@@ -15,8 +15,9 @@ public:
     int32_t GetGroupId() const { return groupId; }
     Shared<AnimatorSyncReceiver> GetReceiver();
 
-    static Shared<AnimatorSynchronizer> GetGroup(int32_t groupId);                        // or none
-    static Shared<AnimatorSyncReceiver> GetReceiver(int32_t groupId, int32_t receiverId); // or none
+    static Shared<AnimatorSynchronizer> GetGroup(int32_t groupId); // null for an unknown group
+    // Null for an unknown receiver.
+    static Shared<AnimatorSyncReceiver> GetReceiver(int32_t groupId, int32_t receiverId);
     static List<Shared<AnimatorSyncReceiver>> GetAllReceiver(int32_t groupId);
     static void RemoveSetter(int32_t groupId, int32_t receiverId);
     static void RemoveSetter(int32_t groupId);

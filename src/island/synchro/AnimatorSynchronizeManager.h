@@ -4,12 +4,12 @@
 #include "engine/values/Static.h"
 #include "island/synchro/AnimatorSynchronizer.h"
 
-// Lets all groups of animators keep time. The scene has one.
+// Updates all groups of synchronised animators. The scene has one.
 class AnimatorSynchronizeManager : public Component {
 public:
     void OnUpdate() override;
 
-    // Whoever makes a group lets it go again.
+    // The caller releases the group when it is no longer needed.
     static Shared<AnimatorSynchronizer> CreateSynchronizer();
     static Shared<AnimatorSynchronizer> CreateSynchronizerParentChildren();
     static void Release(const Shared<AnimatorSynchronizer>& group);

@@ -100,7 +100,7 @@ void AnimatorSynchronizer::SetStateAllReceivers(const Text& stateName, float sec
     }
 }
 
-// Who came last leads. Setting the time again where it is right already would cost something for each of them.
+// The last animator that joined leads. Others are only set if their time differs, since setting it takes time.
 void AnimatorSynchronizer::SynchroControl() {
     constexpr float Near = 0.002f;
     if (IsIgnoring()) return;

@@ -15,8 +15,8 @@ ENUM(eSynchroType, int32_t, None, Parent, Children); // the time of a parent lea
 // One animator of a group.
 class AnimatorSyncReceiver {
 public:
-    Ref<Animator> animator, backupAnimator; // the second one takes over where the first has gone
-    Text triggerStateName = "";             // what it does when the group begins anew; empty for nothing
+    Ref<Animator> animator, backupAnimator; // backupAnimator takes over when animator is gone
+    Text triggerStateName = "";             // the state that it plays when the group restarts; empty for none
     Callback<AnimatorSyncReceiver*> OnTriggerReceive;
     bool ForceSync = false;
     eSynchroType synchroType = eSynchroType::None;
@@ -24,11 +24,11 @@ public:
     void ChangeAnimator(const Ref<Animator>& to, bool useBackup);
     void SetBackupAnimator();
     void TriggerAction();
-    bool IsPlaying() const; // where it can be seen
+    bool IsPlaying() const; // whether the animator is active
 };
 
-// Animators that keep time with each other, and begin anew together when all triggers say so. Who only wants some cats
-// of a section to move in step names them in its AnimatorSynchroGroupList; a facility makes a group of its own:
+// Animators that play in step, and restart together when all triggers say so. To synchronise some cats of a section,
+// name them in its AnimatorSynchroGroupList. A facility creates a group of its own:
 //     m_Dance = AnimatorSynchronizeManager::CreateSynchronizer();
 //     m_Dance->SetSyncReceiver(cat->mAnimator, true, "dance");
 //     m_Dance->SetTrigger(New<SynchronizeNumTrigger>([this] { return CountDancers(); }));
@@ -39,7 +39,7 @@ public:
 
     Receiver SetSyncReceiver(const Ref<Animator>& animator, bool forceSynchro, const Text& stateName = "",
                              eSynchroType type = eSynchroType::None);
-    Receiver GetSyncReceiver(const Ref<Animator>& animator); // or none
+    Receiver GetSyncReceiver(const Ref<Animator>& animator); // null for an unknown animator
     void Remove(const Ref<Animator>& animator);
     void RemoveReceiver(const Receiver& receiver);
     void RemoveReceiverAll() { receivers.Clear(); }
@@ -50,11 +50,12 @@ public:
     const List<Shared<SynchronizeTriggerBase>>& GetTriggers() const { return triggers; }
     bool CheckTrigger(bool callSyncReceiver);
     void CallTriggerAction();
-    void SetCheckTriggerIgnoreTime(float seconds); // until then neither triggers nor time count
+    void SetCheckTriggerIgnoreTime(float seconds); // pauses the triggers and the synchronisation
 
     void SetStateAllReceivers(const Text& stateName);
-    void SetStateAllReceivers(const Text& stateName, float seconds); // all from the same moment of it on
-    virtual void SynchroControl();                                   // brings them into step
+    // Blends all of them over, to the same moment of the state.
+    void SetStateAllReceivers(const Text& stateName, float seconds);
+    virtual void SynchroControl(); // brings them into step
 
     bool AutoCheckTrigger = true;
     Callback<AnimatorSynchronizer*> OnCallTriggerAction;
@@ -63,14 +64,14 @@ protected:
     bool IsIgnoring();
     void DropGone();
 
-    List<Receiver> receivers = List<Receiver>::Empty(); // in the order of their coming
+    List<Receiver> receivers = List<Receiver>::Empty(); // in the order in which they joined
 
 private:
     List<Shared<SynchronizeTriggerBase>> triggers = List<Shared<SynchronizeTriggerBase>>::Empty();
     double ignoreSynchroTime = 0;
 };
 
-// Children do their part of what the parents do, at the same second of it.
+// Children play their part of what the parents do, at the same second of the animation.
 class AnimatorSynchronizerParentChildren : public AnimatorSynchronizer {
 public:
     void SynchroControl() override;

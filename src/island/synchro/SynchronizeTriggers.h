@@ -4,17 +4,17 @@
 
 #include <functional>
 
-// Says when a group of animators begins anew together. True once for each time that it happens.
+// Decides when a group of animators restarts together. Check() returns true once for each restart.
 class SynchronizeTriggerBase {
 public:
     virtual ~SynchronizeTriggerBase() = default;
-    virtual bool Check() { return std::exchange(isFirst, false); } // at the beginning alone
+    virtual bool Check() { return std::exchange(isFirst, false); } // true for the first call only
 
 protected:
     bool isFirst = true;
 };
 
-// A number has changed: dancers on a floor, for example.
+// Restarts the group when a number has changed, such as that of the dancers on a floor.
 class SynchronizeNumTrigger : public SynchronizeTriggerBase {
 public:
     explicit SynchronizeNumTrigger(std::function<int32_t()> number) : check(std::move(number)) {}
@@ -26,7 +26,7 @@ private:
     std::function<int32_t()> check;
 };
 
-// Somebody has begun to play.
+// Restarts the group when a parent has begun to play.
 class SynchronizeParentTrigger : public SynchronizeTriggerBase {
 public:
     explicit SynchronizeParentTrigger(std::function<bool()> isPlaying) : IsParentPlay(std::move(isPlaying)) {}
@@ -37,7 +37,7 @@ private:
     bool isSync = false;
 };
 
-// Whoever wants it has called since it was last asked.
+// Restarts the group if somebody has asked for it since the last check.
 class SynchronizePostTrigger : public SynchronizeTriggerBase {
 public:
     void Call() { trigger = true; }

@@ -38,14 +38,14 @@ void Count() {
     achievements->SetProgress(Presents, achievements->GetProgress(Presents) + 1, false);
 }
 
-// One of each kind, with all of it.
+// Adds an item to the list, which has one entry for each kind.
 void AddTo(List<WinEntry>& all, const WinEntry& item) {
     WinEntry* known = all.Find([&](const WinEntry& entry) { return entry.ItemId == item.ItemId; });
     if (known) known->Num += item.Num;
     else all.Add({.ItemId = item.ItemId, .Num = item.Num});
 }
 
-// At once: nothing is given twice, wherever the process ends.
+// Saves at once, so that nothing is given twice if the game ends.
 void SaveGains() {
     ActionLog::SendGetItemInfos();
     const Data::UserData::Together together;
@@ -87,7 +87,7 @@ void IslandTapEventManager::Collect(const TapEventInfo& event) {
     mark->EmptyOpenAnimRequest = Open::DELAY_OPEN;
 }
 
-// It gives all that it has, once, and is over before its story: that may end at any moment.
+// Gives everything and ends the event before its story, which may be interrupted at any moment.
 Task<> IslandTapEventManager::MeetCompanion(Shared<TapEventInfo> event) {
     const Shared<IslandTapEventRewardData> table = GetTables().IslandTapEventRewardMasterData;
     if (const auto reward = table ? table->GetTapEventReward(event->rewardid) : nullptr)
@@ -110,7 +110,7 @@ Task<> IslandTapEventManager::ShowPresent(Text title) {
     const Shared<IslandTapEventRewardData> table = GetTables().IslandTapEventRewardMasterData;
     if (const auto reward = event && table ? table->GetTapEventReward(event->rewardid) : nullptr)
         for (const auto& item : reward->itemlist) items.Add({.ItemId = item->itemid, .Num = item->itemnum});
-    if (items.IsEmpty()) co_return; // no touch has begun the story
+    if (items.IsEmpty()) co_return; // the story wasn't started by a tap
     m_HasShownPresent = true;
     co_await GetItemPopup::ShowAndCount(items, title, PopupManager::CloseType::Close);
 }
@@ -118,8 +118,8 @@ Task<> IslandTapEventManager::ShowPresent(Text title) {
 Task<bool> IslandTapEventManager::MeetMonster(Shared<TapEventInfo> event) {
     if (event->repelid <= 0 || !co_await IslandQuests::OfferBoss(event->repelid)) co_return false;
     const auto result = Data::UserData::Instance()->mStages->GetPuzzleStageSave(event->repelid);
-    result->SetScore(0); // it pays each time that it comes back
-    result->SetStar(0);  // before the flags, which hold the stars too
+    result->SetScore(0); // the monster pays each time that it comes back
+    result->SetStar(0);  // before the flags, which also hold the stars
     result->SetFlags(0);
     co_return true;
 }

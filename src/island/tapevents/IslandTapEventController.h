@@ -7,16 +7,16 @@ namespace engine {
 class BoxCollider;
 }
 
-// Stands at the root of what a tap event shows on the island: a find, or a monster that waits. It can be touched where
-// its mark does not show.
+// Stands at the root of what a tap event shows on the island: a find, or a monster that waits. It can be tapped even if
+// its mark doesn't show.
 class IslandTapEventController : public Component {
 public:
     int32_t TapEventId = -1;
-    bool IsTapUIShow = false; // it has a mark, or one is on its way
-    bool IsSecret = false;    // nothing stands there until its step has been made
+    bool IsTapUIShow = false; // it has a mark, or one is loading
+    bool IsSecret = false;    // hidden until its step has been made
 
     void Init(int32_t id);
-    // Of a monster, which is away while it recovers.
+    // Shows or hides the monster, which is away while it recovers.
     void EnableViewObject(bool isShown);
     bool IsEnableViewObject() const { return ViewObject && ViewObject->IsActive(); }
     void SetEnableCollider(bool isOn);

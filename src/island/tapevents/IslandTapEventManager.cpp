@@ -47,7 +47,7 @@ bool IslandTapEventManager::IsAvailable(int32_t id) {
     return !Save().IsClearTapEvent(id) && Save().CheckTapEventGetTime(id);
 }
 
-// Each gives something as soon as its step has been made.
+// Opens the events whose step has been made. Each gives something at once.
 void IslandTapEventManager::ReleaseTapEvent() {
     const Shared<IslandTapEventData> table = GetTables().IslandTapEventMasterData;
     if (!table) return;
@@ -94,7 +94,7 @@ void IslandTapEventManager::Place(int32_t id, const Ref<Transform>& place) {
                                                            ResManager::CachePriority::Scene);
 }
 
-// Those that are open have a mark.
+// Creates the mark of a find that is open.
 void IslandTapEventManager::Mark(int32_t id) {
     const Ref<SceneObject> spot = GetTapEventObject(id);
     const auto controller = spot ? spot->GetComponent<IslandTapEventController>() : nullptr;

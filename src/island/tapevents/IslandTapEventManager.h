@@ -10,53 +10,55 @@ class IslandTapEventController;
 class IslandTapEventUI3D;
 class IslandTapEventUnit;
 
-// The finds of the island: places that give something when they are touched, and give it again after a while. Steps of
-// the rebuilding open them. There are none without the server and on the islands of others.
+// The finds of the island: places that give something when they are tapped, and again after a while. Steps of the
+// rebuilding open them. Offline and on the islands of friends there are none.
 class IslandTapEventManager : public SceneSingleton<IslandTapEventManager> {
 public:
     using TapEventInfo = IslandTapEventData::TapEventInfo;
     using TapEventData = Data::User::Island::TapEventData;
-    ENUM(TapEventBtnType, int32_t, NONE = -1, SEARCH, ALLGET); // leads to the next one, or takes all at once
+    // The button looks for the next find, or takes all at once.
+    ENUM(TapEventBtnType, int32_t, NONE = -1, SEARCH, ALLGET);
 
     Dict<int32_t, Ref<IslandTapEventUnit>> PerAreaDict = Dict<int32_t, Ref<IslandTapEventUnit>>::Empty();
     Dict<int32_t, Ref<SceneObject>> TapEventObjectList = Dict<int32_t, Ref<SceneObject>>::Empty(); // by event
-    int32_t RequestTapEventId = -1; // the one that the player has touched, until it is over
+    int32_t RequestTapEventId = -1; // the find that the player has tapped, until its event is over
 
     // --- What stands there
 
-    void Init();                // as the save has it
-    void CheckUpdateTapEvent(); // after a step
+    void Init();                // places the finds as the save has them
+    void CheckUpdateTapEvent(); // called after each step
     void RemoveTapEvent(int32_t id);
     void RemoveAllTapEvents();
     Ref<SceneObject> GetTapEventObject(int32_t id) const;
     Ref<IslandTapEventUnit> GetTapEventUnit(int32_t areaId) const { return PerAreaDict.Get(areaId); }
 
-    // It gives something now. A companion's event that is over never does again.
+    // True if the find gives something now. The event of a companion is played only once.
     static bool IsAvailable(int32_t id);
     static Shared<TapEventInfo> FindInfo(int32_t id);
 
     // --- The way there
 
-    int32_t GetEnableTapEventIdNearFromCamera(bool exceptBossQuest) const; // of the middle of the view; -1 for none
+    // The find nearest to the middle of the view, or -1.
+    int32_t GetEnableTapEventIdNearFromCamera(bool exceptBossQuest) const;
     void FocusTargetWithTapEventId(int32_t id, bool isZoom) const;
-    void FocusNextActiveTarget(); // to one after another, from the nearest on
+    void FocusNextActiveTarget(); // looks at one find after another, from the nearest on
 
     int32_t GetEnableTapEventNum(bool exceptBossQuest) const;
     TapEventBtnType Button() const { return m_Button; }
-    void CancelAllGetFunction() { mAllGetCancelled = true; } // the button only searches until there are more
+    void CancelAllGetFunction() { mAllGetCancelled = true; } // the button only searches until more finds are ready
 
     // --- What it gives
 
-    // The requested one, to its end. True when the player goes to the stage of its monster.
+    // Plays the requested event to its end. Returns true if the player goes to the stage of its monster.
     Task<bool> StartTapEvent();
-    // What the requested one, a companion's, has given. Its story says when; one that was skipped before that, or that
-    // could not be played, leaves it to its end.
+    // Shows what the requested event of a companion has given. Its story calls this. If the story was skipped before
+    // that, or couldn't be played, it is called after the story.
     Task<> ShowPresent(Text title);
-    // After its stage: what it has left behind, if anything.
+    // Shows what the monster of a won stage has left behind, if anything.
     Task<> ShowBossQuestReward();
-    // All at once. Monsters and companions have to be met.
+    // Takes everything at once, except from monsters and companions, which have to be met.
     List<WinEntry> GetAllEnableTapEventRewards();
-    List<WinEntry> ShowAllEnableTapEventRewards() const; // which they would be
+    List<WinEntry> ShowAllEnableTapEventRewards() const; // what that would give
 
     void OnUpdate() override;
 
@@ -79,6 +81,6 @@ private:
     int32_t mPrevEnableNum = 0;
     TapEventBtnType m_Button = TapEventBtnType::NONE;
     bool m_HasShownPresent = false;
-    int32_t m_Round = 0; // what arrives after the island was cleared is too late
+    int32_t m_Round = 0; // counts how often the island was cleared, so that finds that load too late are dropped
     DESCRIBED(IslandTapEventManager);
 };

@@ -46,7 +46,7 @@ void IslandTapEventManager::FocusTargetWithTapEventId(int32_t id, bool isZoom) c
     if (!island || !island->CameraController || !MarkOf(id)) return;
     const float zoom = isZoom ? Near
                               : std::min(island->CameraController->mCurrentZoom,
-                                         IslandFocus::NearestZoomOfMarks - 0.01f); // the mark shows there
+                                         IslandFocus::NearestZoomOfMarks - 0.01f); // where the mark still shows
     island->Focus->LookAt(GetTapEventObject(id)->GetTransform()->Position(), zoom);
 }
 
@@ -70,8 +70,8 @@ int32_t IslandTapEventManager::GetEnableTapEventNum(bool exceptBossQuest) const 
     return count;
 }
 
-// Once enough has come together the player may take all at once. Whoever declines is asked again when there is enough
-// the next time.
+// Returns what the button does. Once enough finds are ready, the player may take all at once. If they decline, they are
+// asked again the next time that there are enough.
 IslandTapEventManager::TapEventBtnType IslandTapEventManager::GetTapEventBtnType() {
     constexpr int32_t Enough = 3;
     int32_t num = 0;

@@ -71,7 +71,7 @@ void IslandTapEventUI3D::InitItemIcon() {
     GetItemText->SetText("+" + count);
 }
 
-// As large as its background allows.
+// Shows the icon, as large as its background allows.
 void IslandTapEventUI3D::ShowIcon(const Shared<Sprite>& icon) {
     if (!icon || !ItemBgRender->GetSprite()) return;
     const float size = Longest(*ItemBgRender->GetSprite()) / std::max(Longest(*icon), 0.01f);
@@ -118,7 +118,7 @@ bool IslandTapEventUI3D::IsIconShown() const {
            !island.Focus->IsBehindCounters(FillObject->GetTransform()->Position());
 }
 
-// Monsters stand there from near, too, but not while the island is seen from high above.
+// Monsters also show in the near view, but not in the bird's-eye view.
 void IslandTapEventUI3D::OnLateUpdate() {
     if (!IslandManager::HasInstance()) return;
     FaceViewer();
