@@ -5,17 +5,18 @@
 #include <atomic>
 
 // Turns what people draw and write into the files that the game reads:
-//     <name>.svg     a picture, drawn with the size that it names. <svg data-border="left lower right upper"> gives the
-//                    widths that stay when a sprite is stretched, data-unit="128" how many pixels of it make a unit of
-//                    the scene. What drawings share stands in a file that they take in with <xi:include href="…"/>
+//     <name>.svg     a picture, rendered in the size that it specifies. <svg data-border="left lower right upper">
+//     gives the
+//                    widths of the edges that aren't stretched with the sprite, and data-unit="128" the pixels per unit
+//                    of the scene. Drawings can include shared parts with <xi:include href="…"/>
 //     <name>.table   a design table, see TableFile.h
 //     <name>.wording texts in all languages, see WordingFile.h
 //     <name>.board   the layout of a stage's board, see BoardFile.h
 //     <name>.stages  the stages of a city, see StagesFile.h
 //     <name>.story   the script of a story, see StoryFile.h
-//     <name>.glb     a body from a modelling program, see GltfFile.h; its motions are <name>/<motion>
+//     <name>.glb     a mesh from a modelling program, see GltfFile.h; its animations are <name>/<motion>
 //     <name>.atlas/  a folder of drawings that share one texture; each is a sprite with the address <name>/<drawing>
-// All other files stay as they are.
+// All other files are copied.
 class Baker {
 public:
     // Pictures and atlases are kept in a folder from one run to the next, since they take most of the time. Several
