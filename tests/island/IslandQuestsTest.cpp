@@ -34,7 +34,7 @@ using Kind = IslandData::eProgressType;
 constexpr int32_t FightStage = 19000;
 
 struct IslandQuestsTest : IslandSceneTest {
-    int32_t Stages = 0; // that the player went to
+    int32_t Stages = 0; // how often the player was sent to a stage
 
     IslandQuestsTest() {
         Save().mItem->SetAcorn(100);
@@ -48,7 +48,7 @@ struct IslandQuestsTest : IslandSceneTest {
     bool IsMonsterThere() const {
         return Island->IslandRoot->GetTransform()->Find("Sections/Repel1/Spot")->ChildCount() > 0;
     }
-    // Whatever opens on the way is closed.
+    // Waits for the end of the scene, and closes all dialogs on the way.
     void WaitForShow() {
         Frames(2);
         RunUntil(
@@ -64,7 +64,7 @@ struct IslandQuestsTest : IslandSceneTest {
         WaitForShow();
         ASSERT_TRUE(IsPassed(key));
     }
-    // The step that leads to the monster opens its dialog.
+    // Completes the step that leads to the monster, and opens its dialog.
     void Meet() {
         Make("S0004_02");
         Make("S0004_03");
@@ -85,7 +85,7 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     EXPECT_EQ(GetStageContext().mStageType, Define::Stage::StageType::Repel);
     EXPECT_EQ(GetStageContext().mStage->stageid, FightStage);
 
-    // It was lost, and nothing opens by itself.
+    // After a lost fight, the dialog doesn't open again by itself.
     EXPECT_FALSE(Island->Quests->Continue());
     EXPECT_FALSE(IsPassed("S0004_04"));
 
@@ -126,7 +126,7 @@ TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
     EXPECT_TRUE(find()->CheckAnimationName("island_normal_run_fire"));
     EXPECT_EQ(find()->GetTransform()->Position(), place->Position());
 
-    BuildAgain(); // as when the game starts anew
+    BuildAgain(); // as after a restart of the game
     RunUntil([&] { return static_cast<bool>(find()); });
     for (const char* key : {"S0004_03", "S0004_04"}) Save().mIsland->SetProgress(0, IdOf(key), false);
     Island->Quests->UpdateSections();
