@@ -28,7 +28,7 @@ struct HomeEntryTest : PopupTest {
         IslandHooks::CanMakeProgress = [] { return false; };
     }
     S Next() {
-        // S::Enter may occur between two others.
+        // Skips the steps that show nothing, which are listed as S::Enter.
         return Home->Entry->FindNext([](S state) { return state != S::Enter; });
     }
     const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
