@@ -150,7 +150,7 @@ struct EveningTest : StagesTest {
     void Lose() {
         RunOutOfMoves();
         Answer("ContinuePopup", "Panel/Buttons/Buy");
-        // So that the stage has a power-up in any case, which is drawn at random otherwise.
+        // Gives the stage a power-up, which would be drawn at random otherwise.
         GetStageContext().mPuzzlePowerUpValidStage = true;
         GetStageContext().mPuzzlePowerUpLevel = 1;
         RunOutOfMoves();

@@ -164,7 +164,7 @@ void RestlessPlayerTest::Trouble() {
         case 2: fault.Drop = true; break;
         case 3: fault.Lose = true; break;
         case 4: fault.Body = "{}"; break;
-        // The player would be blocked for too long in a short test.
+        // Twenty seconds are longer than players would wait.
         case 5: fault.Delay = IsLong() && Roll(5) == 0 ? 20.0f : 0.5f; break;
         default: fault.Delay = 0.05f * static_cast<float>(1 + Roll(5)); break;
     }

@@ -29,7 +29,7 @@ struct FriendPresentsTest : GameTest {
     }
 };
 
-// The player gets acorns once per day for a present, even if it was sent from another device.
+// The player gets acorns for sending a present, once per day. This also works if another device has already sent it.
 TEST_F(FriendPresentsTest, GivesSomethingBack) {
     Web.On("/good/ann/send", {.Status = 400, .Body = R"({"Code":99})"});
     EXPECT_FALSE(Send());
