@@ -15,7 +15,7 @@ namespace {
 constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600;
 constexpr size_t LongestUuid = 64;
 constexpr const char* Replaced = "replaced-session"; // the last replaced session of each player
-constexpr const char* Deleted = "deleted";           // the friend codes of players who wanted to be forgotten
+constexpr const char* Deleted = "deleted";           // the friend codes of players who deleted their accounts
 
 bool IsId(const Text& id) {
     return id.Size() >= 8 && id.Size() <= 12 &&
@@ -106,7 +106,7 @@ Account CountDay(Store& data, const Text& player, int64_t now) {
     const int64_t day = GameDay(now);
     if (account.LastLoginDay == day) return account;
     ++account.LoginDays;
-    if (account.LastLoginDay > 0) // a gift for coming back waits until it is received
+    if (account.LastLoginDay > 0) // kept until the present for coming back is received
         account.DaysAway = std::max(account.DaysAway, static_cast<int32_t>(day - account.LastLoginDay));
     account.LastLoginDay = day;
     data.Put(player, "account", "", account);

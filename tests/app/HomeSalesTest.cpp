@@ -69,7 +69,7 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     GoBackHome();
 }
 
-// The weekend sale hides all other offers.
+// After the weekend sale, no other offer is shown during this visit.
 TEST_F(HomeSalesTest, OfferNothingElseAfterADiscount) {
     ComeAfter(1001030);
     const Ref<ShopManager> shop = ShopManager::Instance();

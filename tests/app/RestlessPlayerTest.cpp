@@ -38,7 +38,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Stage = StageFlow::STATE;
 
-// FUZZ_SECONDS asks for more.
+// FUZZ_SECONDS sets a longer time.
 bool IsLong() { return std::getenv("FUZZ_SECONDS"); }
 double SecondsToPlay() { return IsLong() ? std::atof(std::getenv("FUZZ_SECONDS")) : 3; }
 

@@ -95,7 +95,7 @@ struct DailyChallengePopupTest : PopupTest {
     }
 };
 
-// The third mission opens the box, and the surplus key is lost.
+// The second mission opens the box, and the surplus key is lost.
 TEST_F(DailyChallengePopupTest, FillsTheBoxWithKeys) {
     Miss(3);
     const int32_t acorns = Save().mItem->Acorn();

@@ -374,7 +374,7 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     EXPECT_EQ(Game->Score->moveNum, 1000) << "it takes no move";
     EXPECT_FALSE(Game->Hud->IsBusy());
 
-    // The flag of a player who owns boosters permanently.
+    // A player past the first stages, who sees the boosters again after the rush.
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
     // Boosters can't be used during a rush.
     Game->Hud->ShowRush(true);

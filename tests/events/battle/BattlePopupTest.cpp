@@ -112,7 +112,7 @@ TEST_F(BattlePopupTest, GivesThePrizeForStagesAlsoAfterTheEnd) {
     EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
 }
 
-// A player who skips the fight sees at once what it has brought, in a single dialog.
+// A player who skips the fight sees its rewards right away, under a single title.
 TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
     for (const int frames : {1, 60, 120, 180, 220}) {
         SCOPED_TRACE(frames);
