@@ -109,7 +109,8 @@ TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
     EXPECT_EQ(copy->mItem->FreeJewel(), Save().mItem->FreeJewel());
 }
 
-// The store and the mail forget what the player has got, and one damaged file must not cost it.
+// The store and the server don't deliver jewels and presents a second time, so the device keeps a copy of the save in
+// case a file gets damaged.
 TEST_F(UserDataManagerTest, KeepsACopyOnTheDeviceWhenTheServerTakesNone) {
     LogIn();
     Save().mItem->AddFreeJewel(550);
