@@ -10,7 +10,7 @@
 
 #include <benchmark/benchmark.h>
 
-// The records of the analytics, while as many wait as there can be: after long play without a connection.
+// Measures analytics records with a full queue, as after playing for long without a connection.
 
 namespace {
 
@@ -18,7 +18,7 @@ struct FullQueue : engine::Driver {
     FullQueue() {
         for (int i = 0; i < Data::User::ActiionLogSaves::MAX_STACK_COUNT; ++i) Play(i);
     }
-    // What becomes of a stage, of which the analytics hear some ten records.
+    // Adds one of the some ten records that a stage causes.
     static void Play(int i) {
         const Text id = engine::HexOf(engine::SecureBytes(16)), stage = std::to_string(1001000 + i / 10);
         if (i % 10 == 0)
@@ -54,7 +54,7 @@ static void MakeRecord(benchmark::State& state) {
 }
 BENCHMARK(MakeRecord)->Unit(benchmark::kMicrosecond);
 
-// At the end of each frame with a new one.
+// Runs at the end of each frame with a new record.
 static void SaveFullQueue(benchmark::State& state) {
     const FullQueue queue;
     for (auto _ : state) {

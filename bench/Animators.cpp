@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-// Each one loops a clip that moves, turns and scales a child.
+// Updates animators that each loop a clip, which moves, rotates and scales a child.
 static void Animators(benchmark::State& state) {
     const Shared<AnimationClip> clip = New<AnimationClip>("Walk", 1);
     const Curve curve = Curve::EaseInOut(0, 0, 1, 1);

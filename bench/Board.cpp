@@ -31,12 +31,12 @@ void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 
-// Two horns in the middle of nine rows and columns: they clear all, and what comes then matches for a while.
+// Two horns in the middle of a board of nine by nine cells. They clear all pieces, and the new ones match for a while.
 constexpr const char* Full =
     ".........\n.........\n.........\n.........\n....WG...\n"
     ".........\n.........\n.........\n.........";
 
-// The same two, with a gimmick wherever one can lie.
+// The same two horns, with gimmicks wherever there is room.
 constexpr const char* Gimmicks =
     "FKKQQKKMF\n"
     "MKKQQKKCC\n"
@@ -50,7 +50,7 @@ constexpr const char* Gimmicks =
     "F = blindfolder\nK = berry_bush12\nQ = grill_machine\nM = balloon_maker\nC = cleaner\nR = ballista_r\n"
     "A = ballista_l\nU = ballista_u\nL = ballista_lever\nN = neko_cannon\nT = tank\nX = berry_bush9\nS = snoutle";
 
-// By this thread, in microseconds: what other programs take doesn't count.
+// Returns the processor time of this thread in microseconds, which excludes other programs.
 double Worked() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -60,7 +60,7 @@ double Worked() {
 struct Played : Driver, TestBoard {
     explicit Played(bool isShown) : TestBoard(static_cast<Driver&>(*this)) {
         if (!isShown) return;
-        // What the game has loaded by then.
+        // The game has loaded these before a stage.
         TMPFontSetter::Initalize();
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
@@ -68,17 +68,17 @@ struct Played : Driver, TestBoard {
         RunUntil([&] { return TMPFontSetter::IsReady() && LocalizeManager::IsLoaded() && !sounds.IsRunning(); }, 10000);
         Show();
     }
-    // An average without the frames in which nothing is measured.
+    // Reports the allocations per iteration since "before".
     void Count(benchmark::State& state, size_t before) {
         state.counters["allocations"] =
             benchmark::Counter(static_cast<double>(s_Allocations - before), benchmark::Counter::kAvgIterations);
     }
 };
 
-// A frame of the board with all views, but without drawing.
+// Measures a frame of a board with all views during a chain of matches, without rendering.
 void BoardInAChain(benchmark::State& state, const char* drawing) {
     Played board(true);
-    const auto pigs = New<PuzzleStageData::ClearConditionData>(); // let them walk
+    const auto pigs = New<PuzzleStageData::ClearConditionData>(); // a goal that makes the Snoutles walk
     pigs->ConditionKind = Define::Puzzle::PO_CONDITION_KIND::SNOUTLE;
     pigs->NeedNum = 1000;
     const auto phase = New<PuzzleStageData::ConditionListWrapper>();
@@ -88,7 +88,7 @@ void BoardInAChain(benchmark::State& state, const char* drawing) {
     board.Draw(drawing);
     board.Rest();
     size_t allocations = 0;
-    double longest = 0; // a single late frame is seen, too
+    double longest = 0; // microseconds; the average would hide a single slow frame
     for (auto _ : state) {
         if (isResting()) {
             state.PauseTiming();
@@ -110,7 +110,7 @@ void BoardInAChain(benchmark::State& state, const char* drawing) {
 BENCHMARK_CAPTURE(BoardInAChain, Colors, Full)->Unit(benchmark::kMicrosecond)->MinWarmUpTime(0.5);
 BENCHMARK_CAPTURE(BoardInAChain, Gimmicks, Gimmicks)->Unit(benchmark::kMicrosecond)->MinWarmUpTime(0.5);
 
-// Only the stage itself: what a frame costs besides is the same everywhere.
+// Measures the update of the stage alone, since the rest of a frame costs the same everywhere.
 void BoardAtRest(benchmark::State& state) {
     Played board(true);
     board.Draw(Full);
@@ -122,7 +122,7 @@ void BoardAtRest(benchmark::State& state) {
 }
 BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
 
-// What the player doesn't wait for: as many turns as a second has time for.
+// Measures the game logic alone, without views: turns per second.
 void TurnsWithoutAPicture(benchmark::State& state) {
     Played board(false);
     GetStageContext().PuzzleSkip = true;

@@ -18,7 +18,7 @@
 #include <chrono>
 #include <thread>
 
-// A window in which dialogs open and are drawn, with the content and the tables of the game.
+// A window in which dialogs are opened and rendered, with the game's content and tables.
 struct DialogScreen : engine::Driver {
     DialogScreen() {
         Settings::Load(Folders::Package() + "/settings.ini");
@@ -37,7 +37,7 @@ struct DialogScreen : engine::Driver {
         RunUntil([&] { return !tables.IsRunning(); }, 10000);
     }
 
-    // As in the game: the workers go on while the pictures are drawn, 60 a second.
+    // Runs 60 frames per second until the test succeeds. As in the game, worker threads run in parallel.
     static void PlayUntil(const std::function<bool()>& test) {
         constexpr std::chrono::microseconds Frame(16667);
         KeepWorkersInOrder(false);
@@ -49,7 +49,7 @@ struct DialogScreen : engine::Driver {
         KeepWorkersInOrder(true);
     }
 
-    // So that what all dialogs share is loaded.
+    // Opens and closes another dialog, so that the resources shared by all dialogs are loaded.
     void ShowAnother() {
         const auto other = StartProcessTask(CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "A", "B"));
         RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Takes the lists as a graphics card does, so that all work but the driver's is measured.
+// Takes draw calls like a graphics card, but renders nothing, so that only the engine's work is measured.
 struct CountingGpu : Gpu {
     int Calls = 0;
     size_t Vertices = 0;
@@ -42,8 +42,8 @@ Ref<SceneObject> MakeRect(const char* name, Ref<Transform> parent, Vector2 at, V
     return object;
 }
 
-// Sprites of four atlases all over the scene, and a canvas with rows of a panel and a text. Of the hidden ones a third
-// is inactive, a third beside the picture and a third on another layer.
+// Sprites of four atlases all over the scene, and a canvas with rows of a panel and a text. Of the hidden sprites, a
+// third is inactive, a third outside of the view, and a third on another layer.
 void Screen(benchmark::State& state) {
     CountingGpu& gpu = Gpu::Use<CountingGpu>();
     Random::Seed(1);
@@ -86,7 +86,7 @@ void Screen(benchmark::State& state) {
     gpu.Calls = 0;
     gpu.Vertices = 0;
     for (auto _ : state) {
-        pieces->SetLocalPosition({Random::Range(0.0f, 0.1f), 0, 0}); // all that show move
+        pieces->SetLocalPosition({Random::Range(0.0f, 0.1f), 0, 0}); // moves all visible sprites
         FrameLoop::Run(0.016f);
     }
     state.counters["calls"] = static_cast<double>(gpu.Calls) / static_cast<double>(state.iterations());
@@ -96,7 +96,7 @@ void Screen(benchmark::State& state) {
 }
 BENCHMARK(Screen)->Arg(0)->Arg(10000)->Unit(benchmark::kMicrosecond);
 
-// A hundred effects on a board, with some twenty particles each.
+// Measures a hundred effects on a board, with some twenty particles each.
 void Effects(benchmark::State& state) {
     CountingGpu& gpu = Gpu::Use<CountingGpu>();
     const Ref<Camera> camera = SceneObject::Create("camera")->AddComponent<Camera>();
@@ -116,7 +116,7 @@ void Effects(benchmark::State& state) {
 }
 BENCHMARK(Effects)->Unit(benchmark::kMicrosecond);
 
-// An island full of bodies.
+// Measures an island full of meshes.
 void Bodies(benchmark::State& state) {
     Gpu::Use<CountingGpu>();
     const Ref<Camera> camera = SceneObject::Create("camera")->AddComponent<Camera>();

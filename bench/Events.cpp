@@ -13,7 +13,7 @@ using Type = Define::Schedule::EVENTTYPE;
 namespace {
 
 constexpr struct {
-    const char* Name; // of the schedule
+    const char* Name; // the type in its schedule
     Type Kind;
 } Events[] = {{"SeasonPass", Type::SEASONPASS_ES},
               {"SeasonPassNS", Type::SEASONPASS_NS},
@@ -28,7 +28,7 @@ constexpr struct {
               {"SP_Ranking", Type::SP_RANKING},
               {"PopularityVote", Type::POPULARITY_VOTE}};
 
-// While the picture is there.
+// Stores the number of draw calls at the end of the frame.
 Task<> Count(int& calls) {
     co_await EndOfFrame();
     calls = Gpu::Get().WorkDone().Calls;
@@ -36,7 +36,8 @@ Task<> Count(int& calls) {
 
 } // namespace
 
-// From the tap to the first picture, when nothing of it is loaded yet, and what each further picture takes.
+// Measures the time from the tap to the first frame of an event's screen when nothing of it is loaded yet. Also reports
+// the draw calls of a later frame.
 static void EventScreenOpens(benchmark::State& state) {
     const auto& event = Events[state.range(0)];
     int calls = 0;

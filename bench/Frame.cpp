@@ -35,8 +35,8 @@ Shared<AnimatorController> MakeController() {
     return controller;
 }
 
-// 5,000 objects in tens; 2,000 of them have a per-frame handler, 500 a waiting routine, 300 a tween, 200 an animator.
-// Tweens don't sleep with their objects, so sleepers have none.
+// Creates 5,000 objects in groups of ten; 2,000 have a per-frame handler, 500 a waiting routine, 300 a tween and 200 an
+// animator. Inactive ones get no tweens, since those would keep running.
 void Populate(const Shared<AnimatorController>& controller, bool asleep) {
     Ref<Transform> parent;
     for (int i = 0; i < 5000; ++i) {
@@ -52,7 +52,7 @@ void Populate(const Shared<AnimatorController>& controller, bool asleep) {
     }
 }
 
-// The first number says how many such sets are awake, the second how many sleep.
+// Measures a frame. The arguments are the numbers of active and inactive sets of objects.
 void Frame(benchmark::State& state) {
     static double s_First = 0;
     const Shared<AnimatorController> controller = MakeController();

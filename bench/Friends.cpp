@@ -12,7 +12,7 @@
 
 namespace {
 
-// A player with as many friends as there can be, whose cats are all different.
+// The screen of a player with the maximum number of friends, whose companions all look different.
 struct Board : DialogScreen {
     Board() {
         Device::Get().FixedReachability = Network::Local;
@@ -43,7 +43,7 @@ struct Board : DialogScreen {
 
 } // namespace
 
-// From the tap on, when nothing of it is loaded yet.
+// Measures the time from the tap until the list of friends is open, when nothing of it is loaded yet.
 static void FriendsOpen(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
@@ -57,7 +57,7 @@ static void FriendsOpen(benchmark::State& state) {
 }
 BENCHMARK(FriendsOpen)->Unit(benchmark::kMillisecond)->Iterations(3)->UseRealTime();
 
-// A frame, while the list goes by and the portraits are still to be painted.
+// Measures a frame while the list scrolls and the portraits are still being rendered.
 static void FriendsScroll(benchmark::State& state) {
     Board board;
     board.Open();
@@ -70,7 +70,7 @@ static void FriendsScroll(benchmark::State& state) {
 }
 BENCHMARK(FriendsScroll)->Unit(benchmark::kMillisecond)->Iterations(200)->UseRealTime();
 
-// Until the cats of all friends have been painted who are in sight, on average of the whole list.
+// Measures the time until all visible portraits are rendered, on average over the whole list.
 static void FriendsPortraits(benchmark::State& state) {
     Board board;
     board.Open();

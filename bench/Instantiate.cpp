@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-// Copies a popup of 41 objects with 80 widgets, and destroys it again.
+// Copies a popup of 41 objects with 80 widgets, and destroys the copy.
 static void CopyPopup(benchmark::State& state) {
     const Ref<SceneObject> popup = SceneObject::CreateRect("popup");
     for (int i = 0; i < 20; ++i) {

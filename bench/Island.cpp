@@ -18,7 +18,7 @@
 
 namespace {
 
-// The home with its buttons, on an island with all its places rebuilt.
+// The home screen with its buttons, on an island with all places rebuilt.
 struct Rebuilt : Driver {
     Ref<Camera> Eye;
 
@@ -53,14 +53,14 @@ private:
 
 } // namespace
 
-// With so many companions.
+// Measures a frame without rendering. The argument is the number of companions.
 static void IslandFrame(benchmark::State& state) {
     Rebuilt island(static_cast<int>(state.range(0)));
     for (auto _ : state) island.Frames(1, 1 / 60.0f);
 }
 BENCHMARK(IslandFrame)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
 
-// As this machine draws it, which may be by its processor alone: while the camera rests (1), and while it moves.
+// Measures a rendered frame while the camera rests (1) or moves (0). The processor may do the rendering.
 static void IslandDrawn(benchmark::State& state) {
     Rebuilt island(static_cast<int>(state.range(1)));
     island.Eye->SetKeepsStill(state.range(0) == 1);
@@ -76,7 +76,7 @@ static void IslandDrawn(benchmark::State& state) {
     island.Frames(3, 1 / 60.0f);
     for (auto _ : state) {
         island.Frames(1, 1 / 60.0f);
-        gpu.ReadPixels(nullptr, {0, 0, 1, 1}); // waits for the picture
+        gpu.ReadPixels(nullptr, {0, 0, 1, 1}); // waits until the frame is rendered
     }
     state.counters["calls"] = gpu.Last.Calls;
     state.counters["triangles"] = gpu.Last.Triangles;

@@ -9,14 +9,14 @@
 
 namespace {
 
-// Before the jewel store, which has so many products.
+// A window, and a jewel store with this many products.
 struct Beach : DialogScreen {
     explicit Beach(int32_t count) {
         Stock(count);
         ShowAnother();
     }
 
-    // Until it stands there with its goods.
+    // Opens the store and waits until its products are visible.
     void Open() {
         const auto store = StartProcessTask(JemStorePopup::Show({}));
         RunUntil([] { return PopupManager::Instance()->GetActivePopupCount() > 0 && Scenes::Find("Sale100000"); });
@@ -42,7 +42,7 @@ private:
 
 } // namespace
 
-// From the tap on, when nothing of it is loaded yet.
+// Measures the time from the tap until the store is open, when nothing of it is loaded yet.
 static void JewelStoreOpens(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();

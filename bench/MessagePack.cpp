@@ -7,8 +7,8 @@
 #include <map>
 #include <msgpack.hpp>
 
-// A table of a thousand rows, written and read by the descriptions and by the msgpack library's own macros.
-// "ratio" says how many times as long the library takes.
+// Compares the engine's MessagePack code with the msgpack library on a table of a thousand rows. "ratio" is the
+// library's time divided by ours.
 
 namespace {
 

@@ -11,7 +11,7 @@
 
 #include <thread>
 
-// The save of somebody who has played for years: each list of each section has that many entries.
+// Measures the save of a player who has played for years. The argument is the number of entries in each list.
 
 using namespace Data;
 
@@ -24,7 +24,7 @@ struct HeavySave {
             const Shared<SaveSection> section = file.Make();
             FillRecord(file.Record, dynamic_cast<void*>(section.Get()), random, entries);
             section->version = Define::Common::Ver;
-            // Through its stored form, since reading completes what random values lack.
+            // Packs and unpacks the section, since reading adds required entries that the random values lack.
             file.Set(Save, file.Unpack(MessagePack::Write(file.Record, dynamic_cast<void*>(section.Get()))));
         }
         Save.SaveAll(true);
@@ -42,7 +42,7 @@ static void LoadSave(benchmark::State& state) {
 }
 BENCHMARK(LoadSave)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
 
-// What a won stage costs its frame, while a slow disk is busy with the one before.
+// Measures how long saving after a won stage blocks the frame while a slow disk still writes the previous save.
 static void SaveSections(benchmark::State& state) {
     HeavySave heavy(static_cast<int>(state.range(0)));
     const SlowDisk disk(0.005);

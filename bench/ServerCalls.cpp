@@ -18,7 +18,7 @@
 
 namespace {
 
-// In a process of its own, so that its work is not counted.
+// Runs the server in a separate process, so that its work isn't measured.
 struct ServerProcess {
     ServerProcess() {
         const std::string program = Folders::Package().Str() + "/../localserver";
@@ -47,7 +47,8 @@ struct ServerProcess {
 
 } // namespace
 
-// 1,000 calls, 50 at a time. The processor time is that of the game alone: milliseconds here are microseconds a call.
+// Measures 1,000 calls, 50 at a time. Only the game's processor time counts; the reported milliseconds are microseconds
+// per call.
 static void ServerCalls(benchmark::State& state) {
     const ServerProcess server;
     Driver game;

@@ -6,7 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
-// All design tables as start-up loads them, each list with that many rows.
+// Loads all design tables as at start-up. The argument is the number of rows in each list.
 static void LoadTables(benchmark::State& state) {
     engine::RandomSource random(1);
     engine::List<engine::Bytes> tables;
@@ -15,7 +15,7 @@ static void LoadTables(benchmark::State& state) {
         FillRecord(*source.Type, table.get(), random, static_cast<int>(state.range(0)));
         tables.Add(engine::MessagePack::Write(*source.Type, table.get()));
     }
-    engine::Log::SetLevel(engine::Log::Level::Error); // some tables warn of senseless rows
+    engine::Log::SetLevel(engine::Log::Level::Error); // some tables log warnings about random rows
     for (auto _ : state) {
         int next = 0;
         for (const TableSource& source : AllTables()) source.Take(tables[next++]);

@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-// One frame of running tweens, half of them moving transforms that hang below others.
+// Measures a frame of running tweens, half of which move transforms with parents.
 static void StepTweens(benchmark::State& state) {
     const Ref<SceneObject> root = SceneObject::Create("root");
     for (int i = 0; i < state.range(0); ++i) {

@@ -57,7 +57,7 @@ struct Screen {
     Ref<Label> Last;
 };
 
-// A whole frame, without drawing.
+// Measures a whole frame without rendering.
 void WidgetsAtRest(benchmark::State& state) {
     Screen screen;
     for (auto _ : state) Screen::Frame();

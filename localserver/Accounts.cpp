@@ -14,15 +14,16 @@ namespace {
 
 constexpr int64_t DaySeconds = 86400, DayChange = 18 * 3600;
 constexpr size_t LongestUuid = 64;
-constexpr const char* Replaced = "replaced-session"; // the last one of each player
-constexpr const char* Deleted = "deleted";           // the friend codes of players who wanted to be forgotten
+constexpr const char* Replaced = "replaced-session"; // the last replaced session of each player
+constexpr const char* Deleted = "deleted";           // the friend codes of players who deleted their accounts
 
 bool IsId(const Text& id) {
     return id.Size() >= 8 && id.Size() <= 12 &&
            std::ranges::all_of(id.View(), [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); });
 }
 
-// A new player or, when the server has lost one whom the game still knows, that one with the old ids.
+// Registers a device with a new player. If the server has lost a player whom the game still knows, restores their old
+// ids instead. Returns the friend code.
 Text Register(Store& data, const LoginDevicesRequest& request) {
     const auto code = [] { return RandomCode(3).Replace("-", ""); };
     Account account{.FriendID = code(), .SupportID = code(), .InvitationCode = code().Slice16(0, 10)};
@@ -36,7 +37,7 @@ Text Register(Store& data, const LoginDevicesRequest& request) {
     account.Uuid = request.Uuid;
     data.PutText("", "device", request.Uuid, account.FriendID);
     if (wasDeleted)
-        data.PutText("", "moved", request.Uuid, account.FriendID); // an old device, which still has the save
+        data.PutText("", "moved", request.Uuid, account.FriendID); // this device is an old one that still has the save
     data.Put(account.FriendID, "account", "", account);
     UserInfoResponse profile;
     profile.FriendID = account.FriendID;
@@ -77,7 +78,7 @@ Operation ChangesProfile(void (*change)(UserInfoResponse& profile, const Request
         const auto request = call.Read<Request>();
         change(profile, request);
         call.Keep("profile", "", profile);
-        // Others see these too, but not in the same record.
+        // Other players see these figures as well, but in a record of their own.
         if constexpr (std::is_same_v<Request, PutRirePowerRequest>) {
             call.Keep("figures-shown", "", request);
         } else if constexpr (std::is_same_v<Request, PutLevelRequest>) {
@@ -105,7 +106,7 @@ Account CountDay(Store& data, const Text& player, int64_t now) {
     const int64_t day = GameDay(now);
     if (account.LastLoginDay == day) return account;
     ++account.LoginDays;
-    if (account.LastLoginDay > 0) // a gift for coming back waits until it is received
+    if (account.LastLoginDay > 0) // kept until the present for coming back is received
         account.DaysAway = std::max(account.DaysAway, static_cast<int32_t>(day - account.LastLoginDay));
     account.LastLoginDay = day;
     data.Put(player, "account", "", account);

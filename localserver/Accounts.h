@@ -3,33 +3,33 @@
 #include "Call.h"
 #include "server/records/FriendRecords.h"
 
-// What the server knows of a player besides what the game sends it.
+// What the server stores about a player, besides what the game sends.
 struct Account {
     Text FriendID, Uuid, SupportID, InvitationCode;
-    bool IsConfirmed = false; // the game has taken over that the account is new
+    bool IsConfirmed = false; // true once the game has confirmed that the account is new
     int32_t LoginDays = 0;
     int64_t LastLoginDay = 0;
     int32_t DailyDayReceived = 0;
-    int64_t DailyReceivedOn = 0; // a day of the game
-    int32_t DaysAway = 0;        // before the latest return
+    int64_t DailyReceivedOn = 0; // a game day, see GameDay
+    int32_t DaysAway = 0;        // days without a log-in before the latest return
     DESCRIBED(Account);
 };
 
-// Of this player, or of a friend code that may not exist.
+// Returns the account of a player. The friend code may be unknown: then the record is empty.
 Account GetAccount(const Store& data, const Text& player);
-// The player is here today, also when the day has begun while he played.
+// Counts today as a day of playing. Called during play as well, since a new day may begin meanwhile.
 Account CountDay(Store& data, const Text& player, int64_t now);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
 bool HasAccount(const Store& data, const Text& player);
-// Ends the one that the player has had. Whoever still comes with that one is refused with this code, by which the game
-// knows what to say.
+// Replaces the player's session. Calls with the old one are refused from now on, with a code by which the game knows
+// that another device has logged in.
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device);
 inline constexpr int32_t PlayedElsewhere = 42;
 bool IsReplaced(const Store& data, const Text& session);
-// Refuses a friend code that nobody has.
+// Refuses the call if no player has this friend code.
 void MustExist(const Store& data, const Text& player);
 
-// A profile as one of the records in which others see it.
+// Copies a profile into one of the records in which other players see it.
 template <class Record>
 Record DescribePlayer(const tavro_App_API::UserInfoResponse& from) {
     Record to;

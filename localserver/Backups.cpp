@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char *Saved = "backup", *Figures = "figures", *Restoring = "restoring";
 
-// Codes open accounts, so only their digests are kept.
+// Backup codes give access to accounts, so only their digests are stored.
 Text DigestOf(const Text& code) { return HexOf(Digest::Sha256(ByteView(code))); }
 
 void KeepParts(Call& call, const Text& kind, const List<GameData>& parts, const Shared<GameDataVerifyParam>& figures) {
@@ -23,10 +23,11 @@ void KeepParts(Call& call, const Text& kind, const List<GameData>& parts, const 
 
 void FinishUpload(Call& call) {
     const auto request = call.Read<FinishGameDataTransactionRequest>();
-    if (call.Data.GetText(call.Player, "finished-upload", "") == request.TransactionID) return; // sent again
+    // The game has repeated the request.
+    if (call.Data.GetText(call.Player, "finished-upload", "") == request.TransactionID) return;
     const Text upload = "upload " + request.TransactionID;
     const auto parts = call.Data.All<GameData>(call.Player, upload);
-    // All or nothing: a part that got lost must not replace a whole backup.
+    // Refuses an incomplete upload, since it must not replace a complete backup.
     for (const Text& tag : Split(request.DataTags, ","))
         if (!parts.Find([&](const auto& part) { return part.first == tag; })) throw Refusal{400};
     call.Data.RemoveAll(call.Player, Saved);
@@ -35,7 +36,7 @@ void FinishUpload(Call& call) {
     call.Data.PutText(call.Player, "finished-upload", "", request.TransactionID);
 }
 
-// Of the account that the session is moving to the device, or else of its own.
+// Returns the account that is being restored in this session, or else the session's own player.
 Text AccountToRestore(const Call& call) {
     const Text restored = call.Data.GetText("", Restoring, call.Session);
     return restored.IsAbsent() ? call.Player : restored;
@@ -48,7 +49,7 @@ Operation GivesBackup(Text (*owner)(const Call& call)) {
     });
 }
 
-// The account behind a backup code or an account of another service.
+// Return the account behind a backup code or a linked account of another service.
 Text OwnerOfCode(const Call& call, const Text& supportId, const Text& code) {
     const Text owner = call.Data.GetText("", "backup-code", DigestOf(code));
     if (owner.IsAbsent() || GetAccount(call.Data, owner).SupportID != supportId)
@@ -78,8 +79,9 @@ void Describe(const Call& call, const Text& owner, Answer& answer) {
     answer.PlayTime = figures.PlayTime;
 }
 
-// From now on the session downloads the account's backup, and once it has finished, its device plays it. Until then all
-// else that it does concerns its own player. Both may arrive twice, since the game sends again what got no answer.
+// While a restore runs, the session downloads the owner's backup, but all its other calls concern its own player.
+// Finishing it moves the owner's account to the device. Both requests may arrive twice, since the game repeats those
+// without a response.
 void StartRestore(Call& call, const Text& owner, RestoreStartResponse& answer) {
     answer.TransactionID = RandomCode(4);
     call.Data.RemoveAll(owner, "restore-to");
@@ -92,7 +94,7 @@ void FinishRestore(Call& call, const Text& transaction) {
     Account account = GetAccount(call.Data, owner);
     if (account.Uuid != device) {
         call.Data.Remove("", "device", account.Uuid);
-        call.Data.PutText("", "moved", account.Uuid, owner); // it is told when it comes back
+        call.Data.PutText("", "moved", account.Uuid, owner); // the old device is told at its next log-in
     }
     call.Data.PutText("", "device", device, owner);
     call.Data.Remove("", "moved", device);
@@ -105,7 +107,7 @@ void FinishRestore(Call& call, const Text& transaction) {
     }
 }
 
-// An older one opens nothing any more.
+// Returns a new backup code for the account, and invalidates the old one.
 Text NewBackupCode(Call& call, const Text& owner) {
     const Text code = RandomCode(4).Replace("-", ""), old = call.Data.GetText(owner, "backup-code", "");
     if (!old.IsAbsent()) call.Data.Remove("", "backup-code", old);
@@ -156,7 +158,7 @@ void AddBackups(Operations& operations) {
                        const Text links = "linked " + request.LinkedName;
                        Unlink(call.Data, call.Player, request.LinkedName);
                        if (const Text owner = call.Data.GetText("", links, request.LinkedID); !owner.IsAbsent())
-                           Unlink(call.Data, owner, request.LinkedName); // an account leads to one save
+                           Unlink(call.Data, owner, request.LinkedName); // a linked account belongs to one save only
                        call.Data.PutText(call.Player, "linked", request.LinkedName, request.LinkedID);
                        call.Data.PutText("", links, request.LinkedID, call.Player);
                    }));
@@ -185,7 +187,7 @@ void AddBackups(Operations& operations) {
     operations.Put(API::PostMigrateRestoreFinishByLinkedID, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        FinishRestore(call, call.Read<RestoreFinishByLinkedIDRequest>().TransactionID);
                    }));
-    // A copy of the game on a new device finds the account of the old one.
+    // Lets a copy of the game on a new device find the account of the old device.
     operations.Put(API::PostMigrateQuickStart,
                    Does<PostQuickStartResponse>([](Call& call, PostQuickStartResponse& answer) {
                        const Text owner = call.Data.GetText("", "device", call.Read<PostQuickStartRequest>().SrcUUID);

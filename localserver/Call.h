@@ -7,30 +7,30 @@
 
 class EventCalendar;
 
-// A call that the server refuses, with the status and the code of its answer.
+// Thrown to refuse a call, with the status and the code of the response.
 struct Refusal {
     int Status = 400;
     int32_t Code = 0;
-    std::function<void()> Note; // is kept nevertheless
+    std::function<void()> Note; // stores what must be kept although the call fails
 };
 
-// One call of the game, as an operation sees it.
+// A request of the game, as the operations see it.
 struct Call {
     const AppServer::Endpoint& Of;
-    Text Session;      // as the game tells it
-    Text Player;       // the friend code of who calls; absent before a log-in
+    Text Session;      // as sent by the game
+    Text Player;       // the caller's friend code; absent before the log-in
     List<Text> Inputs; // the parts of the path and the values of the query, in the order of the endpoint
     Text Body;
     Store& Data;
     const EventCalendar& Events;
     int64_t Now;
-    Text Server; // its address
+    Text Server; // the server's own address
 
     template <class T>
     T Read() const {
         return Json::Read<T>(Body.View());
     }
-    // A record of this player.
+    // Returns a record of the calling player.
     template <class T>
     T Mine(const char* kind, const Text& name = "") const {
         return Data.Get<T>(Player, kind, name);
@@ -41,7 +41,7 @@ struct Call {
     }
 };
 
-// What an operation does beyond answering with an empty record.
+// Handles a call. The response is an empty record of the right type, which the operation fills in.
 using Operation = std::function<void(Call& call, tavro_App_API::ResponseBase& answer)>;
 
 template <class Answer, class F>
@@ -62,17 +62,18 @@ void AddTeamEvents(Operations& operations);
 
 constexpr int64_t YearSeconds = 31'557'600;
 
-// Counts the days of the game, which begin at 18:00 UTC.
+// Returns the number of the game day, which begins at 18:00 UTC.
 int64_t GameDay(int64_t time);
-// What ends at that time comes again each year: how much later its present turn is, or the next one.
+// Returns by how many seconds to move a yearly period that first ended at this time, so that it is the current or next
+// one.
 int64_t UntilThisYear(int64_t end, int64_t now);
-// "8F3K-22XQ-K7RM": nobody guesses it, and it can be read aloud.
+// Returns a random code like "8F3K-22XQ-K7RM", which can't be guessed and is easy to read aloud.
 Text RandomCode(int groups = 3);
 
 namespace tavro_App_API {
 struct Present;
 }
-// Puts it into the player's box, until the game has taken it. Gives its id there.
+// Puts a present into the player's box, where it stays until the game has taken it. Returns its id.
 Text SendPresent(Store& data, const Text& to, const tavro_App_API::Present& present);
-// What the operator has written to the player since the last time.
+// Delivers the operator's letters that the player has not received yet.
 void DeliverMail(Store& data, const Text& player, int64_t now);

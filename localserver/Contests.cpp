@@ -17,25 +17,26 @@ constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 7 * 86400;
 
 constexpr double Day = 86400;
 
-// Each has good and bad contests: from 0 to 1.
+// Returns from 0 to 1 how well a made-up player does in this contest.
 double MoodOf(const Text& contest, const Text& id) {
     return static_cast<double>(std::hash<std::string>()(contest.Str() + id.Str()) % 1000) / 1000;
 }
 
-// From 0 to 1, and the same every time.
+// Returns from 0 to 1 how much a made-up player plays, which is the same in all contests.
 double PaceOf(const Text& id) {
     constexpr double Fastest = 46;
     return std::min(Neighbours::PointsAfter(id, Neighbours::RoundSeconds) / Fastest, 1.0);
 }
 
-// All eat about as much as somebody who plays every day.
+// Returns the points in an eating contest. All rivals are about as good as a player who plays every day.
 int32_t Eaten(const Text& contest, const Text& id, int64_t seconds) {
     constexpr double InDay = 850;
     return static_cast<int32_t>(InDay * static_cast<double>(seconds) / Day *
                                 (0.55 + 0.2 * PaceOf(id) + 0.7 * MoodOf(contest, id)));
 }
 
-// Some win a few stages a day, and others thirty. Their points come with each stage.
+// Returns the points of a made-up player, who wins between a few and thirty stages a day. They grow by a whole stage at
+// a time.
 int32_t Win(double slowest, double fastest, int32_t inStage, double zeal, int64_t seconds) {
     const double inDay = slowest * std::pow(fastest / slowest, zeal);
     return static_cast<int32_t>(inDay * static_cast<double>(seconds) / Day) * inStage;
@@ -43,7 +44,7 @@ int32_t Win(double slowest, double fastest, int32_t inStage, double zeal, int64_
 int32_t Run(const Text& contest, const Text& id, int64_t seconds) {
     return Win(4, 31, 13, MoodOf(contest, id), seconds);
 }
-// Over a week those who play more than others do so in most rankings.
+// Returns from 0 to 1 how much a made-up player plays in this contest. Those who play more usually win, but not always.
 double ZealOf(const Text& contest, const Text& id) { return 0.3 * PaceOf(id) + 0.7 * MoodOf(contest, id); }
 int32_t UseSpecials(const Text& contest, const Text& id, int64_t seconds) {
     return Win(3, 32, 13, ZealOf(contest, id), seconds);
@@ -52,35 +53,35 @@ int32_t WinCups(const Text& contest, const Text& id, int64_t seconds) {
     return Win(3, 32, 2, ZealOf(contest, id), seconds);
 }
 
-// Whom a player meets in one contest, from the matching until its end.
+// The players who compete with each other in a contest, as stored for one of them.
 struct Group {
     int32_t StartedAt = 0;
-    int32_t Entries = 0; // how often the player has entered
+    int32_t Entries = 0; // how often the player has entered the contest
     bool IsOver = false;
-    List<Text> Members; // the player comes first
-    Text Form;          // its name
+    List<Text> Members; // the player's own id comes first
+    Text Form;          // the name of a Form
     int32_t EntriesToday = 0;
     DESCRIBED(Group);
 };
 DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form), FIELD(EntriesToday));
 
-// How many meet, and whether strangers without a profile take the free places.
+// The rules of a kind of contest: the size of a group, who can be in it, and how rivals score.
 struct Form {
     const char* Name;
     int32_t Size;
-    bool Grows = false; // by players who enter later
+    bool Grows = false; // whether players who enter later join the group
     bool HasStrangers = true;
-    bool HasPlayers = true;         // or only made-up ones
-    bool IsForMasters = false;      // who have won all stages
-    bool HasPartner = false;        // at the second place, for whom the player may choose a friend
-    bool IsAhead = true;            // the others don't begin with the player
-    int32_t MostInDay = 100;        // that a player enters one after the other
-    int32_t MostInStage = 1000000;  // points
-    const char* Prizes = "ranking"; // a file of data
-    int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UseSpecials; // of who isn't really there
+    bool HasPlayers = true;         // false if all rivals are made up
+    bool IsForMasters = false;      // only for players who have won all stages
+    bool HasPartner = false;        // the second member is a partner, for whom the player may choose a friend
+    bool IsAhead = true;            // whether rivals may have started before the player
+    int32_t MostInDay = 100;        // entries of a player per day, one after the other
+    int32_t MostInStage = 1000000;  // points from one stage
+    const char* Prizes = "ranking"; // the prefix of the file with the rewards
+    int32_t (*Points)(const Text& contest, const Text& id, int64_t seconds) = UseSpecials; // for made-up players
 } constexpr Forms[] = {
     {.Name = "ranking", .Size = 20, .Grows = true},
-    // Whoever goes on to the next race begins at zero there, and would run backwards in that of another player.
+    // No real players: when they enter their next race, their points return to zero, and they would run backwards here.
     {.Name = "race", .Size = 2, .HasPlayers = false, .IsAhead = false, .MostInDay = 3, .Prizes = "race", .Points = Run},
     {.Name = "master", .Size = 20, .Grows = true, .HasStrangers = false, .IsForMasters = true, .Points = WinCups},
     {.Name = "eating", .Size = 4, .HasPartner = true, .MostInStage = 300, .Prizes = "eating", .Points = Eaten},
@@ -97,14 +98,14 @@ constexpr const char* Kind = "group";
 
 Group GetGroup(const Call& call, const Text& contest) { return call.Mine<Group>(Kind, contest); }
 
-// Players who have entered before, then the neighbours, in any order.
+// Returns all possible rivals: players who have entered before, then the made-up ones in random order.
 List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     List<Text> rivals = List<Text>::Empty();
     for (const auto& [player, score] : Scores::All(call.Data, contest))
         if (form.HasPlayers && player != call.Player) rivals.Add(player);
     List<Text> neighbours = Neighbours::All(call.Data);
     if (form.IsForMasters) neighbours.RemoveIf([](const Text& id) { return !Neighbours::IsMaster(id); });
-    RandomSource random; // the game's own may be drawing on another thread
+    RandomSource random; // own source, since the game may draw from the shared one on another thread
     for (int i = neighbours.Count(); i > 0; --i) {
         const int drawn = random.Range(0, i);
         rivals.Add(neighbours[drawn]);
@@ -113,7 +114,7 @@ List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     return rivals;
 }
 
-// Players who have entered before see who comes.
+// Adds the calling player to the groups of the members who have entered before.
 void MeetThem(const Call& call, const Text& contest, const Group& group) {
     for (const Text& id : group.Members) {
         Group theirs = call.Data.Get<Group>(id, Kind, contest);
@@ -123,7 +124,7 @@ void MeetThem(const Call& call, const Text& contest, const Group& group) {
     }
 }
 
-// The same one when the game asks again, until the contest is over for the player.
+// Returns the player's group for a contest. Forms a new one if there is none, or if the last one is over.
 Group Match(Call& call, const Text& contest, const Form& form) {
     Group group = GetGroup(call, contest);
     if (group.Entries > 0 && !group.IsOver) return group;
@@ -158,20 +159,21 @@ List<User> Describe(const Call& call, const Group& group) {
     return users;
 }
 
-// Nobody scores once the contest is over. Masters have rounds in place of a schedule.
+// Returns when the contest ends; later points don't count. The master ranking has weekly rounds instead of a schedule.
 int64_t EndOf(const Call& call, const Text& contest, const Group& group) {
     if (&FormOf(group) == &Master) return (group.StartedAt / RoundSeconds + 1) * RoundSeconds;
     for (const auto& schedule : call.Events.Between(call.Now, call.Now))
         if (schedule.ScheduleID == contest) return schedule.InvalidAt;
-    constexpr int64_t Longest = 30 * 86400; // it is forgotten some time after its end
+    constexpr int64_t Longest = 30 * 86400; // schedules are dropped some time after their end
     return group.StartedAt + Longest;
 }
 
-// Who enters later begins at zero in his own team, and goes on in that of the friend who has chosen him before.
+// Returns the points of a member. A made-up member scores as time passes. So does the partner until they enter the
+// contest themselves; their own points are added then.
 int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t end) {
     const Form& form = FormOf(group);
     const Score own = Scores::Of(call.Data, contest, id);
-    // Whoever comes in the last hour meets rivals who have played before.
+    // Rivals have played for two days at least, also if the player enters in the last hour.
     constexpr int64_t Least = 2 * 86400;
     const int64_t start = form.IsAhead ? std::min<int64_t>(group.StartedAt, end - Least) : group.StartedAt;
     const auto byHimself = [&](int64_t until) { return form.Points(contest, id, std::max<int64_t>(until - start, 0)); };
@@ -222,7 +224,8 @@ Operation Matches(Text prefix, const Form& form) {
             AnswerMatching(call, Match(call, ranking, form), answer);
         });
 }
-// Without a session no stage begins while a contest runs, so it needs no record of who has entered: that may be lost.
+// Opens a session for each running contest, since the game starts no stage without one. The list of entered contests
+// may be lost, so the calendar's contests are added.
 Operation StartsPuzzle(Text prefix, Text event) {
     return Does<GetCompetitionPuzzleStartResponse>([=](Call& call, GetCompetitionPuzzleStartResponse& answer) {
         Set<Text> running;
@@ -266,7 +269,7 @@ void ChoosePartner(Call& call, PostCompetitionRankingMatchingResponse& answer) {
     if (group.Members.Count() != Eating.Size) throw Refusal{400};
     MustExist(call.Data, request.FriendID);
     if (request.FriendID == call.Player) throw Refusal{400};
-    // Who was a rival leaves the place to a stranger.
+    // If the new partner was a rival in this group, a stranger takes that place.
     for (int i = 2; i < Eating.Size; ++i)
         if (group.Members[i] == request.FriendID) group.Members[i] = "rival" + ToText(10 + i) + "tk__";
     group.Members[1] = request.FriendID;
@@ -274,7 +277,7 @@ void ChoosePartner(Call& call, PostCompetitionRankingMatchingResponse& answer) {
     AnswerMatching(call, group, answer);
 }
 
-// Each round of the master ranking begins at zero.
+// Returns the key of a round of the master ranking, so that each round begins at zero.
 Text RoundOf(const Text& ranking, int32_t count) { return ranking + " " + ToText(count); }
 
 void AddMasterRanking(Operations& operations) {
@@ -308,7 +311,7 @@ void AddMasterRanking(Operations& operations) {
                    }));
 }
 
-// What the player has given to each candidate of an event.
+// Adds the player's votes to those they have given to this candidate before.
 void CountVotes(Call& call, ResponseBase&) {
     const auto vote = call.Read<PutVoteSingleRequest>();
     if (vote.Amount < 1) throw Refusal{400};
@@ -342,7 +345,7 @@ void AddContests(Operations& operations) {
     operations.Put(API::GetCompetitionRankingReward, Does<GetCompetitionRankingRewardResponse>(GiveReward));
     operations.Put(API::PutCompetitionEatingRankingMatchingPartner,
                    Does<PostCompetitionRankingMatchingResponse>(ChoosePartner));
-    // The next matching finds a new rival.
+    // Marks the race as over, so that the next matching finds a new rival.
     operations.Put(API::PutCompetitionRaceRankingFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const Text ranking = call.Read<PostCompetitionRankingFinishRequest>().RankingID;
                        Group group = GetGroup(call, ranking);

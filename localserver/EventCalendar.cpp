@@ -23,7 +23,7 @@ Text AddressOf(const EventPlan& plan, int32_t design) {
     return Format("{0}{1:D5}", table, design);
 }
 
-// Whatever players can download.
+// Returns the addresses of all assets that players can download.
 Set<Text> FindTables(const Text& content) {
     auto found = Set<Text>::Empty();
     std::error_code error;
@@ -36,7 +36,8 @@ Set<Text> FindTables(const Text& content) {
     return found;
 }
 
-// The save of an event knows this number, so no two events ever share one: it tells the kind, the day and the design.
+// Returns the schedule's id, made of the kind, the day and the design. Saves refer to events by this number, so no two
+// may share one.
 Text IdOf(const EventPlan& plan, int64_t day, int32_t design) {
     constexpr int64_t First = 100000000, Kind = 10000000, Designs = 100;
     const auto type = static_cast<int64_t>(ScheduleHelper::GetEventTypeFromScheduleType(plan.Type));

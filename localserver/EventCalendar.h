@@ -5,38 +5,39 @@
 
 struct EventManifest;
 
-// When events of a kind run, from data/calendar.json. Days begin at 06:00 UTC, which leaves everybody whole evenings,
-// and a plan comes round by itself, counted from a Thursday:
+// Tells when events of a kind run. Read from data/calendar.json. Days begin at 06:00 UTC, so that an event includes
+// whole evenings everywhere. Plans repeat, counted from a Thursday:
 //     {"Type": "Bingo", "Every": 28, "On": 14, "Days": 8, "After": 3, "Designs": [1, 2]}
 struct EventPlan {
-    Text Type;                      // the word of its schedules
-    Text Table;                     // of its designs without the number; "Event<Type>Data" if it has another name
-    int32_t Every = 0;              // days from one turn to the next; 0 for what is always there
-    int32_t On = 0;                 // the day of a turn on which it begins
-    int32_t Days = 0;               // that it lasts
-    int32_t After = 0;              // that its results can still be seen
-    List<int32_t> Designs;          // they take turns; none for a kind that has no tables
-    Shared<EventManifest> Manifest; // its arguments follow the number of the design
+    Text Type;                      // the type in its schedules
+    Text Table;                     // prefix of the table of a design; empty for "Event<Type>Data"
+    int32_t Every = 0;              // days from one run to the next; 0 for a permanent event
+    int32_t On = 0;                 // the day of the cycle on which the event begins
+    int32_t Days = 0;               // length of the event
+    int32_t After = 0;              // days for which the results stay visible afterwards
+    List<int32_t> Designs;          // used in turns; empty for a kind without tables
+    Shared<EventManifest> Manifest; // its arguments are appended to the number of the design
     DESCRIBED(EventPlan);
 };
 
-// The same events for everybody, on any day that is asked for. What has no table in the content yet is left out.
+// Lists the events of any period, which are the same for all players. Leaves out designs whose table is missing in the
+// content.
 class EventCalendar {
 public:
     using Schedule = tavro_App_API::Schedule;
 
-    static List<EventPlan> Plans(); // of data/calendar.json
+    static List<EventPlan> Plans(); // reads data/calendar.json
 
     explicit EventCalendar(const Text& content); // the folder with the downloads
     EventCalendar(List<EventPlan> plans, Set<Text> tables);
 
-    // Those that run or show their results at any time from the first to the last moment, in their order.
+    // Returns the events that run or show their results at any time between the two, in the order of the plans.
     List<Schedule> Between(int64_t first, int64_t last) const;
     List<Text> MissingTables() const;
 
 private:
     void Add(const EventPlan& plan, int64_t turn, int64_t first, int64_t last, List<Schedule>& found) const;
-    // Whose turn it is, or the next one that there is; 0 for none.
+    // Returns the design for this run. If its table is missing, returns the next one that exists, or 0.
     int32_t DesignOf(const EventPlan& plan, int64_t turn) const;
 
     List<EventPlan> m_Plans;

@@ -17,12 +17,12 @@ using PresentKind = Data::User::Present::ENUM_TYPE;
 
 namespace {
 
-constexpr int32_t InvitationLimit = 10; // an inviter is rewarded so many times
+constexpr int32_t InvitationLimit = 10; // rewarded invitations per player
 constexpr Define::Item::Id InvitationItem = Define::Item::Id::FreeJewel;
 constexpr int32_t InvitationCount = 20;
-constexpr int32_t InvitationStep = 21; // of the island, S0002_03: an invited player who has come so far counts
+constexpr int32_t InvitationStep = 21; // the step of the island, S0002_03, at which an invited player counts
 
-// Codes of a refused request.
+// Codes of refused friend requests.
 enum Reason {
     AlreadyAsked = 27,
     AsksHimself = 30,
@@ -66,13 +66,13 @@ void SendRequest(Call& call, const Text& to) {
 }
 
 void Accept(Call& call, const Text& other) {
-    if (Are(call.Data, call.Player, other)) return; // sent again
+    if (Are(call.Data, call.Player, other)) return; // the game has repeated the request
     if (call.Data.GetText(call.Player, Received, other).IsAbsent()) throw Refusal{400};
     MustHaveRoom(call, other);
     Join(call.Data, call.Player, other);
 }
 
-// In all languages of the game, in the order in which it reads them.
+// The messages in all languages, in the order in which the game expects them.
 constexpr const char *FromFriend =
                          "{0}さんから|From {0}|De la part de {0}|Da {0}|Von {0}|De {0}|{0} 送來的禮物|"
                          "{0} 送来的礼物|{0} 님의 선물|De {0}",
@@ -84,7 +84,7 @@ constexpr const char *FromFriend =
                          "Obrigado por convidar {0}!";
 
 Text About(const Store& data, const char* message, const Text& player) {
-    return Format(message, GetProfile(data, player).Name.Replace("|", " ")); // which parts the languages
+    return Format(message, GetProfile(data, player).Name.Replace("|", " ")); // "|" separates the languages
 }
 
 void RewardInviter(Call& call) {
@@ -107,7 +107,7 @@ List<Text> Others(const Call& call) {
     return others;
 }
 
-// Up to the number that the game asks for.
+// Returns as many records as the game asks for.
 template <class Record>
 List<Record> DescribeSome(const Call& call, const List<Text>& players) {
     List<Record> some = List<Record>::Empty();
@@ -134,7 +134,7 @@ bool Friends::HasSentToday(const Store& data, const Text& from, const Text& to, 
 }
 void Friends::SendGood(Store& data, const Text& from, const Text& to, int64_t now) {
     data.PutText(from, Good, to, ToText(GameDay(now)));
-    // The game draws what is in it.
+    // The game draws the contents of the present.
     SendPresent(data, to,
                 {.Items = {{int32_t(Define::Item::Id::FriendPresent), 1}},
                  .Message = About(data, FromFriend, from),
@@ -184,7 +184,7 @@ void AddFriends(Operations& operations) {
                    }));
     operations.Put(API::GetRandomUsers, Does<RandomFriendResponse>([](Call& call, RandomFriendResponse& answer) {
                        constexpr int MostNamed = 30;
-                       RandomSource random; // the game's own may be drawing on another thread
+                       RandomSource random; // own source, since the game may draw from the shared one on another thread
                        answer.FriendIDs = List<Text>::Empty();
                        for (List<Text> others = Others(call);
                             !others.IsEmpty() && answer.FriendIDs.Count() < MostNamed;) {
@@ -258,7 +258,7 @@ void AddFriends(Operations& operations) {
                                    SendRequest(call, id);
                                    answer.FriendIDSlice.Add(id);
                                } catch (const Refusal&) {
-                                   // The answer names those who were asked.
+                                   // The response names the players who were asked.
                                }
                        }));
 

@@ -2,7 +2,7 @@
 
 #include "Call.h"
 
-// Who knows whom. A friend, a request and the day of the latest present stand with both players.
+// Friendships between players. Friends, requests and the day of the latest present are stored for both players.
 namespace Friends {
 
 constexpr int32_t Most = 30;
@@ -10,7 +10,7 @@ constexpr const char *Friend = "friend", *Sent = "sent-request", *Received = "re
 
 bool Are(const Store& data, const Text& player, const Text& other);
 int32_t CountOf(const Store& data, const Text& player);
-// Requests between them are settled by it.
+// Makes two players friends, and removes the requests between them.
 void Join(Store& data, const Text& player, const Text& other);
 bool HasSentToday(const Store& data, const Text& from, const Text& to, int64_t now);
 void SendGood(Store& data, const Text& from, const Text& to, int64_t now);

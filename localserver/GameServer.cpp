@@ -28,21 +28,22 @@ DESCRIBE(Fault, FIELD(Path), FIELD(Count), FIELD(Status), FIELD(Body), FIELD(Del
 
 namespace {
 
-constexpr size_t LargestBody = 16 << 20; // a whole save
-constexpr size_t MostConnections = 32;   // at once; the others wait
+constexpr size_t LargestBody = 16 << 20; // enough for a whole save
+constexpr size_t MostConnections = 32;   // at the same time; further ones are queued
 
 const char* NameOf(WebMethod method) {
     return method == WebMethod::Get ? "GET" : method == WebMethod::Post ? "POST" : "PUT";
 }
 
-// These tell who the player is, or are asked before anybody knows.
+// True for calls that log in, and for those that the game sends before it logs in.
 bool NeedsNoSession(API id) {
     return id == API::PostLogin || id == API::GetMaintenanceCheck || id == API::GetVersionCheck ||
            id == API::PutActionLog;
 }
 
-// Pages in the player's browser can reach this machine too. They name where they come from, or the server by another
-// name; the port may be that of a tunnel. Packed bodies, and those without a length, could grow beyond every limit.
+// False for requests that a web page in the player's browser may have sent: they have an Origin header, or name another
+// host. The port isn't compared, since it may be that of a tunnel. Also refuses compressed and chunked bodies, which
+// could exceed the size limit.
 bool IsOfGame(const httplib::Request& request) {
     return Device::IsThisMachine(request.get_header_value("Host")) && !request.has_header("Origin") &&
            !request.has_header("Content-Encoding") && !request.has_header("Transfer-Encoding");
@@ -54,7 +55,7 @@ struct PageText {
 };
 DESCRIBE(PageText, FIELD(Title), FIELD(Content));
 struct Page {
-    Text In; // part of its address
+    Text In; // the page is shown for addresses that contain this
     Dict<Text, PageText> Texts;
     DESCRIBED(Page);
 };
@@ -72,7 +73,7 @@ Text PageFor(const Text& path, const Text& accepted) {
     return "";
 }
 
-// The island's cats take turns.
+// Returns the next advert. The island's cats appear in turns.
 Text NextAdvert(const Text& server, const Text& accepted) {
     static const List<Page> s_Adverts =
         Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/adverts.json").View());
@@ -100,12 +101,13 @@ Text LanguageOf(const Text& accepted) {
 }
 
 struct GameServer::Http : httplib::Server {
-    // The library lets 5 connections wait, and the next ones try again a second later.
+    // Enlarges the queue of waiting connections. The library's default is 5, and further clients retry only after a
+    // second.
     void LetManyWait() { ::listen(svr_sock_, 128); }
 };
 
 Text RandomCode(int groups) {
-    static std::random_device random; // from the system: these codes open accounts
+    static std::random_device random; // from the system, since these codes give access to accounts
     constexpr std::string_view Letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
     std::string code;
     for (int i = 0; i < groups * 4; ++i) {
@@ -133,12 +135,12 @@ Text GameServer::Address() const { return "http://127.0.0.1:" + ToText(m_Port); 
 void GameServer::Start() {
     m_Http = std::make_unique<Http>();
     m_Http->set_payload_max_length(LargestBody);
-    // An idle connection would hold a thread.
+    // Closes connections after each response, since an idle one would block a thread.
     m_Http->set_keep_alive_max_count(1);
     m_Http->set_read_timeout(1);
     m_Http->new_task_queue = [] { return new httplib::ThreadPool(MostConnections); };
     const std::string callRoot = m_Options.Word.IsEmpty() ? "/" : "/" + m_Options.Word.Str() + "/";
-    // Before the body is read.
+    // Runs before the body is read.
     m_Http->set_pre_routing_handler([callRoot](const httplib::Request& from, httplib::Response& to) {
         if (IsOfGame(from) && (from.method == "GET" || from.path.starts_with(callRoot)))
             return httplib::Server::HandlerResponse::Unhandled;
@@ -147,7 +149,7 @@ void GameServer::Start() {
     });
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     m_Http->set_mount_point("/pictures", LOCALSERVER_DATA "/pictures");
-    // Terms, help and the like: whatever the game opens in its web view.
+    // Serves the pages that the game opens in its web view: terms, help and the like.
     m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*", [](const httplib::Request& from,
                                                                                   httplib::Response& to) {
         to.set_content(PageFor(from.path, from.get_header_value("Accept-Language")).Str(), "text/html; charset=utf-8");
@@ -157,7 +159,7 @@ void GameServer::Start() {
     });
     AddSignIn(callRoot);
     const auto handle = [this, callRoot](const httplib::Request& from, httplib::Response& to) {
-        // As it was sent: a name in the path may hold a slash.
+        // Uses the undecoded path, since a name in it may contain an escaped slash.
         std::string path = from.target.substr(0, from.target.find('?'));
         if (!path.starts_with(callRoot)) {
             to.status = 403;
@@ -176,7 +178,7 @@ void GameServer::Start() {
             std::this_thread::sleep_for(std::chrono::duration<float>(what.Delay));
             if (what.Lose) Handle(request);
             if (what.Drop || what.Lose) {
-                // A body that ends before its announced length breaks the connection.
+                // Announces more bytes than it sends, which breaks the connection.
                 to.set_content_provider(1 << 20, "application/json",
                                         [](size_t, size_t, httplib::DataSink&) { return false; });
                 return;
@@ -195,7 +197,7 @@ void GameServer::Start() {
     m_Http->Post(".*", handle);
     m_Http->Put(".*", handle);
 
-    // The library would let two servers share a port.
+    // Replaces the library's socket options, which would let two servers share a port.
     m_Http->set_socket_options([](int socket) {
         const int yes = 1;
         setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
@@ -206,7 +208,7 @@ void GameServer::Start() {
     if (m_Port <= 0) throw Error(ErrorKind::Io, "the port is taken");
     m_Http->LetManyWait();
     m_Thread = std::thread([this] { m_Http->listen_after_bind(); });
-    // Stopped any earlier it would go on for ever.
+    // Waits until the server runs, since an earlier stop would have no effect.
     while (!m_Http->is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
@@ -215,7 +217,7 @@ void GameServer::AddSignIn(const std::string& callRoot) {
         to.set_content(page.Str(), "text/html; charset=utf-8");
     };
     m_Http->Get(std::string(SignIn::Page), [this, give](const httplib::Request& from, httplib::Response& to) {
-        // What is filled in must not go anywhere else.
+        // The form must send its data to this server only.
         const Text action = from.get_param_value("redirectUrl");
         if (!action.StartsWith(Address() + "/")) to.status = 400;
         else give(to, SignIn::Form(action, from.get_header_value("Accept-Language")));

@@ -8,42 +8,43 @@
 #include <mutex>
 #include <thread>
 
-// What the server does in place of an answer, for tests.
+// A failure that the server simulates in place of a response, for tests.
 struct Fault {
-    Text Path;         // for addresses with this part
-    int32_t Count = 1; // so many times
+    Text Path;         // applies to addresses that contain this
+    int32_t Count = 1; // the number of calls to fail
     int32_t Status = 0;
-    Text Body;       // sent as it is
+    Text Body;       // sent unchanged
     float Delay = 0; // seconds
     bool Drop = false;
-    bool Lose = false; // it does what it is asked to, but nobody hears so
+    bool Lose = false; // handles the call, but sends no response
     DESCRIBED(Fault);
 };
 
-// A game server for one machine: it answers every operation of the game, keeps what players send, and hands out what
-// the game downloads. It listens on the loopback device only.
+// A game server for one machine: it handles all operations of the game, stores what players send, and serves the
+// downloads. It listens on the loopback device only.
 //     GameServer server({.Content = "build/server"});
 //     server.Start();
 //     Use(server.Address());
 class GameServer {
 public:
     struct Options {
-        Text Data;                 // the file that keeps everything; none to forget it
-        Text Content;              // the folder with the downloads
-        int Port = 0;              // 0 for a free one
-        Text Word;                 // the server takes calls only below "/<word>", so that other users can make none
-        bool TakesOrders = false;  // faults and the clock can be set from outside, at /control
-        bool Remembers = false;    // the latest requests, for tests
-        bool TellsRecords = false; // prints those of the analytics, a line for each
+        Text Data;    // the database file; empty to store nothing
+        Text Content; // the folder with the downloads
+        int Port = 0; // 0 for a free one
+        // If set, the server only accepts calls below "/<word>", which keeps out other users of the machine.
+        Text Word;
+        bool TakesOrders = false;  // allows clients to set faults and the clock at /control
+        bool Remembers = false;    // keeps the latest requests, for tests
+        bool TellsRecords = false; // prints the analytics records, one per line
     };
 
     explicit GameServer(const Options& options);
     ~GameServer();
 
-    void Start(); // throws when the port is taken
-    void Wait();  // until it is stopped from outside
+    void Start(); // throws if the port is taken
+    void Wait();  // blocks until the server is stopped from outside
     int Port() const { return m_Port; }
-    Text Address() const; // without the word, nor a slash at the end
+    Text Address() const; // without the word and without a slash at the end
 
     void Add(const Fault& fault);
     void EndFaults();
@@ -53,13 +54,13 @@ public:
     struct Request {
         Text Method, Path, Session, Body;
         Dict<Text, Text> Query, Headers;
-        Text Operation; // which the server took it for
+        Text Operation; // the operation that handled it
     };
     struct Answer {
         int Status = 200;
         Text Body;
     };
-    // The last calls that reached an operation, if it remembers them.
+    // Returns the latest requests that reached an operation. Empty unless the server was told to remember them.
     List<Request> Heard() const;
     const EventCalendar& Events() const { return m_Events; }
     Answer Handle(const Request& request);

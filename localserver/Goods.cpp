@@ -15,9 +15,9 @@ namespace {
 
 constexpr int64_t Day = 86400;
 constexpr int32_t CodesOfAProject = 1000;
-constexpr int64_t SaleSchedules = 1000000000; // their ids begin here
+constexpr int64_t SaleSchedules = 1000000000; // the first schedule id of permanent products
 
-// The products that are always there. Whatever is offered for a time, or to some players, is a schedule of its own.
+// Returns the schedule of a permanent product. Limited and personal offers have schedules of their own.
 Schedule Sell(int32_t product) {
     using Sale = SaleSettingDatas::SaleSettingData;
     Sale sale{.offerid = product, .shopid = product, .specialofferid = -1, .permanent = 1, .duration = -1, .limit = -1};
@@ -41,11 +41,11 @@ void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
     }
 }
 
-// Some begin for players who know the game.
+// A schedule from data/schedules.json. It may be limited to players who have reached a stage.
 struct Plan : Schedule {
     int32_t FromStage = 0;
     bool ComesEachYear = false;
-    JsonValue Content; // the game gets it as text
+    JsonValue Content; // sent to the game as text
     DESCRIBED(Plan);
 };
 struct Plans {
@@ -70,13 +70,14 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const Text sales = Files::ReadText(LOCALSERVER_DATA "/sales.json").Replace("{server}", call.Server.View());
     for (const SalePlan& plan : SalePlan::Read(sales))
         if (stage >= plan.FromStage) answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
-    AddEvents(call, 7 * Day, answer); // a game that goes on begins them by itself
+    // Includes the coming week, so that a running game can begin events without asking again.
+    AddEvents(call, 7 * Day, answer);
 }
 
-// Nobody finds a code by trying.
+// Counts wrong promotion codes and locks the player out for a while, so that nobody finds a code by trying.
 struct WrongCodes {
     static constexpr int32_t Most = 10;
-    static constexpr int64_t Seconds = 600; // of the lock, and until they are forgotten
+    static constexpr int64_t Seconds = 600; // how long the lock lasts and wrong codes are remembered
 
     int32_t Count = 0;
     int64_t Last = 0;
@@ -105,7 +106,7 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
         throw Refusal{400, Unknown, note};
     }
     const Text before = call.Data.GetText(call.Player, "used-code", code);
-    if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // sent again
+    if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // the game has repeated the request
     if (!before.IsAbsent()) throw Refusal{400, Used};
     call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, *gift));
 }
@@ -115,7 +116,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
 Text SendPresent(Store& data, const Text& to, const Present& present) {
     Present sent = present;
     sent.PresentID = RandomCode(4);
-    // The game shows a single text to Japanese players only, but the second of several to all who lack their own.
+    // The game shows a single text to Japanese players only. With several texts, the second is the default for all
+    // languages without their own, so the text is sent twice.
     if (!sent.Message.IsEmpty() && !sent.Message.Contains("|")) sent.Message = sent.Message + "|" + sent.Message;
     data.Put(to, "present", sent.PresentID, sent);
     return sent.PresentID;
@@ -124,7 +126,8 @@ Text SendPresent(Store& data, const Text& to, const Present& present) {
 void AddGoods(Operations& operations) {
     operations.Put(API::GetSchedules, Does<ScheduleResponse>(GiveSchedules));
     operations.Put(API::GetSchedulesAnnounce, Does<ScheduleResponse>([](Call& call, ScheduleResponse& answer) {
-                       AddEvents(call, 30 * Day, answer); // the game shows each a few days before it begins
+                       // Includes the coming month, since the game announces events a few days ahead.
+                       AddEvents(call, 30 * Day, answer);
                    }));
     operations.Put(API::GetPresents, Does<GetPresentsResponse>([](Call& call, GetPresentsResponse& answer) {
                        answer.Presents = List<Present>::Empty();

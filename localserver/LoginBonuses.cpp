@@ -12,7 +12,7 @@ namespace {
 
 constexpr int32_t DailyDays = 7, ComebackDays = 7;
 
-// A season comes again each year, and is another bonus then.
+// Moves a seasonal bonus to its current or next year, where it has another id.
 void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
     const int64_t later = UntilThisYear(season.InvalidAt, now);
     season.EventID = ToText(ParseOr(season.EventID.View(), 0) + later / YearSeconds);
@@ -20,7 +20,7 @@ void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
     season.InvalidAt += static_cast<int32_t>(later);
 }
 
-// The bonuses in force, as the server's people write them.
+// Returns all login bonuses from data/bonuses.json, with the seasonal ones moved to this year.
 LoginBonusResponse Bonuses(const Call& call) {
     static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/bonuses.json");
     auto bonuses = Json::Read<LoginBonusResponse>(s_Text.View());
@@ -28,9 +28,9 @@ LoginBonusResponse Bonuses(const Call& call) {
     return bonuses;
 }
 
-// How far a player has come in a bonus that gives something on each day of playing, one after the other.
+// The player's progress in a bonus that gives one present on each day of playing.
 struct BonusProgress {
-    int32_t Received = 0; // days
+    int32_t Received = 0; // number of presents received
     int64_t LastDay = 0;
     DESCRIBED(BonusProgress);
 };
@@ -39,14 +39,14 @@ DESCRIBE(BonusProgress, FIELD(Received), FIELD(LastDay));
 constexpr const char *Series = "bonus", *Beginner = "beginner", *Comeback = "comeback";
 
 BonusProgress ProgressOf(const Call& call, const Text& id) { return call.Mine<BonusProgress>(Series, id); }
-// A day that lies ahead was counted by a clock that was.
+// True if this day isn't today. A day in the future counts as past, since it was stored while the clock was wrong.
 bool HasPassed(const Call& call, int64_t day) { return day != GameDay(call.Now); }
-// The day whose items are due now, or 0.
+// Returns the day of the bonus whose presents are due today, or 0.
 int32_t DueDay(const Call& call, const Text& id, int32_t days) {
     const BonusProgress progress = ProgressOf(call, id);
     return progress.Received < days && HasPassed(call, progress.LastDay) ? progress.Received + 1 : 0;
 }
-// The game may send the same receipt again, also when the next day has begun meanwhile.
+// Counts a received present once, even if the game repeats the receipt after the next day has begun.
 void Receive(const Call& call, const Text& id, int32_t days, int64_t day) {
     const BonusProgress progress = ProgressOf(call, id);
     const bool isNew = progress.LastDay < day || progress.LastDay > GameDay(call.Now);
@@ -72,13 +72,14 @@ Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     return bonuses.Beginner;
 }
 
-// Also on the day on which its last gift was received.
+// True until the end of the day on which the last present was received.
 bool IsRunning(const Call& call, const Text& id, int32_t days) {
     const BonusProgress progress = ProgressOf(call, id);
     return progress.Received < days || !HasPassed(call, progress.LastDay);
 }
 
-// One gift a day is enough: that of the day waits until those for beginners are over.
+// True while the player receives a bonus for beginners. The daily bonus is paused meanwhile: one present a day is
+// enough.
 bool IsBeginner(const Call& call, const LoginBonusResponse& bonuses) {
     const Text again = Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID;
     const auto* second = bonuses.Individual.Find([&](const auto& bonus) { return bonus.EventID == again; });
@@ -86,7 +87,7 @@ bool IsBeginner(const Call& call, const LoginBonusResponse& bonuses) {
            (second && HasStarted(call, again) && IsRunning(call, again, second->IndividualRecords.Count()));
 }
 
-// The player has been welcomed back today, or will be.
+// True if the player receives a present for coming back today.
 bool IsBack(const Call& call, const Account& account) {
     return account.DaysAway >= ComebackDays || ProgressOf(call, Comeback).LastDay == GameDay(call.Now);
 }
@@ -97,15 +98,15 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     const bool isBeginner = IsBeginner(call, answer);
     const BonusProgress first = ProgressOf(call, Beginner);
     const bool isFirstDay = first.Received == 0 || (first.Received == 1 && !HasPassed(call, first.LastDay));
-    const int32_t received = account.DailyDayReceived; // the calendar goes on with each gift, not with each day
+    const int32_t received = account.DailyDayReceived; // counts received presents, not days
     answer.Daily->PrevDay = received;
     answer.Daily->Day = isBeginner || !HasPassed(call, account.DailyReceivedOn) ? received : received % DailyDays + 1;
     answer.Beginner = BeginnerBonus(call);
-    // Whatever stands in this answer is handed out.
+    // The game hands out everything that is due according to this response.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());
     answer.Comeback->Day = account.DaysAway >= ComebackDays;
     const bool isBack = IsBack(call, account);
-    bool isOther = isBeginner || isBack; // those for some players have no hurry
+    bool isOther = isBeginner || isBack; // bonuses for all players come first, individual ones can wait
     for (LoginBonusPeriodLimitedMaster& bonus : answer.PeriodLimited) {
         const int32_t days = bonus.PeriodLimitedRecords.Count();
         if (bonus.ValidAt > call.Now || call.Now >= bonus.InvalidAt || isFirstDay || isBack) continue;
@@ -143,7 +144,7 @@ void TakeReceipt(Call& call, ResponseBase&) {
             Receive(call, bonus.EventID, bonus.PeriodLimitedRecords.Count(), day);
 }
 
-// All of them, with the day that the player has reached.
+// Returns all individual bonuses, with the number of presents that the player has received.
 List<LoginBonusIndividualMaster> Individual(const Call& call) {
     List<LoginBonusIndividualMaster> all = Bonuses(call).Individual;
     for (LoginBonusIndividualMaster& bonus : all) bonus.TotalLoginDay = ProgressOf(call, bonus.EventID).Received;

@@ -30,6 +30,6 @@ void Deliver(Store& data, const Text& player, const List<Letter>& letters, int64
 }
 
 void DeliverMail(Store& data, const Text& player, int64_t now) {
-    // Read each time, so that a letter can be written while the server runs.
+    // Reads the file each time, so that letters can be added while the server runs.
     Deliver(data, player, Json::Read<List<Letter>>(Files::ReadText(LOCALSERVER_DATA "/mail.json").View()), now);
 }

@@ -4,7 +4,8 @@
 #include "save/items/RestorePresentData.h"
 #include "server/records/GoodsRecords.h"
 
-// What the operator gives to a player or takes away. data/mail.json holds all letters; each reaches a player once.
+// A letter with which the operator gives items to a player or takes them away. data/mail.json holds all letters, and
+// each player receives a letter once.
 struct Letter {
     Text Id;
     Text To; // a support ID, or "everybody"

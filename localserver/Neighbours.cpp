@@ -22,12 +22,12 @@ constexpr int32_t StrangerPace = 15;
 struct Neighbour {
     Text FriendID, Name;
     int32_t Level = 0, RirePower = 0;
-    int32_t Step = 0;                     // of the island's progress
-    int32_t Pace = 0;                     // points in a round of a contest
-    Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section
+    int32_t Step = 0;                     // the step that the island has reached
+    int32_t Pace = 0;                     // points per round of a contest
+    Dict<int32_t, List<int32_t>> Designs; // of the buildings, by section of the island
     VisitMyMewkinData Looks;
-    Dict<int32_t, int32_t> Medals; // how many of each item
-    int32_t Master = 0;            // the last stages won, each of which gives a shard of a crystal
+    Dict<int32_t, int32_t> Medals; // amounts, by item id
+    int32_t Master = 0;            // number of master stages won; each gives a crystal shard
     DESCRIBED(Neighbour);
 };
 DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower), FIELD(Step), FIELD(Pace),
@@ -54,7 +54,7 @@ VisitIslandData IslandOf(const Neighbour& neighbour) {
     return island;
 }
 
-// Another hat and other clothes each day.
+// Returns the looks of a neighbour's companion. Hat and clothes change every day.
 VisitMyMewkinData LooksOf(const Neighbour& neighbour, int64_t now) {
     constexpr int32_t Hats = 110000, HatCount = 7, Clothes = 130000, ClothesCount = 6;
     const auto day = static_cast<int32_t>(GameDay(now));
@@ -64,7 +64,8 @@ VisitMyMewkinData LooksOf(const Neighbour& neighbour, int64_t now) {
     return looks;
 }
 
-// They play every day, those with more pace more often.
+// Returns a neighbour's profile. The time of the last log-in lies at most a few hours back, less for those with a
+// higher pace.
 UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     constexpr int64_t Quarter = 900;
     const int64_t played = now - now % (Quarter * (60 - neighbour.Pace));
@@ -77,7 +78,7 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     profile.MewkinData = Json::Write(LooksOf(neighbour, now));
     profile.LastLogin = static_cast<int32_t>(played);
     using enum UserActivityManifest::TYPE;
-    // Only what can be played on any day, since events come and go.
+    // Names a kind of stage that can be played on any day, since events end.
     const auto quest = neighbour.Master > 0 ? MASTER_QUEST : neighbour.Level % 2 ? SUB_QUEST : QUEST;
     profile.ActivityData = Json::Write(
         UserActivityManifest{.logintime = played, .questtime = played, .questtype = static_cast<int32_t>(quest)});
@@ -91,7 +92,7 @@ UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     return profile;
 }
 
-// What others see of them is up to date within half an hour.
+// Updates the profiles of all neighbours every half hour.
 void Live(Store& data, int64_t now) {
     const Text round = ToText(now / Neighbours::RoundSeconds);
     if (data.GetText("", "neighbours-round", "") == round) return;
@@ -131,7 +132,8 @@ bool Neighbours::IsMaster(const Text& id) {
     return known && known->Master > 0;
 }
 
-// From the second day on one of them asks the player every day, unless somebody still waits for an answer.
+// Lets a neighbour send the player a friend request each day, from the second day on. Skipped while another request
+// waits for an answer.
 static void AskPlayer(Store& data, const Text& player, int64_t now) {
     const Text today = ToText(GameDay(now)), last = data.GetText(player, "neighbour-asked", "");
     if (last == today) return;
@@ -158,7 +160,7 @@ void Neighbours::Act(Store& data, const Text& player, int64_t now) {
 
 int32_t Neighbours::PointsAfter(const Text& id, int64_t seconds) {
     const Neighbour* known = Find(id);
-    // Strangers differ by the number in their id.
+    // Rivals without a profile differ by the number in their id.
     const int32_t pace = known ? known->Pace : StrangerPace + id.Str()[std::min<size_t>(6, id.Size() - 1)] % 10;
     return static_cast<int32_t>(std::clamp<int64_t>(seconds / RoundSeconds, 0, 1000)) * pace;
 }

@@ -2,5 +2,5 @@
 
 #include "core/Prelude.h"
 
-// "de-DE,de;q=0.9" asks for German.
+// Returns the preferred language of an Accept-Language header: "de" for "de-DE,de;q=0.9".
 Text LanguageOf(const Text& accepted);

@@ -19,19 +19,19 @@ using State = PaymentStore::PurchaseState;
 
 constexpr int64_t PeriodSeconds = 30 * 86400;
 constexpr int32_t RefundedCode = 37, UndecidedCode = 20000, NotYoursCode = 20001;
-enum Verdict { NotAccepted, GivenNow, GivenBefore }; // of a receipt
+enum Verdict { NotAccepted, GivenNow, GivenBefore }; // the status of a receipt
 enum Subscription { Running = 1, Ended = 3 };
 
 constexpr const char* Orders = "order";
 
 struct Order {
     Text ProductId;
-    Text Player; // who has shown the receipt first; nobody else gets anything for it
+    Text Player; // the first player who has shown the receipt; other players get nothing for it
     int64_t At = 0;
-    int64_t EndedAt = 0; // no further month is paid from then on
+    int64_t EndedAt = 0; // end of a subscription, 0 while it runs
     State Paid = State::Purchased;
-    bool IsDone = false;     // the game has said that the player has it
-    int32_t MonthsSoFar = 0; // that the player has paid with earlier subscriptions
+    bool IsDone = false;     // the game has confirmed that the player has received the product
+    int32_t MonthsSoFar = 0; // months that the player has paid for in earlier subscriptions
     DESCRIBED(Order);
 
     int32_t Months(int64_t now) const {
@@ -41,7 +41,7 @@ struct Order {
 DESCRIBE(Order, FIELD(ProductId), FIELD(Player), FIELD(At), FIELD(EndedAt), FIELD(Paid), FIELD(IsDone),
          FIELD(MonthsSoFar));
 
-// What a receipt says.
+// The content of a receipt.
 struct Purchase {
     Text orderId, productId;
     int32_t purchaseState = 0;
@@ -57,7 +57,8 @@ Text Sign(Store& data, const Text& purchase) {
     return HexOf(Digest::HmacSha256(key.View(), purchase.View()));
 }
 
-// The months go on where those of the last subscription have ended, so that each brings its tickets once.
+// Ends the player's earlier subscriptions and adds their months to the new one, so that the rewards of each month are
+// given once.
 void Continue(Call& call, Order& order) {
     for (auto [id, earlier] : call.Data.All<Order>("", Orders)) {
         if (earlier.Player != call.Player || !PurchaseManager::IsSubscription(earlier.ProductId)) continue;
@@ -71,7 +72,8 @@ bool IsKnown(const Call& call, const Text& orderId) {
     return !call.Data.Get<Order>("", Orders, orderId).ProductId.IsEmpty();
 }
 
-// The order of a genuine receipt, which belongs to the player who shows it first. None for any other.
+// Returns the order if the receipt is genuine, or else nothing. The order belongs to the first player who shows its
+// receipt.
 Nullable<Order> Find(Call& call, const Text& orderId, const Text& receipt, const Text& signature) {
     if (signature != Sign(call.Data, receipt) || Json::Read<Purchase>(receipt.View()).orderId != orderId) return {};
     auto order = call.Data.Get<Order>("", Orders, orderId);
@@ -93,12 +95,13 @@ void Describe(const Order& order, int64_t now, GetSubscriptionResponse& answer) 
 
 void VerifyReceipt(Call& call, PostVerifyReceiptResponse& answer) {
     const auto request = call.Read<PostVerifyReceiptRequest>();
-    // Only what this server knows can be false: it may have lost an order that was paid for.
+    // An unknown order isn't called false: the server may have lost one that was paid for.
     if (!IsKnown(call, request.PurchaseUniqueID)) throw Refusal{400, UndecidedCode};
     const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
     if (!found.HasValue()) return;
     const Order& order = found.Value();
-    // Neither is false: the game must keep the purchase open.
+    // Receipts of other players and pending payments are refused, but aren't false: these codes make the game keep the
+    // purchase open.
     if (order.Player != call.Player) throw Refusal{400, NotYoursCode};
     if (order.Paid == State::Deferred) throw Refusal{400, UndecidedCode};
     if (order.Paid == State::Refunded) throw Refusal{400, RefundedCode};
@@ -113,7 +116,7 @@ void VerifyReceipt(Call& call, PostVerifyReceiptResponse& answer) {
     }
 }
 
-// 0 paid, 1 cancelled or refunded, 4 nobody knows.
+// Answers with the status 0 for paid, 1 for cancelled or refunded, and 4 for unknown.
 void VerifyTransaction(Call& call, PostVerifyTransactionResponse& answer) {
     const auto request = call.Read<PostVerifyTransactionRequest>();
     const auto found = Find(call, request.PurchaseUniqueID, request.Receipt, request.Signature);
@@ -134,15 +137,16 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
         order = {.ProductId = wish.ProductId, .At = now, .Paid = wish.IsLater ? State::Deferred : State::Purchased};
     } else {
         order = data.Get<Order>("", Orders, id);
-        if (order.ProductId.IsEmpty()) order = {.ProductId = wish.ProductId, .At = now}; // the store remembers it
+        // The server has lost this order, but the store still has it.
+        if (order.ProductId.IsEmpty()) order = {.ProductId = wish.ProductId, .At = now};
         if (order.Paid == State::Deferred && !wish.IsLater) {
             order.Paid = State::Purchased;
-            order.At = now; // what is paid for by the month begins with the money
+            order.At = now; // a subscription's months count from the payment
         }
     }
     if (wish.Ends && order.EndedAt == 0) order.EndedAt = now;
     data.Put("", Orders, id, order);
-    // A receipt tells whether the money has come. That it went back is asked of the server.
+    // A receipt only tells whether the payment is pending. The game asks the server about refunds.
     const State told = order.Paid == State::Deferred ? State::Deferred : State::Purchased;
     const bool goesOn = PurchaseManager::IsSubscription(order.ProductId) && order.EndedAt == 0;
     const Text purchase =
@@ -152,7 +156,7 @@ Receipt Sell(Store& data, const Wish& wish, int64_t now) {
 
 static void Change(Store& data, const Text& orderId, const std::function<void(Order& order)>& change) {
     auto order = data.Get<Order>("", Orders, orderId);
-    if (order.ProductId.IsEmpty()) return; // there is none
+    if (order.ProductId.IsEmpty()) return; // no such order
     change(order);
     data.Put("", Orders, orderId, order);
 }

@@ -39,12 +39,12 @@ List<tavro_App_API::Schedule> SalePlan::SchedulesAt(int64_t now) const {
     const int64_t today = GameDay(now), present = (today - On) / Every;
     for (const int64_t turn : {present, present + 1}) {
         const int64_t start = (turn * Every + On) * DaySeconds + DayChange;
-        const int64_t end = start + Days * DaySeconds - Second; // a sale holds in its last second, too
+        const int64_t end = start + Days * DaySeconds - Second; // the end is inclusive
         if (end < now) continue;
         Setting sale = *Sale;
         sale.starttime = start;
         sale.endtime = end;
-        sale.resaleid = static_cast<int32_t>(turn); // it begins anew for everybody
+        sale.resaleid = static_cast<int32_t>(turn); // a new id for each run, so that the purchase limit starts anew
         if (!Clothes.IsEmpty()) sale.equipid = List<int32_t>::Empty();
         for (int64_t i = turn * Together; !Clothes.IsEmpty() && i < (turn + 1) * Together; ++i)
             sale.equipid.Add(Clothes[static_cast<int32_t>(i % Clothes.Count())]);

@@ -6,7 +6,7 @@ namespace {
 
 Text KindOf(const Text& contest) { return "ranking " + contest; }
 
-// Stages that nobody has finished, and wins that nobody will tell again, go in time.
+// Stores a session under its ranking. Keeps the latest hundred only, since many stages are never finished.
 void Note(Call& call, const char* kind, const Text& session, const Text& ranking) {
     constexpr int Most = 100;
     call.Data.PutText(call.Player, kind, session, ranking);

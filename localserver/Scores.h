@@ -2,7 +2,8 @@
 
 #include "Call.h"
 
-// The points of all players in a contest or raid, and the sessions of the stages in which they are won.
+// The points of a player in a contest or raid. The functions below also manage the sessions of the stages in which
+// points are won.
 struct Score {
     int32_t Points = 0, At = 0;
     DESCRIBED(Score);
@@ -16,7 +17,7 @@ void Add(Call& call, const Text& contest, int32_t points);
 void Forget(Store& data, const Text& contest, const Text& player);
 
 Text OpenSession(Call& call, const Text& ranking);
-// Points count once, however often they arrive, also those that the player buys with a win.
+// Adds the points of a finished stage. Each session counts once, even if the request is repeated.
 void CloseSession(Call& call, const Text& session, const Text& ranking, const Text& contest, int32_t points);
 void DoubleUp(Call& call, const Text& session, const Text& ranking, int32_t points);
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr const char* Kind = "clock";
 constexpr int64_t StoredEvery = 60;
-// A program is older than any time at which it runs, but may have been built by a clock that was ahead.
+// The current time can't be before the program was built. Allows for a build machine whose clock was ahead.
 constexpr int64_t Doubt = 180 * 86400;
 
 } // namespace
@@ -34,7 +34,7 @@ int64_t ServerClock::Now() {
         m_Stored = m_Last;
         try {
             m_Store.PutText("", Kind, "", ToText(m_Last));
-        } catch (const Error&) { // the disk may be full; the call itself tells
+        } catch (const Error&) { // the disk may be full; the call itself will report it
         }
     }
     return m_Last;

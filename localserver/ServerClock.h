@@ -2,11 +2,11 @@
 
 #include "Store.h"
 
-// The time that the server tells: the machine's own, unless an empty battery has set that back by years. Then it goes
-// on from the last time that the store knows.
+// The server's time. This is the machine's time, unless an empty battery has set that back by years. Then the clock
+// continues from the last stored time.
 class ServerClock {
 public:
-    using Machine = int64_t (*)(); // Unix seconds, or those since any start
+    using Machine = int64_t (*)(); // returns Unix seconds, or seconds since any start
 
     explicit ServerClock(Store& store) : ServerClock(store, BuiltAt(), MachineTime, RunTime) {}
     ServerClock(Store& store, int64_t built, Machine time, Machine runTime);
@@ -19,7 +19,7 @@ private:
     static int64_t RunTime();
 
     Store& m_Store;
-    const int64_t m_Earliest; // that can be right
+    const int64_t m_Earliest; // earlier machine times are wrong
     const Machine m_Time, m_RunTime;
     int64_t m_Last, m_LastRun, m_Stored;
 };

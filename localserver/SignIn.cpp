@@ -12,9 +12,9 @@ namespace {
 constexpr size_t ShortestPassword = 6, LongestField = 256;
 constexpr int Rounds = 20000;
 
-// Whoever knows the id has the player's save, so nobody can guess it.
+// An account of the sign-in page. The id gives access to the player's save, so it can't be guessed.
 struct Member {
-    Text Id, Salt, Password; // the last one as its digest
+    Text Id, Salt, Password; // the password is stored as a digest
     DESCRIBED(Member);
 };
 DESCRIBE(Member, FIELD(Id), FIELD(Salt), FIELD(Password));
@@ -27,7 +27,7 @@ Text Escaped(const Text& text) {
     return text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;").Replace("\"", "&quot;");
 }
 
-// What stands on the page, by language.
+// Returns the texts of the page in the accepted language.
 const Dict<Text, Text>& Words(const Text& accepted) {
     static const auto s_All =
         Json::Read<Dict<Text, Dict<Text, Text>>>(Files::ReadText(LOCALSERVER_DATA "/sign-in.json").View());

@@ -4,17 +4,18 @@
 
 class Store;
 
-// The maker's accounts, by which players take their game from device to device. The game shows the page of the form,
-// and sends what is filled in to the server's own address, which answers with the id of the account.
+// The publisher's accounts, with which players move their game between devices. The game shows this page, and sends the
+// filled-in form to the server, which responds with the account's id.
 namespace SignIn {
 
 constexpr std::string_view Page = "/service/auth", Answer = "/api/orvane-id/callback";
 
 struct Fields {
     Text Name, Password;
-    bool IsNew = false; // wants an account
+    bool IsNew = false; // true to create an account
 };
-// The form goes to this address, in the language that is accepted. A problem stands above it.
+// Returns the page with the form, which is sent to the address "action". "accepted" is an Accept-Language header, and
+// "problem" an error to show above the form.
 Text Form(const Text& action, const Text& accepted, const char* problem = nullptr, const Text& name = "");
 Text Check(Store& data, const Fields& fields, const Text& action, const Text& accepted);
 

@@ -14,7 +14,7 @@ Store::Store(const Text& path) {
         Open(path);
         return;
     } catch (const Error& error) {
-        // A full disk or a missing permission is no damage.
+        // A full disk or a missing permission doesn't mean that the file is damaged.
         const int code = sqlite3_errcode(m_Data);
         if (error.Kind() != ErrorKind::Format && code != SQLITE_CORRUPT && code != SQLITE_NOTADB) fail(error.what());
     }

@@ -5,12 +5,13 @@
 
 struct sqlite3;
 
-// What players have sent: records as JSON, each under its owner, a kind and a name. It survives the program.
+// The server's database. It stores records as JSON, each under an owner, a kind and a name.
 //     store.Put(player, "request", friendId, request);
 //     for (const auto& [name, request] : store.All<Request>(player, "request")) ...
 class Store {
 public:
-    // Without a path it lives in memory alone. A damaged file is set aside, and a new one begun.
+    // Opens the file, or a database in memory if the path is empty. A damaged file is renamed and replaced by a new
+    // one.
     explicit Store(const Text& path = {});
     ~Store();
     Store(const Store&) = delete;
@@ -20,20 +21,20 @@ public:
     };
 
     void PutText(const Text& owner, const Text& kind, const Text& name, const Text& json);
-    Text GetText(const Text& owner, const Text& kind, const Text& name) const; // absent when there is none
-    List<Entry> AllTexts(const Text& owner, const Text& kind) const;           // in the order in which they came
+    Text GetText(const Text& owner, const Text& kind, const Text& name) const; // absent if there is none
+    List<Entry> AllTexts(const Text& owner, const Text& kind) const;           // in the order in which they were stored
     void Remove(const Text& owner, const Text& kind, const Text& name);
     void RemoveAll(const Text& owner, const Text& kind);
-    // A player, with all that others and the lists of the server hold about them.
+    // Removes a player, including all that other players' records and the server's lists hold about them.
     void RemovePlayer(const Text& player);
-    // All of it is kept or, when it throws, nothing.
+    // Runs the changes as a transaction: if one throws, none is stored.
     void Change(const std::function<void()>& change);
 
     template <class T>
     void Put(const Text& owner, const Text& kind, const Text& name, const T& record) {
         PutText(owner, kind, name, Json::Write(record));
     }
-    // An empty record when there is none.
+    // Returns an empty record if there is none.
     template <class T>
     T Get(const Text& owner, const Text& kind, const Text& name) const {
         const Text json = GetText(owner, kind, name);

@@ -10,14 +10,14 @@ using namespace tavro_App_API;
 
 namespace {
 
-// --- The raid: a team of four collects tokens for one mission after the other
+// --- The raid: a team of four collects tokens for one mission after another
 
 constexpr int TeamSize = 4;
-constexpr int32_t PointsOfToken = 10; // for neighbours, who play at the pace of a contest
+constexpr int32_t PointsOfToken = 10; // the contest points for which a neighbour gets a token
 
 struct Mission {
     int64_t EndsAt = 0, Since = 0;
-    Dict<Text, int32_t> Before; // tokens that the members had won until it began
+    Dict<Text, int32_t> Before; // tokens won before this mission, by member
     List<Text> Team;
     DESCRIBED(Mission);
 };
@@ -25,7 +25,7 @@ DESCRIBE(Mission, FIELD(EndsAt), FIELD(Since), FIELD(Before), FIELD(Team));
 
 constexpr const char* MissionKind = "mission";
 
-// Friends first, and others than before as long as there are any.
+// Returns a new team for the player. Prefers members who weren't in the last one, and friends among them.
 List<Text> FormTeam(const Call& call, const List<Text>& before) {
     List<Text> team = {call.Player};
     const List<Text> neighbours = Neighbours::All(call.Data);
@@ -63,7 +63,8 @@ void EditTeam(Call& call, PostRaidTeamEditResponse& answer) {
     Mission mission = call.Mine<Mission>(MissionKind, raid);
     if (mission.Since == 0) {
         mission.Since = call.Now;
-        mission.Before.Put(call.Player, Scores::Of(call.Data, raid, call.Player).Points); // the game knows of these
+        // The game has already counted these tokens.
+        mission.Before.Put(call.Player, Scores::Of(call.Data, raid, call.Player).Points);
     }
     mission.Team = FormTeam(call, mission.Team.IsAbsent() ? List<Text>::Empty() : mission.Team);
     call.Keep(MissionKind, raid, mission);
@@ -76,8 +77,8 @@ void TellStatus(Call& call, PostRaidStatusResponse& answer) {
     Mission mission = call.Mine<Mission>(MissionKind, request.RaidID);
     if (mission.Team.IsAbsent()) return;
     if (mission.EndsAt != request.StatusUnixtime) {
-        // The first mission has begun with the team, and each other one with the end of the last: neighbours don't wait
-        // until the player comes back. One that ends early is still the same.
+        // The first mission begins with the team, and each later one at the end of the last, so that neighbours play on
+        // while the player is away. A mission that ends early keeps its start.
         constexpr int64_t Day = 24 * 3600;
         if (mission.EndsAt != 0 && request.StatusUnixtime > mission.EndsAt) {
             mission.Since = std::min(std::max(mission.EndsAt, request.StatusUnixtime - Day), call.Now);
@@ -93,11 +94,11 @@ void TellStatus(Call& call, PostRaidStatusResponse& answer) {
 // --- The search: friends help with digging
 
 constexpr int64_t SecondsOfDig = 7200;
-constexpr int32_t MostDigs = 5; // of a neighbour, at one ruin
+constexpr int32_t MostDigs = 5; // by a neighbour at one ruin
 
 struct Ruin {
     int32_t Digs = 0;
-    int32_t FriendDigs = 0; // as the game has had them
+    int32_t FriendDigs = 0; // the number that the game has restored
     int64_t Since = 0;
     DESCRIBED(Ruin);
 };

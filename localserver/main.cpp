@@ -12,7 +12,7 @@
 
 namespace {
 
-// The events of the next ninety days.
+// Prints the events of the next ninety days.
 void TellCalendar(const Text& content) {
     constexpr int64_t Day = 86400, Days = 90, Year = 365;
     const EventCalendar calendar(content.IsEmpty() ? Folders::Package() + "/../server" : content);
@@ -43,7 +43,8 @@ localserver --calendar [--content=<folder>]
 
 } // namespace
 
-// A word in LOCALSERVER_WORD must follow the address in all calls; arguments could be read by those whom it keeps out.
+// If the environment variable LOCALSERVER_WORD is set, its value must follow the address in all calls. It isn't an
+// argument, because other users of the machine could read that.
 int main(int argc, char** argv) {
     GameServer::Options options;
     if (const char* word = std::getenv("LOCALSERVER_WORD")) options.Word = word;

@@ -41,7 +41,7 @@ struct ContentTest : GameTest {
     }
 };
 
-// A misspelt field or a missing picture is logged, which fails this test.
+// Misspelt fields and missing pictures are logged as errors, which fail this test.
 TEST_F(ContentTest, EverySceneLoadsAndRuns) {
     for (const Text& file : Files::FindFiles(Folders::Package() + "/resources/Scenes", "*.scene")) {
         const Text name = Files::NameOf(file).Replace(".scene", "");
@@ -66,7 +66,8 @@ TEST_F(ContentTest, EveryAssetThatShipsWithTheGameLoads) {
     EXPECT_EQ(missing, List<Text>::Empty());
 }
 
-// An icon that is missing in its atlas would be a white square. The buttons and the tokens of events come by number.
+// An icon that is missing in its atlas would appear as a white square. Button and token icons of events are found by
+// the number of the design.
 TEST_F(ContentTest, ButtonsAndItemsHaveIcons) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_SeasonPassESData = New<EventSeasonPassESData>();
@@ -92,7 +93,7 @@ TEST_F(ContentTest, ButtonsAndItemsHaveIcons) {
     }
 }
 
-// The start waits for all of these.
+// The game doesn't start before all of these are loaded.
 TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
     const Task<> start = StartProcessTask(AddressablePseudo::Instance()->Init());
     RunUntil([&] { return !start.IsRunning(); });
@@ -106,7 +107,7 @@ TEST_F(ContentTest, EveryLanguageHasItsTextsAndFonts) {
         EXPECT_NE(LocalizeManager::GetWording("COMMON_CLOSE"), "") << EnumName(language).View();
         const Shared<Font> font = TMPFontSetter::GameFont();
         RunUntil([&] { return !font->Fallbacks().IsEmpty(); });
-        // Each language has its own form of this one.
+        // This character has a different form in each language.
         EXPECT_EQ(font->Find(U'关', false).Face, font->Fallbacks()[0]->Find(U'关', false).Face);
     }
 }
@@ -126,10 +127,10 @@ TEST_F(ContentTest, TextsKeepTheirFontsOnTheWayBackToTheTitle) {
     const Task<Shared<Font>> shown =
         StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Font>("BaseGameFont"));
     RunUntil([&] { return !shown.IsRunning(); });
-    EXPECT_EQ(*shown.Result(), TMPFontSetter::GameFont()); // as templates find it
+    EXPECT_EQ(*shown.Result(), TMPFontSetter::GameFont()); // as templates refer to it
 }
 
-// A song that nobody has written is silent.
+// An event without a song would be silent.
 TEST_F(ContentTest, EventsHaveMusic) {
     const Regex songs("RC_BGM_\\d+");
     int heard = 0;
@@ -144,7 +145,7 @@ TEST_F(ContentTest, EventsHaveMusic) {
     EXPECT_GT(heard, 0);
 }
 
-// The title's music is long, so it is unpacked while it plays; here to an output that nobody hears.
+// The title's music is long, so it is decoded while it plays. The sound goes to a null device.
 TEST_F(ContentTest, MusicPlaysOnBeyondItsEnd) {
     setenv("ALSOFT_DRIVERS", "null", true);
     const std::unique_ptr<Speakers> speakers = Speakers::Find();
@@ -180,7 +181,7 @@ TEST_F(ContentTest, TheMainSceneHasItsManagers) {
     EXPECT_TRUE(DownloadManager::instance);
 }
 
-// The player who keeps the suggested name must not be refused.
+// The filter must not refuse the names that the game suggests.
 TEST_F(ContentTest, SuggestedNamesPassTheFilter) {
     int count = 0;
     for (const Text& table : Files::FindFiles(Folders::Package() + "/../baked/wording", "*_USERNAME.*")) {

@@ -9,14 +9,14 @@ using namespace engine;
 
 namespace {
 
-// Records may hold records of their own class.
+// Records may contain records of their own class.
 constexpr int MostNesting = 6;
 
 void Fill(const TypeInfo& type, void* value, RandomSource& random, int nesting, int entries) {
     const auto fill = [&](const TypeInfo& inner, void* at) { Fill(inner, at, random, nesting + 1, entries); };
     const bool isWhole = type.Kind >= TypeKind::Int8 && type.Kind <= TypeKind::UInt64;
     if (isWhole) {
-        // Of all lengths, negative ones too.
+        // Numbers of all lengths, including negative ones.
         const uint64_t bits = static_cast<uint64_t>(static_cast<int64_t>(random.Next()) >> random.Range(0, 63));
         std::memcpy(value, &bits, type.Size);
         return;

@@ -5,13 +5,14 @@
 
 #include <gtest/gtest.h>
 
-// Gives every stored field below the value something else than its class does, to see whether it comes through:
+// Sets all stored fields of the value, including those of inner records, to random values. Tests use it to check that a
+// record survives being stored:
 //     RandomSource random(1);
 //     FillRecord(TypeOf<Purchase>, &purchase, random);
-// Its own lists get so many entries, and those below them a few.
+// "entries" is the length of the record's own lists; inner lists get a few.
 void FillRecord(const engine::TypeInfo& type, void* value, engine::RandomSource& random, int entries = 10);
 
-// A table comes back from its stored form as it was, whatever it holds.
+// Checks that a table with random content is the same after it has been written and read.
 template <class T>
 void ExpectToReturn() {
     SCOPED_TRACE(engine::DescriptionOf<T>().Name);

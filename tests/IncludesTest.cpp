@@ -9,13 +9,13 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Each folder builds on those before it.
+// The folders in their order: each one may only use those before it.
 constexpr std::string_view Order[] = {"engine",  "core",   "text",     "platform",    "assets", "design",
                                       "session", "save",   "server",   "analytics",   "ui",     "social",
                                       "shop",    "events", "island",   "characters",  "guide",  "puzzle",
                                       "popups",  "home",   "events/*", "development", "app"};
 
-// Each kind of event has a folder of its own, which stands above all that it uses.
+// Returns the folder in the order above. The kinds of events count as one, after all that they use.
 std::string FolderOf(std::string_view path) {
     const std::string_view folder = path.substr(0, path.find('/'));
     const bool isKind = folder == "events" && path.find('/', folder.size() + 1) != path.npos;
@@ -31,7 +31,8 @@ int PlaceOf(std::string_view folder) {
 
 struct IncludesTest : GameTest {};
 
-// What a folder needs of a later one it asks through a hook, or it is told. The number may only fall.
+// A folder reaches later ones through hooks, or is called by them. Old includes that break the rule are counted; never
+// raise this number.
 TEST_F(IncludesTest, LeadToEarlierFolders) {
     constexpr int Most = 261;
     constexpr std::string_view Start = "#include \"";

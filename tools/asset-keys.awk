@@ -1,5 +1,5 @@
 # Writes a line of C++ for each line of content/asset-keys.txt: ASSET_KEY(934, CommonPopupMini, "CommonPopupMini")
-# With -v named=1 it leaves out the files of texts, which code never names.
+# With -v named=1, leaves out text tables, since code never refers to them by name.
 {
     key = $1
     address = substr($0, length(key) + 2)

@@ -1,9 +1,9 @@
-// How hard the stages are: plays each of them many times on all cores, and tells the share that is
-// won, the moves that are then left, and how many moves certain shares would need.
+// Measures how hard the stages are. Plays each stage many times on all cores, and prints the share of games won, the
+// average number of moves left, and how many moves certain shares would need.
 //     build/stage_shares                  all stages of the first city, a hundred games of each
 //     build/stage_shares 12 40            stage 12, forty games
-//     build/stage_shares 1-60 100 middling    by somebody who often misses the best move; or beginner
-//     build/stage_shares 4001-4002        those of the fourth city
+//     build/stage_shares 1-60 100 middling    with a player who often misses the best move; or beginner
+//     build/stage_shares 4001-4002        the first two stages of the fourth city
 #include "design/puzzle/PuzzleStageData.h"
 #include "puzzle/CityGames.h"
 
@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int32_t Most = 99; // who needs more has lost
+constexpr int32_t Most = 99; // a game that needs more moves counts as lost
 constexpr int32_t CitySize = 1000;
 
 CarefulPlayer::Skill SkillOf(const std::string& name) {
@@ -28,10 +28,11 @@ struct Played : Driver, TestBoard {
     Played() : TestBoard(static_cast<Driver&>(*this)) {}
 };
 
-// Every so manieth game, a line for each: the stage, its moves, and those that the game took.
+// Plays every n-th game of each stage, where n is "parts". Prints a line for each: the stage, its move limit, and the
+// moves that the game took.
 void PlayPart(int32_t first, int32_t last, int32_t games, const std::string& player, int32_t part, int32_t parts) {
     Played board;
-    const int32_t before = first / CitySize * CitySize; // what the numbers of its city count from
+    const int32_t before = first / CitySize * CitySize; // the number before the city's first stage
     CityGames city(board, board, std::max(first / CitySize, 1));
     city.SetSkill(SkillOf(player));
     for (int32_t stage = first; stage <= std::min(last, before + city.Count()); ++stage) {
@@ -69,7 +70,7 @@ int main(int count, char** words) {
         PlayPart(first, last, games, player, std::atoi(words[4]), std::atoi(words[5]));
         return 0;
     }
-    // Each core has a process of its own, since a process plays one game at a time.
+    // Starts a process for each core, since a process can only play one game at a time.
     const auto parts = static_cast<int32_t>(std::max(std::thread::hardware_concurrency(), 1u));
     std::vector<FILE*> running;
     for (int32_t part = 0; part < parts; ++part) {

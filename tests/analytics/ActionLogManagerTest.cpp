@@ -39,7 +39,7 @@ TEST_F(ActionLogManagerTest, TellsHowLongThePlayerWasWhere) {
     EXPECT_EQ(session["map_time"].ToInt(), 20);
     EXPECT_EQ(session["puzzle_time"].ToInt(), 30);
 
-    // The player comes back into the stage, and ends the game there.
+    // The player returns to the stage and then quits the game there.
     Time::PassRealSeconds(1000);
     Pause(false);
     EXPECT_EQ(Take(), "resume");

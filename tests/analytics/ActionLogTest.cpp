@@ -16,7 +16,7 @@ namespace {
 using Define::ActionLog::STEP;
 using Define::ActionLog::TutorialPlace;
 
-// As they leave, to the last sign.
+// Compares the complete text of the records.
 TEST_F(ActionLogTest, WritesTheOwnFieldsBeforeThePlayersState) {
     constexpr int64_t FirstOf2032 = 1956528000;
     DateTimeUtil::SetServerTime(FirstOf2032);
@@ -25,7 +25,7 @@ TEST_F(ActionLogTest, WritesTheOwnFieldsBeforeThePlayersState) {
     const Shared<Data::UserData> save = Data::UserData::Instance();
     save->mItem->AddPaidJewel(4, 2);
     save->mItem->AddPaidJewel(1, 3);
-    Queue().m_Store_CurrencyCode_Google = Text(); // in files from before it
+    Queue().m_Store_CurrencyCode_Google = Text(); // absent in saves from before this field existed
     Queue().mLastSection = -1;
     const Text state = R"("version":2233,"paid_ccy":5,"free_ccy":0,)"
                        R"("paid_ccy_detail":"[{\"cost\":0.500000,\"value\":4},{\"cost\":3.000000,\"value\":1}]",)"
@@ -44,7 +44,7 @@ TEST_F(ActionLogTest, WritesTheOwnFieldsBeforeThePlayersState) {
     const std::pair<ActionLog::RecordView, const char*> records[] = {
         {View(friendApp), R"("type":0,"friends":3,"_friend_id":null,)"},
         {View(section), ""},
-        // The receiver knows the key with a blank behind it.
+        // The server expects this key with a trailing space.
         {View(reward), R"("challenge_id":-33,"item_id":0,"get_num":0,"get_key_num ":3,"start_time":0,"end_time":0,)"},
         {View(error), "\"title\":\"\",\"body\":\"\\\"Grün\\\"\\\\\\t\\r\\n\\b\\f\x1B 猫\","},
         {View(offer), R"("offer_id":9223372036854775807,"purchase_seg":0,"product_id":"a",)"

@@ -6,12 +6,12 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 
-// Looks at the records that wait to be sent.
+// Gives access to the records that wait to be sent.
 struct ActionLogTest : GameTest {
     ActionLogTest() { ConnectAnalytics(); }
 
     static Data::User::ActiionLogSaves& Queue() { return *Data::UserData::Instance()->mActionLogSaves; }
-    // Takes the first of those that may get lost: its kind and a text of its fields.
+    // Removes the first record from the low-priority queue, and returns its kind.
     static Text Take(JsonValue* fields = nullptr) {
         if (Queue().mActionLogList.IsEmpty()) return "";
         const auto entry = Queue().mActionLogList.First();

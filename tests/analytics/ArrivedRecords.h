@@ -5,20 +5,20 @@
 
 #include <span>
 
-// A record of the analytics that has come to the server.
+// An analytics record that the server has received.
 struct ArrivedRecord {
     Text Kind, Body;
     JsonValue Fields;
 };
 
-// In the order in which they came, of a server that remembers.
+// Returns the received records in their order. The server must have been started with Remembers.
 List<ArrivedRecord> ArrivedRecords(const GameServer& server);
 
-// A kind with those of its fields that count: {"menu_enter enter=4"}
+// An expected record: its kind and the fields to compare, such as {"menu_enter enter=4"}.
 struct ExpectedRecord {
     const char* Line;
     int Times = 1;
 };
-// Tells what has not arrived, and what has besides. Empty when it is as expected, in any order: some records travel
-// before others.
+// Returns a list of missing and unexpected records, or an empty text if there are none. Ignores the order, since some
+// records are sent before others.
 Text Compare(List<ArrivedRecord> arrived, std::span<const ExpectedRecord> expected);

@@ -10,7 +10,7 @@ namespace {
 
 // A new player's first stages, up to the first step of the island.
 constexpr ExpectedRecord FirstStages[] = {
-    {"step step=110 place=0 total_count=1 stage_id=\"\""}, // the first start
+    {"step step=110 place=0 total_count=1 stage_id=\"\""}, // first start
     {"achieve_status"},
     {"device internet_connection=2"},
     {"error_research"},
@@ -28,18 +28,18 @@ constexpr ExpectedRecord FirstStages[] = {
     {"firebase_time type=1"},
     {"story story_id=-1 task_id=0 result=1"},
     {"step step=250 total_count=8"},
-    {"puzzle_starts stage_id=\"1001001\" stamina=5 cost_stamina=1"}, // a stage
+    {"puzzle_starts stage_id=\"1001001\" stamina=5 cost_stamina=1"}, // the first stage
     {"item_get_gem num_before=0 source=8 source_id1=1001001"},
     {"item_get_acorn num_before=0 get_num=20 source=8 source_id1=1001001"},
     {"puzzle_finishes stage_id=\"1001001\" result=1 continue_cnt=0"},
     {"puzzle_evaluation stage_id=\"1001001\" evaluation=0"},
     {"return_island stage_id=\"1001001\" quest_id=-1 stage_type=1"},
     {"firebase_time type=4", 2},
-    {"build_choice_home build_seg=0", 2}, // what a new player has
+    {"build_choice_home build_seg=0", 2}, // the buildings of a new player
     {"item_get_other source=35 stage_id=\"1001001\"", 13},
     {"item_get_other item_id=9 source=38"},
     {"subquest_reset num_before=5 num_after=5"},
-    {"step step=10000 place=2 total_count=9"}, // the cat
+    {"step step=10000 place=2 total_count=9"}, // the player creates their cat
     {"skin_wear set_id=1 id_motion=-1"},
     {"step step=10010 total_count=10"},
     {"story story_id=70 task_id=-1 result=2"},
@@ -52,7 +52,7 @@ constexpr ExpectedRecord FirstStages[] = {
     {"puzzle_evaluation stage_id=\"1001002\""},
     {"return_island stage_id=\"1001002\""},
     {"step step=10040 total_count=12"},
-    {"step step=10050 total_count=13"}, // the name
+    {"step step=10050 total_count=13"}, // the player enters a name
     {"step step=10070 total_count=14"},
     {"story story_id=71 task_id=-1 result=2"},
     {"step step=10080 total_count=15"},
@@ -67,7 +67,7 @@ constexpr ExpectedRecord FirstStep[] = {
     {"item_use_acorn use_num=20 num_before=40 num_after=20 source=3 source_id1=1"},
     {"island_task task_id=1 task_name=\"S0000_02\" section_progress=1 section_progress_rate=0.062 acorn_num=20"},
     {"step step=10100 total_count=17"},
-    {"login_bonuses login_type=4 bonus_no=1"}, // of the first day
+    {"login_bonuses login_type=4 bonus_no=1"}, // bonus of the first day
     {"item_get_gem get_num=20 source=44"},
 };
 constexpr ExpectedRecord ThirdStage[] = {
@@ -83,7 +83,7 @@ constexpr ExpectedRecord ThirdStage[] = {
     {"puzzle_evaluation stage_id=\"1001003\""},
 };
 constexpr ExpectedRecord LostStage[] = {
-    {"return_island stage_id=\"1001003\""}, // a story waits at home
+    {"return_island stage_id=\"1001003\""}, // a story is waiting at home
     {"firebase_time type=4"},
     {"firebase_time type=2"},
     {"island_enter enter=9"},
@@ -119,16 +119,16 @@ std::vector<ExpectedRecord> Join(std::initializer_list<std::span<const ExpectedR
     return all;
 }
 
-// What the server hears of a new player's evening.
+// Checks the analytics records of a new player's first evening.
 struct EveningTest : StagesTest {
-    // The day doesn't change before the evening is over.
+    // Makes sure that the game day doesn't change during the test.
     EveningTest() {
         constexpr int64_t Hour = 3600, Evening = 3 * Hour;
         const int64_t left = DateTimeUtil::GetDayChangeTime(1) - std::time(nullptr);
         if (left < Evening) Server.SetClockAhead(Evening);
     }
     void GoOnTo(int32_t stage) {
-        StageChance::Current().IsLottery = true; // no prize for the first try comes in between
+        StageChance::Current().IsLottery = true; // prevents a random prize for winning at the first try
         StagesTest::GoOnTo(stage);
     }
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
@@ -150,12 +150,13 @@ struct EveningTest : StagesTest {
     void Lose() {
         RunOutOfMoves();
         Answer("ContinuePopup", "Panel/Buttons/Buy");
-        GetStageContext().mPuzzlePowerUpValidStage = true; // whatever the stage has drawn
+        // Gives the stage a power-up, which would be drawn at random otherwise.
+        GetStageContext().mPuzzlePowerUpValidStage = true;
         GetStageContext().mPuzzlePowerUpLevel = 1;
         RunOutOfMoves();
-        Answer("ContinuePopup", "Panel/Close"); // there is something to lose
+        Answer("ContinuePopup", "Panel/Close"); // asks again, since the player would lose the power-up
         Answer("ContinuePopup", "Panel/Close");
-        Await([] { return IsFront("StagePlayPopup"); }); // once more?
+        Await([] { return IsFront("StagePlayPopup"); }); // offers to try again
         Frames(30);
     }
     void GoHome() {
@@ -188,7 +189,7 @@ struct EveningTest : StagesTest {
 TEST_F(EveningTest, IsToldOnce) {
     using Lesson = Define::IslandTutorialData::Id;
     StartPlaying();
-    for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2}) // they would wait for taps
+    for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2}) // open lessons would wait for taps
         Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(lesson);
     WinStages(1, 3);
     Lose();
@@ -218,7 +219,7 @@ TEST_F(EveningTest, IsToldOnce) {
     EXPECT_EQ(Compare(ArrivedRecords(Server), Join({FirstStages, FirstStep, ThirdStage, LostStage, Menus})), "");
 }
 
-// Also when nobody hears of it at first, and the game is ended on the way.
+// The server can't be reached at first, and the game is restarted meanwhile.
 TEST_F(EveningTest, IsToldInTheEnd) {
     constexpr double Hour = 3600;
     StartPlaying();
@@ -240,7 +241,7 @@ TEST_F(EveningTest, IsToldInTheEnd) {
     Win();
     LeaveResult();
     Await(IsAllSent);
-    // Only those come twice whose first answer was lost.
+    // Only records whose first response was lost may arrive twice.
     List<ArrivedRecord> once = List<ArrivedRecord>::Empty();
     const List<ArrivedRecord> arrived = ArrivedRecords(Server);
     for (const ArrivedRecord& record : arrived)

@@ -17,7 +17,7 @@
 #include "save/items/Item.h"
 #include "server/records/ContestRecords.h"
 
-// What the analytics hear of the events, step by step.
+// Checks the analytics records of the events step by step.
 
 using M = ScheduleManager;
 
@@ -64,7 +64,7 @@ receive_reward_season {"item_id":5,"get_num":9,"stage_index":1,"e_level":0,"stag
 
 struct BingoLogsTest : EventTest<&M::mCurrentSchedule_Bingo, &M::mCurrentSchedule_BingoData> {};
 
-// Goals are told with the sheet that lies there then, and the roll with the one of its last space.
+// Rewards are logged with the sheet that is current at that time, and a roll with the sheet of its last space.
 TEST_F(BingoLogsTest, TellOfTicketsAndRolls) {
     Begin("Bingo", Json::Read<Shared<EventBingoData>>(R"({
         "RewardDataList": [{"BingoNum": 2, "RewardTableId": 1}, {"BingoNum": 8, "RewardTableId": 7}],
@@ -122,7 +122,7 @@ TEST_F(RuinsLogsTest, TellOfAllWhoDig) {
 item_get_other
 event_point_search {"play_id":"","stage_id":"0","stage_type":1,"ev_id":300001,"e_level":0,"type":4,"get_num":4,"point_num":4,"point_num_total":4})");
 
-    Save().mActionLogSaves->mLastEventID = 77; // of the last stage
+    Save().mActionLogSaves->mLastEventID = 77; // the event of the last stage
     Hear(1, 3);
     All->SeeChanges();
     All->SeeChanges();
@@ -130,7 +130,7 @@ event_point_search {"play_id":"","stage_id":"0","stage_type":1,"ev_id":300001,"e
 event_organize_search {"ev_id":77,"friends":5,"opponents_num":1}
 event_advance_search_friend {"unexplored_id":1,"search_progress":6,"search_progress_total":0,"search_progress_total_friend":6,"progress_over":0,"ev_id":300001,"result":0,"clear_unexplored_total":0})");
 
-    All->Dig(1, 4); // more than it needs
+    All->Dig(1, 4); // more than the ruin needs
     All->SetSeen(1);
     EXPECT_EQ(TakeLogs(), R"(
 item_get_gem
@@ -175,7 +175,7 @@ struct FashionLogsTest : EventTest<&M::mCurrentSchedule_FashionFortune, &M::mCur
     static constexpr int32_t KeyBox = 0, LoupeBox = 1, DressBox = 2;
 
     FashionLogsTest() {
-        // The first draw can only bring 140023, and the offer beside it only 140024.
+        // The first draw can only give item 140023, and the offer next to it is always 140024.
         Begin("FashionFortune", Json::Read<Shared<EventFashionFortuneData>>(R"({
             "BaseData": {"FortunePointStartNum": 60, "HonorItemId": 203},
             "FashionDataList": [{"ItemID": 140023, "Weight": 1}, {"ItemID": 140024, "FirstGrade": 9, "Weight": 1},
@@ -187,7 +187,7 @@ struct FashionLogsTest : EventTest<&M::mCurrentSchedule_FashionFortune, &M::mCur
         Event().Welcome();
         Chests = New<FashionChests>(M::Instance()->mCurrentSchedule_FashionFortuneData,
                                     M::Instance()->mCurrentSave_FashionFortune());
-        // Periods of nine hours since the event began, until the next offers.
+        // The number of the nine-hour period in which the next offers appear, counted from the start of the event.
         const int64_t next = FashionDresses::GetDressChangeNearestTime(DateTimeUtil::NowSeconds());
         Attend = std::to_string((next - Plan->ValidAt) / 32400);
     }
@@ -232,7 +232,7 @@ receive_reward_fashion {"item_id":140023,"get_num":1,"e_level":0,"ev_id":500001,
 receive_reward_fashion {"item_id":203,"get_num":1,"e_level":0,"ev_id":500001,"box_id":0,"type":3,"grade_num":0,"grade_num_total":2,"open_num_total":3,"glass_type":2,"use_num":0,"point_num":0,"auto_type":2})");
 }
 
-// A key counts with its own box here.
+// When the remaining boxes are opened at the end, a key is logged with its own box.
 TEST_F(FashionLogsTest, TellWhatOpensAtTheEnd) {
     TakeLogs();
     Items().SetFashionFortunePoint(35);

@@ -81,7 +81,8 @@ TEST_F(ItemLogsTest, TellsHowStagesWentWithABooster) {
     constexpr auto Horn = Define::Item::Id::BoosterRainbowInfiniteLife_15;
     Queue().AddInfinitePlayLogDict(Horn, {});
     for (int i = 0; i < 2; ++i) Queue().AddInfinitePlayLogPlayCount(Horn);
-    for (int i = 0; i < 3; ++i) Queue().AddInfinitePlayLogWinCount(Horn); // one began before it
+    // One more than were started: that stage was started before the booster.
+    for (int i = 0; i < 3; ++i) Queue().AddInfinitePlayLogWinCount(Horn);
     ActionLog::Send_item_end_infinitebooster(Horn);
     JsonValue record;
     EXPECT_EQ(Take(&record), "item_end_infinitebooster");

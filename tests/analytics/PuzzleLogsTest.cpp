@@ -23,7 +23,7 @@ struct PuzzleLogsTest : ActionLogTest {
 
 TEST_F(PuzzleLogsTest, ListTheChancesOfThePlay) {
     Log.bonuschance_itemids = {0, 5, 7, 8};
-    Log.bonuschance_values = {1, 2, 3}; // one is missing
+    Log.bonuschance_values = {1, 2, 3}; // one value too few
     EXPECT_EQ(CreateParameterBonusChanceItemId(Log), "[]");
     EXPECT_EQ(CreateParameterChance(Log, EventType::None), "[]");
     GetStageContext().PuzzleMewkinChanceValidStage = true;

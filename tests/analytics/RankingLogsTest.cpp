@@ -14,7 +14,7 @@
 #include "server/records/ContestRecords.h"
 #include "ui/PopupTest.h"
 
-// What the analytics hear of contests, from the first try to meet somebody to the end. Two of the others are made up.
+// Checks the analytics records of contests, from a failed matching to the end. Two of the rivals are made up.
 
 namespace {
 
@@ -24,7 +24,7 @@ struct RankingLogsTest : PopupTest {
         Device::Get().FixedReachability = Network::Local;
         Web.On("/", {.Body = "{}"});
     }
-    // With times that every run has.
+    // Begins an event with fixed times, so that the records are always the same.
     template <class T>
     static Shared<T> Begin(Define::Schedule::EVENTTYPE type) {
         const auto save = New<T>();
@@ -62,7 +62,7 @@ ranking_attend_event {"ranking_id":77,"type":1,"bot_tracking_num":1,"bot_self_nu
 ranking_end_event {"ranking_id":77,"type":1,"point_num":50,"rank":2,"play_total":3,"play_total_m":2,"play_total_o":1,"attend":1,"_opponents":"[{\"_friend_id\":\"you\",\"value\":80,\"rank\":1},{\"_friend_id\":\"me\",\"value\":50,\"rank\":2}]"})");
 }
 
-// Nobody has reached the goal, so nobody has a place.
+// No one has reached the goal yet, so there are no ranks.
 TEST_F(RankingLogsTest, TellOfARace) {
     constexpr const char* Matching = "/competition-race/ranking/matching";
     const auto save = Begin<Data::User::EventGrunbelRaceSave>(Define::Schedule::EVENTTYPE::GRUNBEL_RACE);

@@ -4,7 +4,7 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 
-// One field of all analytics records of a kind that wait to be sent.
+// Returns one field of all queued analytics records of a kind.
 inline List<int32_t> WaitingLogs(const char* kind, const char* field) {
     List<int32_t> values = List<int32_t>::Empty();
     for (const auto& log : Data::UserData::Instance()->mActionLogSaves->mActionLogList)
@@ -12,8 +12,8 @@ inline List<int32_t> WaitingLogs(const char* kind, const char* field) {
     return values;
 }
 
-// Takes all that wait, and shows those with this in the names of their kinds: a line each, without what all records
-// have. Of items only the kind shows.
+// Empties the queue, and returns the records whose kind contains this text, one per line. Leaves out the fields that
+// all records have. For records of items, returns the kind only.
 //     EXPECT_EQ(TakeLogs("river"), R"(
 //     attend_river {"attend_id":1,"e_level":0,"start_time":5,"finish_time":9})");
 inline std::string TakeLogs(std::string_view kinds = "") {

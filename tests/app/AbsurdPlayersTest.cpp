@@ -8,7 +8,7 @@
 #include "server/records/ProfileRecords.h"
 #include "social/FriendManager.h"
 
-// Other players can have changed their games, and send whatever they like. At worst it isn't shown.
+// Other players can send any data with a modified game. The worst that may happen is that it isn't shown.
 namespace {
 
 using namespace tavro_App_API;

@@ -20,7 +20,7 @@
 
 namespace {
 
-// The adverts of this machine, as the local server plans them.
+// Tests the adverts as the local server plans them.
 struct AdvertsRoadTest : HomeTest {
     void Reach(const char* popup) {
         Await([&] { return IsFront(popup); });
@@ -37,7 +37,7 @@ struct AdvertsRoadTest : HomeTest {
     }
     void BackToButtons() {
         GoBackHome();
-        Frames(30); // they slide in
+        Frames(30); // the buttons slide in
     }
     void Watch() {
         Answer("AdMovieChancePopup", "Panel/Buttons/OK");
@@ -61,7 +61,7 @@ TEST_F(AdvertsRoadTest, ACatOnTheIslandHasJewelsForAFilm) {
     EXPECT_FALSE(HomeOffers::HasOffer(Define::Mewkin::ADMOV_ID)) << "once a day";
 }
 
-// Only where the server has rules for it, which this one has not.
+// This needs rules in a table that the local server doesn't have, so the test sets them.
 TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
     constexpr const char* Play = "HomeGame/Frame/Footer/RightBottom/Normal";
     ComeHome();
@@ -83,16 +83,16 @@ TEST_F(AdvertsRoadTest, AStageMayWaitForAFilm) {
     Reach("StagePlayPopup");
     BackToButtons();
     Press(Play);
-    Reach("StagePlayPopup"); // none for two hours
+    Reach("StagePlayPopup"); // no advert for the next two hours
 }
 
-// Who tries a stage again.
+// The advert is offered to a player who tries a stage again.
 TEST_F(AdvertsRoadTest, AStageBeginsWithABoosterForAFilm) {
     ComeHome(1001012);
     Sell(Define::Ad::BOOSTER_SHOPID);
     Save().mPlayer->mLastStageID = Save().mPlayer->mCurrentStageID;
     Save().mPlayer->mStatsPlayCnt = 2;
-    StageChance::Current().IsLottery = true; // no prize for the first try comes in between
+    StageChance::Current().IsLottery = true; // prevents a random prize for winning at the first try
     Press("HomeGame/Frame/Footer/RightBottom/Normal");
     Answer("StagePlayPopup", "Start/Play");
     Watch();
@@ -100,7 +100,7 @@ TEST_F(AdvertsRoadTest, AStageBeginsWithABoosterForAFilm) {
     EXPECT_TRUE(GetPuzzleLog().moviebonus);
 }
 
-// Between two screens, where nobody could close it, it goes by itself.
+// The player can't close an advert between two screens, so it closes by itself.
 TEST_F(AdvertsRoadTest, AFilmBetweenTwoScreensLiesOverThem) {
     ComeHome();
     Sell(Define::Ad::INTERSTITIAL_SHOPID);

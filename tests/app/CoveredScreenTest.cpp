@@ -14,13 +14,13 @@ namespace {
 
 using S = HomeGame::STATE;
 
-// Nothing that covers the screen may wait for a dialog that it covers.
+// If the screen is covered, it must not wait for a dialog below the cover: the game would hang.
 struct CoveredScreenTest : HomeTest {
-    static constexpr int Long = 600; // frames after which everything that comes late is there
+    static constexpr int Long = 600; // frames in which all delayed dialogs have appeared
 
     static int Dialogs() { return PopupManager::Instance()->GetActivePopupCount(); }
     static bool IsStartingOver() { return !GameStateManager::Instance() || !GameStateManager::Instance()->mUIRoot; }
-    // A player who knows the event opens its page.
+    // Prepares a player who already knows the event, so that its page opens without lessons.
     void ComeHomeDuring(const char* event) {
         if (event) GoTo(event);
         ComeHome(1001100);
@@ -30,7 +30,7 @@ struct CoveredScreenTest : HomeTest {
             for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet})
                 save->Set(flag);
     }
-    // The next call of this path hears so, and the game logs in anew.
+    // Lets the next call of this path end the session, so that the game logs in again, with "login" as the response.
     void EndSession(const char* path, Fault login) {
         login.Path = "/login";
         Server.Add(login);
@@ -57,7 +57,7 @@ TEST_P(EventPageTest, AsksOnceWhetherToTryAgain) {
     GoBackHome();
 }
 
-// The game starts over, and the title finds him again: the server had only lost its memory for a moment.
+// The title logs in once more and finds the player, as if the server had forgotten them for a moment only.
 TEST_P(EventPageTest, LeadsAForgottenPlayerToTheTitle) {
     ComeHomeDuring(GetParam().Event);
     EndSession(GetParam().Path, {.Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x","SupportID":"abc"})"});
@@ -84,7 +84,7 @@ TEST_F(CoveredScreenTest, StartsOverWhateverNoticeIsOpen) {
     Await(CanPlay);
 }
 
-// The program ends, and the next start downloads all anew.
+// The program quits, and downloads everything again at the next start.
 TEST_F(CoveredScreenTest, DeletesTheDownloadsWhateverNoticeIsOpen) {
     ComeHome();
     StartProcessTask(MaintenancePopup::LeadToTitle());
@@ -93,7 +93,7 @@ TEST_F(CoveredScreenTest, DeletesTheDownloadsWhateverNoticeIsOpen) {
     LocalServerTest::Await([] { return FrameLoop::HasQuit(); });
 }
 
-// The game asks by itself whether the player may pay, and he doesn't wait for the answer before he buys.
+// The game checks by itself whether the player may pay. Here the player buys something before the response arrives.
 TEST_F(CoveredScreenTest, TellsOnceThatNothingCanBeBought) {
     ComeHome();
     const Ref<ShopManager> shop = ShopManager::Instance();
@@ -136,7 +136,7 @@ TEST_F(CoveredScreenTest, FindsFriendsWhoWereMissedAtTheTitle) {
     EXPECT_TRUE(Server.Heard().Find([](const auto& request) { return request.Path.Contains("/friends"); }));
 }
 
-// Whoever comes from the island has logged in already.
+// A player who comes from the island has already logged in.
 TEST_F(CoveredScreenTest, OffersToPlayOfflineAtTheTitle) {
     ComeHome();
     Save().mPlayer->CanOfflineMode = true;
@@ -148,7 +148,7 @@ TEST_F(CoveredScreenTest, OffersToPlayOfflineAtTheTitle) {
     EXPECT_TRUE(GetService().OfflineMode);
 }
 
-// The loading screen lies over the home until the title is there.
+// The loading screen covers the home until the title is loaded.
 TEST_F(CoveredScreenTest, LetsThePlayerAskAgainForATitleThatIsMissing) {
     constexpr const char* Root = "TitleSceneRoot";
     ComeHome();

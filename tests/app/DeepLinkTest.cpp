@@ -22,7 +22,7 @@ TEST_F(DeepLinkDetectorTest, ReadsWhatStandsBehindAnAddress) {
     using Query = DeepLinkDetector::Query;
     struct Case {
         const char* Link;
-        Query Values; // absent for a link that is no use
+        Query Values; // absent for an invalid link
     };
     for (const Case& c : std::initializer_list<Case>{
              {"tavro://open?campaign=Event&sid=12", {{"campaign", "Event"}, {"sid", "12"}}},
@@ -31,7 +31,7 @@ TEST_F(DeepLinkDetectorTest, ReadsWhatStandsBehindAnAddress) {
              {"tavro://open", {}},
              {"open?a=b", {}},
              {"tavro://open?a=b&a=c", {}},
-             {"tavro://open?scode=%FF", {}}, // no text
+             {"tavro://open?scode=%FF", {}}, // invalid UTF-8
              {"tavro://open?scode=%01", {}},
              {"", {}}}) {
         Open(c.Link);
@@ -94,7 +94,7 @@ TEST_F(DeepLinkTest, FollowsALinkThatComesToTheTitle) {
     EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
 }
 
-// Else the game would begin without having asked for it.
+// The code must be entered before the download, since the game starts right after that.
 TEST_F(DeepLinkTest, TakesACodeBeforeItFetchesFiles) {
     Device::Get().StartLink = "tavro://open?campaign=SerialCode&scode=CATNAP";
     Begin();
@@ -106,7 +106,7 @@ TEST_F(DeepLinkTest, TakesACodeBeforeItFetchesFiles) {
     Await([] { return IsIn(State::Puzzle); });
 }
 
-// Nobody goes to the title by himself to see what a link has brought.
+// Players rarely return to the title by themselves, so the game offers to go there.
 TEST_F(LinkAtHomeTest, LeadsToTheTitleOnce) {
     ComeHome();
     Device::Get().OnLink("tavro://open?campaign=SerialCode&scode=CATNAP");
@@ -123,7 +123,7 @@ TEST_F(LinkAtHomeTest, LeadsToTheTitleOnce) {
     EXPECT_EQ(Save().mPresent->PresentDataList.Count(), 1);
 }
 
-// It would speak to the player as the game does.
+// A foreign page could pretend to be part of the game.
 TEST_F(DeepLinkTest, ShowsNoPageOfAStranger) {
     Begin();
     Await(CanPlay);

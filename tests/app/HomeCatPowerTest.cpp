@@ -11,7 +11,8 @@ struct HomeCatPowerTest : TitleTest {
     static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
 };
 
-// As soon as there is a display for it. Whoever wants to go back meanwhile stays, and can go on afterwards.
+// The lesson starts as soon as the home has a display for the cat's power. The back key doesn't end it, and it can be
+// continued afterwards.
 TEST_F(HomeCatPowerTest, IsExplained) {
     using Tutorial = Define::IslandTutorialData::Id;
     Begin();

@@ -8,7 +8,7 @@
 #include "save/missions/MissionSaves.h"
 #include "social/FriendManager.h"
 
-// Codes for partners' products, as the local server gives them to players who have come some way.
+// Tests codes for partners' products, which the local server gives to players who have reached certain stages.
 namespace {
 
 using S = HomeGame::STATE;
@@ -33,12 +33,12 @@ struct HomeCodesTest : HomeTest {
         Frames(15);
         for (const auto& unit : Scenes::FindAll<CollaboCodeListUnit>()) {
             if (unit->GetTransform()->Find("Text")->GetComponent<Label>()->GetText() != what) continue;
-            unit->GetSceneObject()->SetName("Chosen"); // by which it can be pressed
+            unit->GetSceneObject()->SetName("Chosen"); // a unique name for Press
             return Press("CollaboCodeListPopup/Contents/Chosen");
         }
         FAIL() << what;
     }
-    // What meets the player on the way there is closed.
+    // Waits for a dialog, and closes all others that appear before it.
     void AwaitDialog(const char* dialog) {
         Await([&] {
             const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
@@ -63,7 +63,7 @@ TEST_F(HomeCodesTest, AreEarnedShownAndCopied) {
     PressBack();
     GoBackHome();
 
-    // One code is for everything, the other one for what the player chooses.
+    // The first code is valid everywhere, the second one only for a platform that the player chooses.
     Win(2001001);
     Win(2002001);
     HomeGame::Instance()->ChangeState(S::Enter);
@@ -88,7 +88,7 @@ TEST_F(HomeCodesTest, AreEarnedShownAndCopied) {
     Choose("Europe");
     Choose("Germany");
     Answer("CollaboCodeConfirmPopup", "Panel/Close");
-    Choose("Game consoles"); // in one region alone, and so without further questions
+    Choose("Game consoles"); // available in a single region, so there are no further questions
     Answer("CollaboCodeConfirmPopup", "Panel/Buttons/Request");
     Await([] { return IsFront(Dialog) && FindObject("CollaboCodePopup/Panel/Buttons/Copy")->IsActiveInHierarchy(); });
     EXPECT_NE(Told("CodeBlock/CodeText"), code);
@@ -96,7 +96,7 @@ TEST_F(HomeCodesTest, AreEarnedShownAndCopied) {
     PressBack();
     GoBackHome();
 
-    // They stay in the menu.
+    // The codes remain available in the menu.
     ComeAgain();
     GoBackHome();
     HomeGame::Instance()->ChangeState(S::Option_ConfirmCode);

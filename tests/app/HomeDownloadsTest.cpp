@@ -6,11 +6,11 @@
 
 namespace {
 
-// A player may begin with what the game ships with. Once the first part of the island is done, everything must be there
-// and in use, however it comes.
+// A player may start with the content that ships with the game. When the first part of the island is completed, all
+// downloads must be finished and in use, whichever way they were started.
 struct HomeDownloadsTest : TitleTest {
     static bool IsAtHome() { return IsIn(State::Puzzle) && HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
-    // While they are away, their server knows no file.
+    // Makes the downloads available or unavailable by changing their path on the server.
     static void SetDownloads(bool areThere) {
         const Text file = Folders::Temporary() + "/settings.ini", settings = Files::ReadText(file);
         Files::Write(file,
@@ -36,7 +36,7 @@ struct HomeDownloadsTest : TitleTest {
             for (const auto& [dialog, button] : Answers) {
                 const Text path = Text(dialog) + "/Panel/Buttons/" + button;
                 if (!IsFront(dialog) || !FindObject(path.View())->IsActiveInHierarchy()) continue;
-                Frames(15); // clicks keep their distance
+                Frames(15); // clicks that follow too closely are ignored
                 Press(path.View());
             }
             return save->mPlayer->OtherFlag.IsOn(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded) &&
@@ -59,7 +59,7 @@ TEST_F(HomeDownloadsTest, TakesOverWhatArrivesDuringThePlay) {
     FinishFirstPart();
 }
 
-// The tables come into force under the home that stands.
+// The home must use the downloaded tables without being reloaded.
 TEST_F(HomeDownloadsTest, TakesOverWhatArrivesInADialogAtHome) {
     Begin();
     Await([] { return IsFront("AssetsDLPopup"); });

@@ -47,10 +47,10 @@ struct HomeEventsTest : HomeTest {
     }
 };
 
-// Whoever doesn't play comes back to where he was.
+// A player who closes the offered stage returns to the event's screen.
 TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     GoTo("SeasonPassNS");
-    ComeHome(1001030); // it teaches nothing
+    ComeHome(1001030); // a stage without lessons
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SeasonPassNSData); });
     events->mCurrentSave_SeasonPassNS()->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
@@ -64,7 +64,7 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     }
     EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_053");
 
-    // And so does who has played.
+    // A player who has played the stage returns there, too.
     OpenOffer();
     Press("StagePlayPopup/Start/Play");
     const auto stage = [] { return Scenes::FindAll<PuzzleGame>(); };
@@ -75,7 +75,7 @@ TEST_F(HomeEventsTest, OfferTheStagesOfTheCityOverTheirScreens) {
     HomeTest::Await(IsAtHome);
 }
 
-// The home has another button for a hard stage, and the lesson points at it.
+// A hard stage has another button on the home screen, which the lesson must point at.
 TEST_F(HomeEventsTest, ExplainThatTheNextStageCountsAlsoIfItIsHard) {
     GoTo("SeasonPassNS");
     ComeHome(1001038);
@@ -98,15 +98,17 @@ TEST_F(HomeEventsTest, ExplainThatTheNextStageCountsAlsoIfItIsHard) {
     EXPECT_TRUE(isTold);
 }
 
-// Against a server that takes calls and doesn't answer, a stage begins, and its result lets the player go on.
+// If the server accepts calls but never responds, a stage must still start, and its result must let the player
+// continue.
 TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     using Seen = Data::User::IEventSave::FlagBit;
-    constexpr double Most = 20; // with what has to be loaded and shown, also on a busy machine
+    constexpr double Most = 20; // seconds; includes loading, also on a busy machine
     GoTo("SP_Ranking");
     ComeHome(1001030);
     const auto ranking = ScheduleManager::Instance()->mCurrentSave_SpRanking();
     for (const Seen flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) ranking->Set(flag);
-    Server.Add({.Path = "/api/", .Count = 1000, .Delay = 2}); // far longer by the clock of the game
+    // Far longer than any timeout, since the game's clock runs faster here.
+    Server.Add({.Path = "/api/", .Count = 1000, .Delay = 2});
     OpenOffer();
     double start = Time::RealSeconds();
     Press("StagePlayPopup/Start/Play");
@@ -114,13 +116,13 @@ TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     HomeTest::Await([&] { return !stage().IsEmpty() && stage()[0]->Flow->mState == StageFlow::STATE::NORMAL; });
     EXPECT_LT(Time::RealSeconds() - start, Most);
 
-    GetStageContext().PuzzleSPRankingValidStage = true; // the server has gone only now
+    GetStageContext().PuzzleSPRankingValidStage = true; // as if the server had only failed during the stage
     GetStageContext().GetSpRankingPuzzleStartResponse = New<tavro_App_API::GetCompetitionPuzzleStartResponse>();
     start = Time::RealSeconds();
     stage()[0]->Wins->Process();
     PuzzleWinPopup::Show(stage()[0]->Wins->Result(), {}, {});
     HomeTest::Await([&] {
-        if (IsFront("GetItemPopup")) PressBack(); // a prize for the first try, by chance
+        if (IsFront("GetItemPopup")) PressBack(); // a random prize for winning at the first try
         const auto result = PopupManager::Instance()->CurrentPopup().As<PuzzleWinPopup>();
         return result && result->IsSetupEnd;
     });
@@ -129,7 +131,8 @@ TEST_F(HomeEventsTest, HoldNobodyInAStageWithoutAnswers) {
     Server.EndFaults();
 }
 
-// A result that comes by itself comes again, so nobody needs to know that the server keeps it back.
+// When the game shows a result by itself and the server fails, it shows no error, since it will try again later. A
+// player who opens the contest is told.
 TEST_F(HomeEventsTest, TellOnlyWhoAsksThatTheContestsAreAway) {
     using S = HomeGame::STATE;
     using Seen = Data::User::IEventSave::FlagBit;
@@ -159,7 +162,8 @@ TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
     const auto bingo = ScheduleManager::Instance()->mCurrentSave_Bingo();
     bingo->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     for (const auto& [event, dialog] : {std::pair{bingo->ID, "BingoPopup_00001"}, {"none", nullptr}}) {
-        HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter); // others begin now
+        // Starts other events first, whose dialogs would get in the way.
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
         GoBackHome();
         Save().mPlayer->DeepLinkEventFlag = true;
         Save().mPlayer->DeepLinkEventSid = event;
@@ -170,7 +174,7 @@ TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
     }
 }
 
-// The event begins anew, and its screen asks who else is there.
+// Both the start of the event and its screen ask the server about other players, but the player attends only once.
 TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
     GoTo("SearchEvent");
     ComeHome(1001030);
@@ -185,7 +189,7 @@ TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
     GoBackHome();
     HomeGame::Instance()->ChangeState(HomeGame::STATE::SearchEvent);
     Await("SearchEventPopup_00001");
-    FrameLoop::RequestPause(true); // whoever leaves sends what waits
+    FrameLoop::RequestPause(true); // the game sends queued records when it is paused
     Frames();
     FrameLoop::RequestPause(false);
     int32_t come = 0, asked = 0;
@@ -200,7 +204,7 @@ TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
     EXPECT_EQ(come, 1);
 }
 
-// If any schedule begins or ends while the opening is told, the event must not begin anew afterwards.
+// The list of schedules may be updated while the opening story plays. This must not start the event again afterwards.
 TEST_F(HomeEventsTest, BeginOnceWithTheirOpening) {
     GoTo("FashionFortune");
     ComeHome(1001030);
@@ -230,7 +234,7 @@ TEST_F(HomeEventsTest, BeginOnceWithTheirOpening) {
     EXPECT_EQ(Save().mItem->FashionFortunePoint(), 3);
 }
 
-// Its money came when no season was running any more.
+// The payment for the ticket arrives when no season is running any more.
 TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     const int64_t now = std::time(nullptr), year = 365 * 86'400;
     const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + year);
@@ -246,7 +250,8 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     reached->CurrentSeasonPassPointTotal = reached->BeforeSeasonPassPoint = 100;
     reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     Save().mEventSaves->mSaves.Put(reached->ID, reached);
-    const auto next = New<Data::User::EventSeasonPassESSave>(); // which a wrong clock has begun already
+    // A later season, which was started while the clock was wrong.
+    const auto next = New<Data::User::EventSeasonPassESSave>();
     next->SyncSchedule(*season);
     next->ValidAt += year;
     next->EventId = 1;
@@ -263,7 +268,7 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
     Await("SeasonPassPopup_00001");
     HomeTest::Await([&] { return reached->IsPurchasedTicket; });
-    Await("GetItemPopup"); // it tells of the ticket
+    Await("GetItemPopup"); // shows the ticket
     EXPECT_EQ(reached->TicketRewardReceiveDataList.Count(), 5) << "the game may end before he has seen them";
     GoBackHome();
     EXPECT_FALSE(next->IsPurchasedTicket);
@@ -272,7 +277,7 @@ TEST_F(HomeEventsTest, HandOverALateTicketWithItsPresents) {
     EXPECT_FALSE(events->mCurrentSave_SeasonPassES()) << "it was there for this alone";
 }
 
-// The ruins show those who could help.
+// The screen of the ruins leads to friends, since they can help.
 TEST_F(HomeEventsTest, LeadToTheIslandsOfFriends) {
     GoTo("SearchEvent");
     ComeHome(1001030);
@@ -300,7 +305,8 @@ TEST_F(HomeEventsTest, LeadToTheIslandsOfFriends) {
     HomeTest::Await(IsAtHome);
 }
 
-// The server of this machine follows its clock, which was three weeks ahead for one start.
+// The clock was wrong for one start of the game, so that the season seemed to be over. The local server uses the same
+// clock.
 TEST_F(HomeEventsTest, KeepASeasonWhoseEndWasShownTooEarly) {
     const int64_t now = std::time(nullptr), year = 365 * 86'400;
     const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + year);

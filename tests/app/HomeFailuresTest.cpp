@@ -10,7 +10,7 @@
 
 namespace {
 
-// The home is built anew in the whole game, with something broken.
+// Loads the home in the complete game while something is missing or broken.
 struct HomeFailuresTest : TitleTest {
     using Flag = Define::OtherFlag::Id;
     static Data::User::Player& ThePlayer() { return *Data::UserData::Instance()->mPlayer; }
@@ -41,7 +41,7 @@ struct HomeFailuresTest : TitleTest {
     }
 };
 
-// What the player can do without is missing, and nothing else.
+// If a part is missing that the player can do without, everything else must still work.
 TEST_F(HomeFailuresTest, ComesUpWithoutItsParts) {
     constexpr struct {
         const char* Missing;
@@ -67,7 +67,7 @@ TEST_F(HomeFailuresTest, ComesUpWithoutItsParts) {
     Await(CanPlay);
 }
 
-// Nobody waits for the server, and what it has not heard it is told the next time.
+// The player doesn't have to wait for a failing server. The game repeats the missed calls the next time.
 TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
     const Fault cases[] = {
         {.Path = "/api/", .Count = 100, .Status = 500, .Body = "{}"},
@@ -84,7 +84,7 @@ TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
         Play();
         Server.EndFaults();
     }
-    // A new log-in has made it forget what is planned.
+    // A new log-in clears the schedules.
     ScheduleManager::Instance()->ClearResponce();
     const int told = Heard("/me/island");
     BuildAnew();
@@ -93,7 +93,7 @@ TEST_F(HomeFailuresTest, ComesUpWhateverTheServerSays) {
     Await([] { return !ScheduleManager::Instance()->NeedUpdate(); });
 }
 
-// The session has ended, and the server takes nobody in.
+// The session has ended, and the server refuses the new log-in because of maintenance.
 TEST_F(HomeFailuresTest, LeadToTheTitleWhenTheNewLoginIsRefused) {
     ThePlayer().LatestLoginTime = 0;
     Server.Add({.Path = "/login", .Status = 503, .Body = R"({"Code":10})"});

@@ -13,7 +13,7 @@ namespace {
 
 using S = HomeGame::STATE;
 
-// With the players who live on the server.
+// Tests the friend list with the made-up players of the local server.
 struct HomeFriendsTest : HomeTest {
     void Open() {
         HomeGame::Instance()->ChangeState(S::Option_Friend);
@@ -30,7 +30,7 @@ struct HomeFriendsTest : HomeTest {
         Frames();
         AwaitDialog();
     }
-    // What the dialog asks or tells on the way is answered with OK.
+    // Presses a button and confirms this many dialogs.
     void Agree(const char* button, int dialogs) {
         Press((std::string("OptionFriendPopup/") + button).c_str());
         for (int i = 0; i < dialogs; ++i) {
@@ -52,7 +52,7 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     Open();
     EXPECT_EQ(Rows(), 0);
 
-    // Whoever was asked isn't suggested again.
+    // A player who has been asked isn't suggested again.
     Do("Tabs/Suggestions");
     const int suggested = Rows();
     ASSERT_GT(suggested, 1);
@@ -74,7 +74,7 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     EXPECT_FALSE(FindObject<TavroButton>("OptionFriendPopup/BatchSendPresentBtn")->Interactable());
 
     Do("Contents/Unit(Clone)/ButtonSelect");
-    Server.Add({.Path = "/users/mewkin", .Drop = true}); // the island is all that it takes
+    Server.Add({.Path = "/users/mewkin", .Drop = true}); // only the island is needed for a visit
     Agree("ButtonVisit", 1);
     Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
     PressBack();
@@ -98,10 +98,10 @@ TEST_F(HomeFriendsTest, AreFoundAskedVisitedAndLeft) {
     GoBackHome();
 }
 
-// Whoever has asked can be accepted in his profile as well.
+// A request can also be accepted in the other player's profile.
 TEST_F(HomeFriendsTest, AreNoLongerAnnouncedOnceTheyAreAccepted) {
     ComeHome();
-    Server.SetClockAhead(86400); // on the second day a neighbour asks
+    Server.SetClockAhead(86400); // a neighbour sends a request on the second day
     Open();
     EXPECT_EQ(Rows(), 0);
     Do("Tabs/Received");
@@ -126,7 +126,7 @@ TEST_F(HomeFriendsTest, AreNoLongerAnnouncedOnceTheyAreAccepted) {
     GoBackHome();
 }
 
-// Who has come some way is led to friends when he starts the game, but not again at once.
+// The friend list is offered to experienced players when they start the game, but not twice in a short time.
 TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     ComeHome();
     for (const auto& step : GetTables().IslandMasterData->progressList) {
@@ -142,7 +142,7 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
         Press("DefaultCanvas/TitleScreen/Play");
         Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != S::Init; });
     };
-    // What else greets him on the way is closed.
+    // Closes all dialogs until the home is reached. Returns whether this one was among them.
     const auto meets = [&](const char* dialog) {
         bool isMet = false;
         Await([&] {
@@ -156,7 +156,7 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
         return isMet;
     };
     comeHome();
-    GoBackHome(); // the island has had its news by now
+    GoBackHome(); // the dialogs about the island have been shown now
     Save().mPlayer->InterruptIntervalTime = 0;
     Save().SaveAll(true);
     comeHome();
@@ -165,11 +165,11 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     AwaitDialog();
     EXPECT_TRUE(FindObject("OptionFriendPopup/BlockInviteFriends")->IsActiveInHierarchy());
     PressBack();
-    EXPECT_FALSE(meets("RecommendDataSavePopup")); // one at a time
+    EXPECT_FALSE(meets("RecommendDataSavePopup")); // only one of these dialogs at a time
     Server.Add({.Path = "/migrate/linked-id", .Delay = 1});
     comeHome();
     GoBackHome();
-    Save().mPlayer->MigratePassCode = "written down"; // the player is faster than the server
+    Save().mPlayer->MigratePassCode = "written down"; // the player has a code before the server responds
     Await([&] { return tavro_App_API::ApiRequest::ConnectionCount() == 0; });
     Frames(60);
     EXPECT_GT(Heard("/migrate/linked-id"), 0);
@@ -178,7 +178,7 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     Save().SaveAll(true);
     Server.Add({.Path = "/migrate/linked-id", .Delay = 2});
     comeHome();
-    GoBackHome(); // he is free while the server looks
+    GoBackHome(); // the player can play while the server checks
     Answer("RecommendDataSavePopup", "Panel/Buttons/OK");
     Await([] { return IsFront("DataTransferPopup"); });
     PressBack();
@@ -198,7 +198,7 @@ TEST_F(HomeFriendsTest, AreOfferedWhenThePlayerComesHome) {
     EXPECT_FALSE(meets("FriendAddMorePopup"));
 }
 
-// By an ID that is typed; one that nobody has leads to nothing.
+// Searches for the ID that the player types. An unknown ID finds nothing.
 TEST_F(HomeFriendsTest, AreSearchedById) {
     ComeHome();
     Open();
@@ -225,7 +225,7 @@ TEST_F(HomeFriendsTest, AreSearchedById) {
     GoBackHome();
 }
 
-// Whatever the server does, the player gets on.
+// A failing server must not block the player.
 TEST_F(HomeFriendsTest, ComeOnceTheServerIsBack) {
     constexpr const char* Buttons = "NetworkErrorPopup/Panel/Buttons/";
     ComeHome();

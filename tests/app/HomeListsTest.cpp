@@ -17,7 +17,7 @@ struct HomeListsTest : HomeTest {
     }
 };
 
-// The rows are copies, made while the dialog opens, and anew when the server has answered.
+// The rows are copies of a template. They are created while the dialog opens, and again when the server has responded.
 TEST_F(HomeListsTest, TakeTapsWheneverTheyOpen) {
     constexpr int32_t Jewels = 2;
     ComeHome(1001022);
@@ -32,7 +32,8 @@ TEST_F(HomeListsTest, TakeTapsWheneverTheyOpen) {
     };
     using Type = Data::User::Present::ENUM_TYPE;
     for (int i = 0; i < 2; ++i)
-        Save().mPresent->AddLocalPresent(Type::PROMOTION_CODE, "Sweet dreams!", {{Jewels, 50}}); // opened one by one
+        // A kind that must be opened one by one.
+        Save().mPresent->AddLocalPresent(Type::PROMOTION_CODE, "Sweet dreams!", {{Jewels, 50}});
     for (const auto& list : Lists)
         for (const char* time : {"the first time", "the second time"}) {
             SCOPED_TRACE(std::string(list.Dialog) + ", " + time);
@@ -43,7 +44,7 @@ TEST_F(HomeListsTest, TakeTapsWheneverTheyOpen) {
     EXPECT_TRUE(Save().mPresent->PresentDataList.IsEmpty());
 }
 
-// Whoever is to win a stage is led there, and may turn back.
+// A mission that asks for a won stage leads to the stages. The player can go back from there.
 TEST_F(HomeListsTest, LeadFromAMissionToItsStages) {
     ComeHome();
     const auto& missions = MissionManager::Instance()->DailyMissions()->datas;

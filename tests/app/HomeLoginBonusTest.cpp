@@ -22,14 +22,14 @@ namespace {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-// The whole game with the bonuses of the local server: first those for beginners, and then that of the day.
+// Plays the complete game with the local server's bonuses: first those for beginners, then the daily one.
 TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const auto isAtHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
     const auto receive = [&] {
-        Answer("GetItemPopup", "Panel/Buttons/Close"); // today's card turns around by itself
+        Answer("GetItemPopup", "Panel/Buttons/Close"); // today's card turns over by itself
         Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     };
-    const auto setDay = [&](int day) { // of a winter
+    const auto setDay = [&](int day) { // days in winter, when a seasonal bonus runs
         constexpr int64_t First = 1'800'014'400;
         Server.SetClockAhead(First + day * 86400 - std::time(nullptr));
     };
@@ -38,14 +38,14 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Await(CanPlay);
     KnowIsland();
     Save().mPlayer->SetCurrentStageID(1001014);
-    GetLoginBonus().mLoginBonusConnectionRequest = true; // there was none for a new player
+    GetLoginBonus().mLoginBonusConnectionRequest = true; // new players get no bonus, so the game hasn't asked for it
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
     receive();
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 20);
     Frames(60);
-    Press("HomeGame/Frame/Header/Left/IslandUI_LoginBonusBeginner1/Button"); // what comes tomorrow
+    Press("HomeGame/Frame/Header/Left/IslandUI_LoginBonusBeginner1/Button"); // shows tomorrow's bonus
     Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     Await(isAtHome);
     GetLoginBonus().mLoginBonusConnectionRequest = true;
@@ -62,13 +62,13 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     const int32_t acorns = Save().mItem->Acorn();
     Press("DefaultCanvas/TitleScreen/Play");
     receive();
-    Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive"); // from the second day on
+    Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive"); // begins on the second day
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 20 + 5);
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
 
     int32_t day = 1;
-    const auto comeUntil = [&](int end) { // from the server's side
+    const auto comeUntil = [&](int end) { // logs in directly on the server, day by day
         while (++day < end) {
             setDay(day);
             const auto heard = StartProcessTask(tavro_App_API::ApiRequest::PutLoginBonusesACK.Ask(
@@ -80,8 +80,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
         Begin();
         Await(CanPlay);
     };
-    comeUntil(5); // or they would miss him
-    --day;        // the gifts of that day, too
+    comeUntil(5); // a longer break would bring the comeback bonus
+    --day;        // receive the presents of the last day as well
     comeUntil(9);
     Press("DefaultCanvas/TitleScreen/Play");
     Answer("LoginBonusPeriodLimitedPopup", "Frame/Receive");
@@ -89,7 +89,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 25 + 5);
 
-    // Who was away for long is welcome. The next day brings a bonus for players who have come so far.
+    // A player returns after a long break and is welcomed back. On the next day, a bonus for experienced players
+    // begins.
     Save().mPlayer->SetCurrentStageID(1001030);
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
@@ -109,8 +110,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
 
 struct HomeLoginBonusTest : HomeTest {};
 
-// The home asks anew on the last day for beginners. An answer that the server made before it heard of the receipt
-// offers everything once more.
+// On the last day for beginners, the home requests the bonuses again. If the server responds before it has the receipt,
+// it offers the same presents once more.
 TEST_F(HomeLoginBonusTest, GivesEachOnceHoweverSlowTheServerIs) {
     const auto setDay = [&](int day) {
         constexpr int64_t First = 1'800'014'400;
@@ -150,7 +151,7 @@ TEST_F(HomeLoginBonusTest, GivesEachOnceHoweverSlowTheServerIs) {
     EXPECT_EQ(Heard("/login/bonuses/ack"), 7);
 }
 
-// On this day another one begins, of which the server says nothing.
+// Another bonus begins on this day, but the server doesn't respond to its activation.
 TEST_F(HomeLoginBonusTest, ComeWithoutThoseThatCantBegin) {
     ComeHome(1001030);
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
@@ -192,13 +193,13 @@ TEST_F(HomeLoginBonusTest, ThePlayerGoesThroughHisBonusesFromTheMenu) {
     choose(1);
     Answer("IndividualUserLoginBonusPopup", "Frame/Buttons/Receive");
     Await([] { return IsFront("LoginBonusListPopup"); });
-    schedules.Clear(); // the server ends it
+    schedules.Clear(); // the server ends the bonus
     choose(1);
     Answer("CommonPopupMini", "Panel/Buttons/OK");
     Await([] { return IsFront("OptionMenuPopup"); });
 }
 
-// What comes of an answer of the server, whatever happens on the way.
+// Tests that the presents in a response are given exactly once, whatever fails on the way.
 using namespace tavro_App_API;
 struct LoginBonusGrantTest : LocalServerTest {
     LoginBonusGrantTest() { Save().Load(true); }
@@ -208,7 +209,7 @@ struct LoginBonusGrantTest : LocalServerTest {
         const auto task = StartProcessTask(LoginBonusGrant::Receive());
         Await([&] { return !task.IsRunning(); });
     }
-    // The receipt doesn't arrive, because another one is on its way.
+    // Handles a response whose receipt isn't sent, because another one is still being sent.
     void Miss(const char* answer) {
         Server.Add({.Path = Path, .Body = "{}", .Delay = 0.05f});
         bool hasEnded = false;
@@ -229,7 +230,7 @@ struct LoginBonusGrantTest : LocalServerTest {
 TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
     const struct {
         const char* Name;
-        bool HasHeard; // the server has got the receipt, though the game doesn't know
+        bool HasHeard; // the server has received the receipt, but the game doesn't know
         bool IsKilled;
         const char* Then;
         int32_t Jewels;
@@ -258,7 +259,8 @@ TEST_F(LoginBonusGrantTest, EachOneComesExactlyOnce) {
     }
 }
 
-// On the day of a welcome back, for example. What it has counted so far tells whether it has heard of the last gift.
+// The server pauses individual bonuses on some days, for example when it welcomes a player back. Its list of received
+// presents then tells whether it has the last receipt.
 TEST_F(LoginBonusGrantTest, ComesOnceAlsoWhenTheServerHoldsACampaignBack) {
     constexpr const char* Due = R"({"Individual":[{"EventID":"2100","TotalLoginDay":2,"IndividualRecords":[
                                     {"Day":2,"ItemSet":[{"ItemID":2,"ItemNum":50}]}]}]})";
@@ -279,7 +281,7 @@ TEST_F(LoginBonusGrantTest, ComesOnceAlsoWhenTheServerHoldsACampaignBack) {
     }
 }
 
-// Each time on the first day of another player.
+// Repeats the first day of a new player, and interrupts the game at each change of a file.
 struct LoginBonusKillTest : ServerTest {
     static void Visit(LoginBonusKillTest& test) {
         const auto bonuses = test.Ask<LoginBonusResponse>(AppServer::API::GetLoginBonuses);
@@ -321,7 +323,7 @@ TEST_F(LoginBonusKillTest, EachOneComesOnceWhereverTheGameEnds) {
     ExpectError("Interrupted system call");
 }
 
-// Its time begins when the player likes.
+// Items with a time limit go into the present box, so that the player can choose when their time begins.
 TEST_F(LoginBonusGrantTest, PutsWhatEndsIntoTheBox) {
     Server.Add({.Path = Path, .Body = "{}"});
     Receive(R"({"Comeback":{"Day":1,"ItemSet":[{"ItemID":101,"ItemNum":1},{"ItemID":10003,"ItemNum":2}]},

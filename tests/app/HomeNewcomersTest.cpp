@@ -21,7 +21,8 @@ namespace {
 
 using Newcomer = PuzzleRewardLotteryData::MewkinRewardGroupData;
 
-// The cats and animals that a stage can bring, each on the island as it is when they can be won for the first time.
+// Tests that all cats and animals can be found on the island, in the state that it has when a stage can first give
+// them.
 struct HomeNewcomersTest : HomeTest {
     static IslandManager& Island() { return *IslandManager::Instance(); }
 
@@ -55,7 +56,7 @@ struct HomeNewcomersTest : HomeTest {
             if (cat && cat->MewkinInfo && cat->MewkinInfo->mewkinid == who.id) return cat->GetTransform();
         return nullptr;
     }
-    // In shares of the window, from its lower left corner.
+    // Returns the position relative to the window's size, from its lower left corner.
     static Vector2 PlaceOnScreen(const Ref<Transform>& body) {
         const Vector3 at = Island().Camera->WorldToScreen(body->Position());
         return {at.x / static_cast<float>(Screen::Get().Width), at.y / static_cast<float>(Screen::Get().Height)};
@@ -66,7 +67,7 @@ TEST_F(HomeNewcomersTest, AreSeenAboveTheirNames) {
     constexpr float NameTop = 0.36f, RoomForHead = 0.2f, Edge = 0.1f;
     ComeHome();
     for (int32_t lesson = 1; lesson < static_cast<int32_t>(Define::IslandTutorialData::Id::Max); ++lesson)
-        Save().mPlayer->IslandTutorialFlag.On(lesson); // they would wait for taps
+        Save().mPlayer->IslandTutorialFlag.On(lesson); // open lessons would wait for taps
     List<Text> met = List<Text>::Empty();
     for (const auto& who : GetTables().PuzzleRewardLotteryMasterData->mewkindatalist) {
         const Text name = Format("{0} {1}", IsCat(*who) ? "cat" : "animal", who->id);

@@ -23,7 +23,7 @@ struct HomeNoticesTest : TitleTest {
 TEST_F(HomeNoticesTest, LeadBackToTheIslandOrToTheTitle) {
     ComeHome(1001006);
     Await(IsAtHome);
-    ThePlayer().CanOfflineMode = true; // so the old version will do
+    ThePlayer().CanOfflineMode = true; // allows the player to keep the old version
     const struct {
         const char* Dialog;
         void (*Ask)();
@@ -50,7 +50,7 @@ TEST_F(HomeNoticesTest, LeadToTheSideOfTheMarketThatTheyTellOf) {
     ComeHome(1001006);
     constexpr struct {
         Link To;
-        const char *Dialog, *Button; // that leads away from there
+        const char *Dialog, *Button; // closes the dialog
     } Places[] = {{Link::Shop_VIP, "JemStorePopup", "JemStorePopup/JemStore"},
                   {Link::Shop_Jewel, "ShopPopup", "ShopPopup/TabVip"},
                   {Link::Shop_Purchase, "JemStorePopup", "JemStorePopup/VipStore"}};
@@ -68,13 +68,13 @@ TEST_F(HomeNoticesTest, LeadToTheSideOfTheMarketThatTheyTellOf) {
     }
 }
 
-// Its news can wait while there is so much else to learn.
+// New players have enough to learn, so notices open by themselves only later.
 TEST_F(HomeNoticesTest, ComeByThemselvesToThoseWhoKnowTheGame) {
     ComeHome(1001020);
     ThePlayer().OtherFlag.On(Define::OtherFlag::Id::NormalNoticeMode);
     ThePlayer().LastIgnoreReadNoticeTimeStamp = 0;
     Await([this] {
-        if (IsFront("SpecialOfferPopup")) PressBack(); // offers come first
+        if (IsFront("SpecialOfferPopup")) PressBack(); // offers are shown before the notices
         return IsFront("MenuNoticePopup");
     });
 }

@@ -65,7 +65,8 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
 
     OpenOffer();
     Press("StagePlayPopup/Start/Play");
-    Await([] { return Stage() && Stage()->Flow->mState == StageFlow::STATE::SEQUENCE_TUTORIAL; }); // this one teaches
+    // This stage begins with a lesson.
+    Await([] { return Stage() && Stage()->Flow->mState == StageFlow::STATE::SEQUENCE_TUTORIAL; });
     EXPECT_FALSE(HomeGame::IsExist());
     EXPECT_EQ(Data::UserData::Instance()->mItem->LifeCount(), hearts - 1);
 
@@ -76,8 +77,8 @@ TEST_F(HomeRoadTest, LeadsIntoAStageAndBackAndToTheTitle) {
     Await(CanPlay);
 }
 
-// After the first stage the player makes the cat. A story leads into the next stage, and another to the island, where
-// everything waits for the first step.
+// After the first stage, the player creates their cat. A story leads to the next stage, and another one to the island,
+// where the first step is marked.
 TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     LeaveTitle(1001002, false);
     const auto plays = [] { return Stage() && Stage()->Flow->mState >= StageFlow::STATE::SEQUENCE_TUTORIAL; };
@@ -85,13 +86,13 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     EXPECT_TRUE(ThePlayer().OtherFlag.IsOn(Flag::FirstCharactorMake));
     EXPECT_EQ(StoryDemoManager::Instance()->StoryId, 70);
 
-    // Who leaves before it is won comes back to the stage, without the story.
+    // A player who leaves the stage before winning returns to it, without the story.
     StoryDemoManager::Instance()->StoryId = -1;
     Stage()->End->GoHome();
     Await([] { return !Stage(); });
     Await(plays);
     EXPECT_EQ(StoryDemoManager::Instance()->StoryId, -1);
-    ThePlayer().SetCurrentStageID(1001003); // it was won
+    ThePlayer().SetCurrentStageID(1001003); // as if the player had won it
     ThePlayer().OtherFlag.On(Flag::EncountScorvane);
     Stage()->End->GoHome();
     Await(IsAtHome);
@@ -103,7 +104,7 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     Frames(30);
     EXPECT_FALSE(HomeGame::Instance()->Hud->IsIdleFooterAnimation());
 
-    // Who has too few acorns for it can go and get some.
+    // A player with too few acorns is led to the stages.
     IslandManager::Instance()->Markers->Make(1);
     Answer("AcornShortPopup", "Panel/Buttons/PlayPuzzle");
     Await([] { return IsFront("StagePlayPopup") && !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
@@ -112,7 +113,7 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
 
     Data::UserData::Instance()->mItem->AddAcorn(20);
     IslandManager::Instance()->Markers->Make(1);
-    Answer("GetItemPopup", "Panel/Buttons/Close"); // the first welcome gift
+    Answer("GetItemPopup", "Panel/Buttons/Close"); // the first present for new players
     Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
     Await([] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1) && IsAtHome(); });
     Frames(30);
@@ -120,10 +121,10 @@ TEST_F(HomeRoadTest, LeadsANewPlayerToTheFirstStepOfTheIsland) {
     OpenOffer();
 }
 
-// The dialog of the side quests is where the player left off.
+// After a side quest, the player returns to the dialog of the side quests.
 TEST_F(HomeRoadTest, LeadsBackToTheSideQuests) {
     ComeHome();
-    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_17"); // opens it
+    Data::UserData::Instance()->mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_17"); // unlocks the side quests
     Data::UserData::Instance()->mSubQuest->RegisterClearedInfo(0);
     GetStageContext().mStageType = Define::Stage::StageType::Sub;
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
@@ -133,7 +134,7 @@ TEST_F(HomeRoadTest, LeadsBackToTheSideQuests) {
     Await(IsAtHome);
 }
 
-// Once a monster has come, it stands before the next stage until it is beaten or leaves.
+// Once a monster has appeared, its fight is offered before the next stage, until the player wins or the monster leaves.
 TEST_F(HomeRoadTest, LeadsToTheMonstersOfTheRunningEvent) {
     GoTo("EmergencyQuest");
     ComeHome();

@@ -22,7 +22,7 @@ namespace {
 using S = HomeGame::STATE;
 using Tab = SaleLists::Tab;
 
-// Somebody who has played for some days, with the server's own calendar.
+// A player who has reached a certain stage, with the sales calendar of the local server.
 struct HomeSalesTest : HomeTest {
     void ComeAfter(int32_t lastStage) {
         ComeHome(lastStage + 1);
@@ -53,7 +53,7 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     Frames(30);
     GoBackHome();
     EXPECT_EQ(Save().mShop->mPoppedTime, shown) << "once a day";
-    Save().mShop->mPoppedTime = 0; // the next one
+    Save().mShop->mPoppedTime = 0; // as if it was the next day
     HomeGame::Instance()->ChangeState(S::Enter);
     Frames(30);
     GoBackHome();
@@ -69,7 +69,7 @@ TEST_F(HomeSalesTest, ShowWhatIsNewOnceAndStayBehindTheirButtons) {
     GoBackHome();
 }
 
-// As at weekends.
+// After the weekend sale, no other offer is shown during this visit.
 TEST_F(HomeSalesTest, OfferNothingElseAfterADiscount) {
     ComeAfter(1001030);
     const Ref<ShopManager> shop = ShopManager::Instance();
@@ -88,7 +88,7 @@ TEST_F(HomeSalesTest, OfferNothingElseAfterADiscount) {
     Save().mActRecord->mExcludeTimeViewedSaleDiscount = 0;
     HomeGame::Instance()->ChangeState(S::Enter);
     AwaitDialog("SaleDiscountPopup");
-    GoBackHome(); // the back key leads through the question
+    GoBackHome(); // the back key also confirms the question whether to leave
     EXPECT_FALSE(Save().mActRecord->IsEnableShowSaleDiscount()) << "for a day";
     EXPECT_EQ(Save().mShop->GetSaleInfo(9000)->popcount, 0) << "in this visit";
 }
@@ -99,7 +99,7 @@ TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
     shop->Catalog->ClearServerSaleSetting();
     shop->Lists->CreateOnSaleDict();
     const int32_t before = Save().mItem->PaidJewel();
-    PaymentStore::Current()->Buy("tavro.jewel.55.sale"); // the game has not asked for it
+    PaymentStore::Current()->Buy("tavro.jewel.55.sale"); // a purchase that the game has not started
     Await([&] { return !shop->Buying->IsRemainTransaction(Tab::SaleDiscount).IsEmpty(); });
     HomeGame::Instance()->ChangeState(S::Enter);
     AwaitDialog("GetItemPopup");
@@ -107,7 +107,7 @@ TEST_F(HomeSalesTest, BringADiscountThatWasPaidForAfterItsEnd) {
     GoBackHome();
 }
 
-// Neither an order of somebody who was here before, nor one's own that is still to be paid for, brings it to an end.
+// A pending payment of the player stops offers. Orders of a previous player on the same device don't.
 TEST_F(HomeSalesTest, OfferNothingWhileMoneyIsAwaitedButLookPastTheOrdersOfOthers) {
     ComeAfter(1001030);
     const auto isOffered = [this] {
@@ -135,7 +135,7 @@ TEST_F(HomeSalesTest, OfferNothingWhileMoneyIsAwaitedButLookPastTheOrdersOfOther
     GoBackHome();
 }
 
-// Taps that go on with it reach nothing that costs money, and don't close the store.
+// The taps that continue the lesson must not reach the store: they could buy something or close it.
 TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
     using Lesson = Define::IslandTutorialData::Id;
     ComeAfter(1001030);
@@ -156,7 +156,7 @@ TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
     GoBackHome();
 }
 
-// All that the market brings finds room, in every shape of window.
+// The buttons of all sales must fit in windows of all shapes.
 TEST_F(HomeSalesTest, LeaveTheOtherButtonsOfTheHomeFree) {
     ComeAfter(1001064);
     constexpr std::pair<int, int> Windows[] = {{1280, 720}, {960, 720}, {1920, 820}, {720, 1280}, {540, 1200}};
@@ -169,7 +169,7 @@ TEST_F(HomeSalesTest, LeaveTheOtherButtonsOfTheHomeFree) {
             if (each->GetSceneObject()->IsActiveInHierarchy()) all.Add(each->GetSceneObject());
         EXPECT_GE(all.Count(), 12);
         const auto areaOf = [&](const Ref<SceneObject>& of) {
-            constexpr float Edge = 6; // neighbours may touch
+            constexpr float Edge = 6; // pixels by which neighbouring areas may overlap
             const Ref<Canvas> canvas = of->GetComponent<Canvas>(Search::Above);
             const Rect area = of->GetRect()->GetRect();
             return Rect::Between(canvas->ToScreen(of->GetRect()->ToWorld(Vector3(area.Min() + Vector2(Edge, Edge)))),
@@ -187,7 +187,7 @@ TEST_F(HomeSalesTest, LeaveTheOtherButtonsOfTheHomeFree) {
     }
 }
 
-// The lesson leads to the box, which then explains itself.
+// The lesson leads to the jewel box, where another one explains it.
 TEST_F(HomeSalesTest, TeachWhatTheJewelBoxIs) {
     using Lesson = Define::IslandTutorialData::Id;
     ComeAfter(1001030);

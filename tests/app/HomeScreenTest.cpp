@@ -68,7 +68,7 @@ TEST_F(HomeScreenTest, ComesBackFromEachPageOfItsMenu) {
     Await(IsAtHome);
 }
 
-// Whoever stands at the edge of the picture is still to be read.
+// Speech bubbles must be readable even if the speaker stands at the edge of the screen.
 TEST_F(HomeScreenTest, ShowsWhatIsSaidOnTheIsland) {
     ComeHome();
     const Ref<SceneObject> speaker = SceneObject::Create("Speaker");
@@ -88,7 +88,7 @@ TEST_F(HomeScreenTest, ShowsWhatIsSaidOnTheIsland) {
         const Vector3 middle = area->ToLocal(window->Position());
         const Vector2 half = window->AsRect()->Size() / 2;
         EXPECT_LE(std::abs(middle.x) + half.x, area->Size().x / 2 + 1) << place.x;
-        // Wherever it has to go, the speaker is seen.
+        // The bubble must not cover the speaker.
         const Ref<Canvas> canvas = area->GetSceneObject()->GetComponent<Canvas>(Search::Above);
         const Vector3 chest = IslandManager::Instance()->Camera->WorldToScreen(place + Vector3(0, 0.6f, 0));
         const Vector2 body = canvas->FromScreen(Vector2(chest), area);
@@ -135,7 +135,7 @@ TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     for (const int32_t id : {500, 502, 532}) items.AddItem(id, 3, DateTimeUtil::NowSeconds());
     Dict<int32_t, int32_t>& lost = HomeGame::Instance()->Requests->m_LostItems;
-    lost.Put(10201, 2); // not used in time
+    lost.Put(10201, 2); // not used before its time was over
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
     for (const char* dialog : {"GetMaterialPopup", "GetMyHomeTicketPopup"}) {
         Await([&] { return IsFront(dialog); });
@@ -148,7 +148,7 @@ TEST_F(HomeScreenTest, PresentsNewMaterialsAndTicketsOnce) {
     EXPECT_TRUE(lost.IsEmpty());
 }
 
-// Friends see the island as it is then.
+// The new step is sent to the server, so that friends see the current island.
 TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
     ComeHome();
     const int told = Heard("/me/island");
@@ -163,7 +163,7 @@ TEST_F(HomeScreenTest, MakesAStepFromTheMenuOfTheIsland) {
     Await(IsAtHome);
     EXPECT_GT(Heard("/me/island"), told);
 
-    Frames(25, 1); // nobody is there any more
+    Frames(25, 1); // without input the frame rate drops
     EXPECT_EQ(Pacing::TargetRate(), 30);
 }
 
@@ -213,7 +213,7 @@ TEST_F(HomeScreenTest, TeachesTheCatItsSkills) {
 
 TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
     ComeHome();
-    Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001022); // the first tour has opened
+    Data::UserData::Instance()->mPlayer->SetCurrentStageID(1001022); // unlocks the first tour
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter);
     Await(IsAtHome);
     Frames(60);
@@ -232,7 +232,7 @@ TEST_F(HomeScreenTest, LeadsToSubQuestsAndBack) {
     Await(IsAtHome);
 }
 
-// The back key goes back by one step only.
+// Each press of the back key closes only one step.
 TEST_F(HomeScreenTest, LeavesTheCameraStepByStep) {
     ComeHome();
     HomeGame::Instance()->ChangeState(HomeGame::STATE::Photo);
@@ -254,7 +254,7 @@ TEST_F(HomeScreenTest, LeavesTheCameraStepByStep) {
     Await(IsAtHome);
 }
 
-// The one who needs help tells so first.
+// First, a story introduces the character who needs help.
 TEST_F(HomeScreenTest, TellsOfANewSubQuest) {
     ComeHome();
     constexpr int32_t Section = 0;
@@ -278,7 +278,7 @@ TEST_F(HomeScreenTest, OpensPresents) {
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     Present& presents = *Data::UserData::Instance()->mPresent;
     presents.AddLocalPresent(Present::ENUM_TYPE::COMPENSATION, "Sorry!", {{2, 20}, {5, 10}});
-    presents.AddLocalPresent(Present::ENUM_TYPE::OPERATION, "Hello!", {{1000, 2}}); // of materials
+    presents.AddLocalPresent(Present::ENUM_TYPE::OPERATION, "Hello!", {{1000, 2}}); // island materials
     presents.AddLocalPresent(Present::ENUM_TYPE::FRIEND_PRESENT, "From a friend", {{5, 5}});
     const int32_t jewels = items.Jewel(), acorns = items.Acorn();
     Press("HomeGame/Frame/Header/Right/OptionMenuPopup/Button");
@@ -307,7 +307,7 @@ TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
     info->LastLogin = static_cast<int32_t>(DateTimeUtil::NowSeconds());
     FriendManager::Instance()->SetFriendInfoData(id, info, true);
     FriendManager::Instance()->SetFriendMyMewkinData(id, R"({"WearItemId":130003})");
-    for (const auto& step : GetTables().IslandMasterData->progressList) // which makes room for visitors
+    for (const auto& step : GetTables().IslandMasterData->progressList) // opens the places for visitors
         Save().mIsland->SetProgress(0, step->id, false);
     for (const char* stranger : {"a", "b"})
         Save().mIsland->FriendVisitorInfoDic.Put(
@@ -321,7 +321,7 @@ TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
     });
     for (const auto& cat : Scenes::FindAll<AvatarFriendIslandController>())
         if (cat->Visitor().FriendID != id && cat->Visitor().FriendID != "a") Destroy(cat->GetSceneObject());
-    for (int i = 0; i < 60; ++i, Frames(1)) // side by side, their names hang one below the other
+    for (int i = 0; i < 60; ++i, Frames(1)) // puts the cats side by side, where their names would overlap
         for (const auto& cat : Scenes::FindAll<AvatarFriendIslandController>())
             cat->GetTransform()->SetPosition({0, 0.3f, -2.5f});
     const auto tags = Scenes::FindAll<NameTag>();
@@ -330,11 +330,11 @@ TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
 
     Server.Add({.Path = "/friends/good", .Body = "{}"});
     tag->OnClick_Name();
-    Await([] { return !Scenes::FindAll<GetReturnGift>().IsEmpty(); }); // what the player gets for it
+    Await([] { return !Scenes::FindAll<GetReturnGift>().IsEmpty(); }); // the reward for a present
     EXPECT_EQ(tag->GetMode(), NameTag::Mode::Talk);
 }
 
-// The button has a mark until the player has looked.
+// The button is marked until the player has opened it.
 TEST_F(HomeScreenTest, TellsOfNewStages) {
     constexpr const char* Mark = "HomeGame/Frame/Footer/RightBottom/New";
     ComeHome();
@@ -357,7 +357,7 @@ struct Honors : Achievements {
     void Unlock(const Text& id) override { Got.push_back(id.Str()); }
 };
 
-// Also those that were earned without the platform.
+// Includes achievements that were earned before the platform was connected.
 TEST_F(HomeScreenTest, UnlocksAchievementsOfThePlatform) {
     const Honors& honors = Achievements::Use<Honors>();
     Begin();
@@ -370,10 +370,10 @@ TEST_F(HomeScreenTest, UnlocksAchievementsOfThePlatform) {
     EXPECT_EQ(honors.Got, (std::vector<std::string>{"tavro.stage1", "tavro.stage50"}));
 }
 
-// Whoever rests before it, closes its mark or starts the game anew.
+// An arrow appears after a while, first at the mark and then at its button. It returns when the player closes the mark.
 TEST_F(HomeScreenTest, PointsAtTheFirstTask) {
     constexpr int32_t First = 1;
-    ComeHome(1001002); // before the first gift
+    ComeHome(1001002); // no welcome present yet
     Save().mIsland->RevertProgress(0, First);
     NextProgressMarkers& marks = *IslandManager::Instance()->Markers;
     marks.UpdateProgressUI();
@@ -407,7 +407,7 @@ TEST_F(HomeScreenTest, LeadsToWhatIsMissing) {
     Await(IsAtHome);
 }
 
-// Wherever the wardrobe was opened, it leads to the stages that give what a piece costs.
+// The wardrobe leads to the stages that give the material for an item, wherever the player has opened it.
 TEST_F(HomeScreenTest, LeadsFromTheWardrobeToItsMaterials) {
     constexpr int32_t Material = 502;
     ComeHome();
@@ -420,7 +420,7 @@ TEST_F(HomeScreenTest, LeadsFromTheWardrobeToItsMaterials) {
     Press("TabRow/FUR");
     Frames(30);
     FindObject<ScrollView>("DressUpPopup/Frame/Wardrobe/Panel/Large")
-        ->SetVerticalPosition(1); // it shows what is worn first
+        ->SetVerticalPosition(1); // the list begins at the item that is worn
     Frames(2);
     for (const char* button : {"", "/BuyButton"}) PressItem(*this, "Petal Fur", button);
     Answer("MaterialsShortPopup", "Buttons/SearchMaterial");

@@ -12,11 +12,11 @@
 
 namespace {
 
-// The subscription from the market to its end, as its player meets it.
+// Tests the subscription from the purchase to its end.
 struct HomeSubscriptionTest : HomeTest {
     static constexpr int Month = 30 * 86400;
 
-    // Goes home through all that greets the player, and tells what it was.
+    // Closes all dialogs until the home rests, and returns their names.
     List<Text> GoHome() {
         List<Text> seen;
         int calm = 0;
@@ -27,7 +27,7 @@ struct HomeSubscriptionTest : HomeTest {
                 PressBack();
             }
             calm = IsAtHome() ? calm + 1 : 0;
-            return calm > 60; // what the server says may bring more
+            return calm > 60; // a response of the server may open more dialogs
         });
         return seen;
     }
@@ -50,7 +50,7 @@ struct HomeSubscriptionTest : HomeTest {
         Await([] { return IsFront("PracticeStorePopup"); });
         Frames(15);
     }
-    // By the settings; tells what the player hears of it.
+    // Restores the subscription in the settings. Returns the message that the player gets.
     Text Restore() {
         HomeGame::Instance()->ChangeState(HomeGame::STATE::Option_Setting);
         Answer("OptionSettingsPopup", "VIPRecovery");
@@ -61,7 +61,7 @@ struct HomeSubscriptionTest : HomeTest {
         GoHome();
         return result;
     }
-    // In the practice store, to which the card leads.
+    // Ends the subscription in the practice store, which opens from the subscription's card.
     void EndPass() {
         Press("HomeGame/VipCheckMode/Button");
         Answer("SubscriptionLegalPopup", "Settings");
@@ -81,14 +81,14 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     Await([] { return IsFront("GetItemPopup"); });
     GoHome();
     EXPECT_EQ(Tickets(), 1500);
-    Press("HomeGame/VipCheckMode/Button"); // the card
+    Press("HomeGame/VipCheckMode/Button"); // the card of the subscription
     Await([] { return IsFront("SubscriptionLegalPopup"); });
     GoHome();
 
     EXPECT_TRUE(StartAnew(Month + 100).Contains("LoginBonusVipPopup"));
     EXPECT_EQ(Tickets(), 3500);
 
-    // Another device has only what the store remembers.
+    // On another device, only the store knows about the subscription.
     const auto shop = Save().mShop;
     const Text order = shop->VIP()->purchase->receiptid;
     shop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
@@ -107,7 +107,8 @@ TEST_F(HomeSubscriptionTest, BringsTicketsEachMonthUntilItEnds) {
     EXPECT_TRUE(Save().mShop->GetSaleInfo(3008)) << "somebody misses him";
 }
 
-// Otherwise it would run until the wrong date has come, and the account could not be deleted until then.
+// A subscription that was renewed with a wrong date must end on the right day. Otherwise it would run until that date,
+// and the account couldn't be deleted before.
 TEST_F(HomeSubscriptionTest, EndsOnItsDayAlthoughTheClockWasAheadOnce) {
     ComeHome();
     ChoosePass();
@@ -131,7 +132,7 @@ TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
         Press(isLater ? "PracticeStorePopup/PayLater" : "PracticeStorePopup/Buy");
         if (isLater) {
             GoHome();
-        } else { // the store has the money, and the game knows nothing of it
+        } else { // the payment is complete, but the game is ended before it knows
             const Text file = Folders::Data() + "/practice-store.json";
             Await([&] { return Files::Exists(file) && Files::ReadText(file).Contains(R"("IsDone":false)"); });
         }
@@ -139,14 +140,15 @@ TEST_F(HomeSubscriptionTest, ComesAlsoWhenTheGameEndedOrTheMoneyCameLater) {
         EXPECT_TRUE(StartAnew().Contains("PurchaseRestoreNoticePopup"));
         EXPECT_TRUE(Save().mShop->IsVipValid());
         EXPECT_EQ(Tickets(), isLater ? 1500 : 3500) << "the months go on";
-        Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>(); // it ends, and begins again
+        // Ends this subscription, so that the next one can begin.
+        Save().mShop->VIP()->purchase = New<Data::User::Shop::VipPurchaseInfo>();
     }
 }
 
-// Whoever runs the payments as a service of their own can lose that alone.
+// The payments may run as a separate service, which can fail alone.
 TEST_F(HomeSubscriptionTest, NeverKeepsAnybodyFromPlayingWhileThePaymentsAreAway) {
     const Fault away{.Path = "/payment/", .Count = 1000, .Status = 500};
-    ComeHome(1001002); // later there are gifts, too
+    ComeHome(1001002); // before the player gets presents
     ChoosePass();
     Press("PracticeStorePopup/Buy");
     Await([] { return IsFront("GetItemPopup"); });
@@ -159,7 +161,7 @@ TEST_F(HomeSubscriptionTest, NeverKeepsAnybodyFromPlayingWhileThePaymentsAreAway
     Frames(15);
     Server.Add(away);
     Press("PracticeStorePopup/Buy");
-    Answer("PurchaseErrorPopup", "Retry"); // the shop's own dialog
+    Answer("PurchaseErrorPopup", "Retry"); // a dialog of the shop
     Await([] { return IsFront("PurchaseErrorPopup"); });
 
     const int32_t before = Save().mItem->PaidJewel();

@@ -3,12 +3,12 @@
 #include "TitleTest.h"
 #include "home/HomeGame.h"
 
-// A player who has been here before, on the island.
+// Starts with a returning player on the island.
 struct HomeTest : TitleTest {
     static bool IsAtHome() { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); }
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
 
-    // Closes what greets him on the way.
+    // Starts the game and goes to the island. Closes all dialogs on the way.
     void ComeHome(int32_t nextStage = 1001004) {
         Begin();
         Await(CanPlay);
@@ -20,7 +20,7 @@ struct HomeTest : TitleTest {
         GoBackHome();
         Frames(30); // the buttons slide in
     }
-    // By the back key alone.
+    // Returns to the home screen, with the back key only.
     void GoBackHome() {
         Await([&] {
             const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int32_t Login = 101; // the achievement for days with the game
+constexpr int32_t Login = 101; // the achievement for days of playing
 using Status = Data::User::MissionSaves::MissionSave::MISSIONSTATUS;
 
 struct HomeToDoTest : HomeTest {
@@ -26,7 +26,7 @@ struct HomeToDoTest : HomeTest {
     HomeToDoTest() { ComeHome(1001016); }
 };
 
-// The keys of four missions open the first treasure box.
+// Four missions give the keys for the first treasure box.
 TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     Data::User::Item& items = *Save().mItem;
     const auto& missions = MissionManager::Instance()->DailyMissions()->datas;
@@ -36,7 +36,7 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     constexpr const char* First =
         "DailyChallengePopup/Frame/Panel/DailyPage/Scroll/Viewport/Challenges/Challenge(Clone)/ReceiveBtn";
     for (int32_t taken = 1; taken < 4; ++taken) {
-        Press(First); // of those that are left
+        Press(First); // the first remaining mission
         Frames(15);
         EXPECT_EQ(items.Acorn(), acorns + 10 * taken);
         EXPECT_EQ(items.Jewel(), jewels);
@@ -46,7 +46,7 @@ TEST_F(HomeToDoTest, BringsEachRewardOnce) {
     EXPECT_EQ(items.Jewel(), jewels + 10);
     Answer("GetItemPopup", "Panel/Buttons/Close");
     Await([] { return IsFront("DailyChallengePopup"); });
-    Frames(60); // the box closes first
+    Frames(60); // the box closes before the dialog
     PressBack();
     Await(IsAtHome);
 }
@@ -69,7 +69,7 @@ TEST_F(HomeToDoTest, GivesTheNextLevelOfAnAchievement) {
     EXPECT_EQ(AchievementManager::Instance()->GetSmallestIdDontReceivedPresentForEachType(Login), 10102);
 }
 
-// As soon as the button is there.
+// The lesson starts as soon as the button is visible.
 TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
     using Tutorial = Define::IslandTutorialData::Id;
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
@@ -87,7 +87,8 @@ TEST_F(HomeToDoTest, TeachesWhereAchievementsAre) {
     ask();
     Await([&] { return static_cast<bool>(tutorials->mTutorialWindow); });
     Frames(60);
-    for (const char* button : {"Footer/RightBottom/Normal", "Header/Left/ToDo"}) { // it is the second one
+    // The lesson asks for the second button only.
+    for (const char* button : {"Footer/RightBottom/Normal", "Header/Left/ToDo"}) {
         EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
         TouchDown(std::string("HomeGame/Frame/") + button);
         TouchUp();
@@ -106,7 +107,7 @@ TEST_F(HomeToDoTest, TeachesWhereTheShopIs) {
     tutorials->RequestTutorial(Tutorial::Shop);
     Await([&] { return static_cast<bool>(tutorials->mTutorialWindow); });
     Frames(60);
-    for (int taps = 0; taps < 2; ++taps) { // the last one is on the button
+    for (int taps = 0; taps < 2; ++taps) { // only the second tap presses the button
         TouchDown("HomeGame/Frame/Footer/LeftBottom/Shop");
         TouchUp();
         Frames(30);
@@ -117,7 +118,7 @@ TEST_F(HomeToDoTest, TeachesWhereTheShopIs) {
     Await(IsAtHome);
 }
 
-// The button comes only after the stage, or the step of the island, that opens it.
+// The button appears only after the stage or the step of the island that unlocks it.
 TEST_F(HomeTest, TeachesAButtonThatHasJustOpened) {
     using Tutorial = Define::IslandTutorialData::Id;
     ComeHome(1001009);
@@ -143,7 +144,7 @@ TEST_F(HomeTest, TeachesAButtonThatHasJustOpened) {
         if (step->objectname == "S0002_08") break;
     }
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
-    Await([&] { // other news come first
+    Await([&] { // closes other dialogs that come first
         const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
         if (front && IsFront(front->Id().Str().c_str())) PressBack();
         return teaches(Tutorial::InAppAchievement);

@@ -5,7 +5,7 @@
 
 struct HooksTest : GameTest {};
 
-// One that was forgotten would answer as if its feature weren't there.
+// A hook that isn't connected would silently behave as if its feature didn't exist.
 TEST_F(HooksTest, AreAllConnected) {
     ConnectSubsystems();
     for (const AnyHook* hook = AnyHook::First(); hook; hook = hook->Next())

@@ -26,7 +26,7 @@ struct InterruptedPurchasesTest : HomeTest {
     }
 };
 
-// Another call can lead the game back there at any time, such as one that the server refuses.
+// The game can return to the title during a purchase, for example when the server refuses another call.
 TEST_F(InterruptedPurchasesTest, BringJewelsOnceAlthoughTheGameReturnsToItsTitle) {
     ComeHome();
     for (const char* call : {"receipt/verify", "receipt/ack"}) {
@@ -41,7 +41,7 @@ TEST_F(InterruptedPurchasesTest, BringJewelsOnceAlthoughTheGameReturnsToItsTitle
             const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
             if (front && IsFront(front->Id().Str().c_str())) PressBack();
             calm = IsAtHome() && !Buying().IsBusy() ? calm + 1 : 0;
-            return calm > 60; // what the server says may bring more
+            return calm > 60; // a response of the server may open more dialogs
         });
         EXPECT_EQ(Jewels(), before + 550);
     }

@@ -41,7 +41,7 @@ TEST_F(InterstitialAdvertTest, CountsOnlyWhatWasWatchedToItsEnd) {
         EXPECT_EQ(ad->GetViewCountDay_Interstitial(), count);
     }
     PlayInterstitial();
-    PlayInterstitial(); // over the one that runs
+    PlayInterstitial(); // ignored while the first one runs
     Watched(false);
     EXPECT_EQ(Music(), usual);
     Queue().mActionLogList.Clear();

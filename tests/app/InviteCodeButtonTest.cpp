@@ -47,7 +47,7 @@ TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     const int32_t jewels = data->mItem->Jewel();
     Press(Button);
     Answer("FriendCodePopup", "Close");
-    Frames(50); // it closes
+    Frames(50); // waits until the dialog is closed
     EXPECT_EQ(data->mItem->Jewel(), jewels);
     Press(Button);
     Await([] {
@@ -62,7 +62,7 @@ TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     EXPECT_FALSE(isThere());
 }
 
-// As soon as the one who was invited has rebuilt something.
+// The player who has sent the invitation is rewarded when the invited one has reached a certain step of the island.
 TEST_F(InviteCodeButtonTest, PaysTheOneWhoHasInvited) {
     const Text code = CodeOfAnother();
     Begin();
@@ -91,7 +91,7 @@ TEST_F(InviteCodeButtonTest, PaysTheOneWhoHasInvited) {
     EXPECT_EQ(report(), 1);
     EXPECT_EQ(report(), 1) << "once";
 
-    CodeOfAnother(); // she is back
+    CodeOfAnother(); // logs in as the first player again
     const auto box = AppServer::Send(AppServer::API::GetPresents, {});
     Await([&] { return box->IsDone(); });
     const auto presents = box->ResponseObject.As<GetPresentsResponse>()->Presents;
@@ -100,7 +100,8 @@ TEST_F(InviteCodeButtonTest, PaysTheOneWhoHasInvited) {
     EXPECT_EQ(presents[0].Items[0].Num, 20);
 }
 
-// The link of a friend opens it, too: when the title could not ask before, and also when it is too late.
+// A friend's link opens the dialog as well, even if the title couldn't get the invitation's data. If the player is no
+// longer new, a message tells that it's too late.
 TEST_F(InviteCodeButtonTest, TakesCodesOfLinksInTimeOnly) {
     Server.Add({.Path = "/friend-invitation", .Count = 100, .Status = 500, .Body = "{}"});
     Begin();

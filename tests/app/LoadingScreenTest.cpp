@@ -14,7 +14,7 @@ namespace {
 
 struct LoadingScreenTest : TitleTest {
     Ref<GameStateManager> Manager;
-    bool HasCat = false; // the player's own, in place of a tip
+    bool HasCat = false; // shows the player's cat instead of a tip
 
     LoadingScreenTest() {
         Begin();
@@ -24,7 +24,7 @@ struct LoadingScreenTest : TitleTest {
     Text TipFor(TipsDisplay between) {
         Manager->SetFadeParam(Color::Black, 1, FadeType::WAVESCREEN, between);
         Manager->FadeOut();
-        Manager->LoadingScreenFadeOut({}); // asked twice it closes once
+        Manager->LoadingScreenFadeOut({}); // a second call must not close it twice
         RunUntil([&] { return Manager->IsFadeFinished; });
         HasCat = FindObject("ScreenWave/GoControl/Page/Avatar")->IsActive();
         EXPECT_NE(HasCat, FindObject("ScreenWave/GoControl/Page/TipsRoot")->IsActive());
@@ -53,11 +53,11 @@ TEST_F(LoadingScreenTest, TellsWhatThePlayerHasJustMet) {
     }
 }
 
-// Whoever asks for a screen that is already as it should be hears so at once.
+// The callback is called at once if the screen is already open or closed.
 TEST_F(LoadingScreenTest, AlwaysAnswers) {
     const Ref<Animator> animator = FindObject<Animator>("ScreenWave");
     for (const bool isAnimated : {true, false}) {
-        if (!isAnimated) animator->SetController(nullptr); // it could not be loaded
+        if (!isAnimated) animator->SetController(nullptr); // as if the animation could not be loaded
         int answers = 0;
         const Callback<> answer(Process, [&] { ++answers; });
         Manager->LoadingScreenFadeIn(answer);
@@ -71,7 +71,7 @@ TEST_F(LoadingScreenTest, AlwaysAnswers) {
     }
 }
 
-// Nobody sees how a scene is put together behind it.
+// The loading screen must cover everything, so that players don't see a scene being loaded.
 TEST_F(LoadingScreenTest, CoversWindowsOfAllShapes) {
     Manager->LoadingScreenFadeOut({});
     for (const auto& [width, height] : {std::pair(1280, 720), {600, 1400}, {1900, 535}}) {

@@ -41,7 +41,7 @@ TEST_F(LoginBonusFetchTest, NotesWhatTheHomeHasToShow) {
     EXPECT_TRUE(State.mLoginBonusDailyOpenRequest && State.mLoginBonusComebackOpenRequest);
     EXPECT_TRUE(State.mLoginBonusIndividualOpenRequest && State.mLoginBonusReceivedRequest);
     EXPECT_EQ(State.mLoginBonusIndividualOpenList, List({101, 102}));
-    EXPECT_EQ(State.mLoginBonusIndivualResponse->Individual[0].TotalLoginDay, 6); // with today
+    EXPECT_EQ(State.mLoginBonusIndivualResponse->Individual[0].TotalLoginDay, 6); // includes today
     EXPECT_NEAR(Player().InterruptIntervalTime, DateTimeUtil::NowSeconds() + 7200, 2);
 
     State.mLoginBonusFromTitle = false;

@@ -11,7 +11,7 @@ namespace {
 
 using ABTestManager::OpeningSkipState;
 
-// Of the languages' bits 1 is Japanese and 2 English.
+// LanguageFlg is a bit mask: 1 for Japanese, 2 for English.
 const char* const Layout = R"([
     {"Name": "Movie", "RectTransform": {"SizeDelta": [800, 450]}, "VideoPlayer": {}, "RawImage": {}, "MovieController": {
         "Player": ".:VideoPlayer", "OutputImage": ".:RawImage", "SuperimposeText": "./Text", "BtnSkip": "./Skip",
@@ -29,7 +29,7 @@ struct MovieControllerTest : PopupTest {
     MovieControllerTest() {
         const Ref<SceneObject> movie = TreeContent(Layout).Build(Scenes::Templates(), AssetLinks({}))[0];
         Movie = Instantiate(movie, FindObject("Canvas")->GetTransform())->GetComponent<MovieController>();
-        Movie->Play(); // there is nothing to play yet
+        Movie->Play(); // no effect before the data is set
         Movie->SetMovieData();
         RunUntil([this] { return Movie->IsReady(); });
     }

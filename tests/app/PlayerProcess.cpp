@@ -26,10 +26,10 @@ extern char** environ;
 
 namespace {
 
-constexpr int WordsIn = 3, AnswersOut = 4; // what the process has open besides the usual
+constexpr int WordsIn = 3, AnswersOut = 4; // file descriptors of the process, besides the standard ones
 constexpr const char* FolderKey = "PLAYER_FOLDER";
 
-// What the process does. Each word gives an answer of one line.
+// Runs in the player's process. It reads a command per line, and answers each with one line.
 struct DISABLED_PlayerProcess : HomeTest {
     template <class T>
     T Get(Task<T> task) {
@@ -40,11 +40,11 @@ struct DISABLED_PlayerProcess : HomeTest {
         });
         if constexpr (!std::is_void_v<T>) return *run.Result();
     }
-    // The server may be away for a while.
+    // Presses the buttons of error dialogs, since the server may be unavailable for a while.
     void AnswerErrors() {
         for (const char* button : {"NetworkErrorPopup/Panel/Buttons/Retry", "NetworkErrorPopup/Panel/Buttons/Ok"}) {
             if (!IsFront("NetworkErrorPopup") || !FindObject(button)->IsActiveInHierarchy()) continue;
-            std::this_thread::sleep_for(std::chrono::milliseconds(200)); // it is no use to hurry
+            std::this_thread::sleep_for(std::chrono::milliseconds(200)); // the server needs time to come back
             Press(button);
             Frames(30);
         }
@@ -86,7 +86,7 @@ struct DISABLED_PlayerProcess : HomeTest {
         if (FriendPresents::WhoWaits().IsEmpty()) return "not today";
         return Get(FriendPresents::SendToAll()).IsSent ? "sent" : "failed";
     }
-    // So many have come from somebody; what is in the box twice counts twice.
+    // Fetches the present box, and returns the number of presents from this player. Duplicates are counted, too.
     Text Fetch(const Text& from) {
         Get(PresentBox::Fetch());
         int count = 0;
@@ -97,7 +97,7 @@ struct DISABLED_PlayerProcess : HomeTest {
         const auto use = [](Text code) -> Task<bool> {
             co_return static_cast<bool>(co_await tavro_App_API::ApiRequest::PostPromotionCodeUse.Ask({.Code = code}));
         };
-        Get(use(code)); // refused if it has been used before
+        Get(use(code)); // may be refused, if the code was used before
         Get(PresentBox::Fetch());
         return "redeemed";
     }
@@ -115,7 +115,7 @@ struct DISABLED_PlayerProcess : HomeTest {
         return Jewels("");
     }
     Text Jewels(const Text&) { return ToText(Save().mItem->Jewel()); }
-    // Rebuilds something, which friends see.
+    // Completes a step of the island and sends it to the server, so that friends see it.
     Text Build(const Text& step) {
         Save().mIsland->SetProgress(0, std::atoi(step.Str().c_str()), false);
         Save().SaveIslandData();
@@ -151,7 +151,7 @@ TEST_F(DISABLED_PlayerProcess, Plays) {
     const char* folder = std::getenv(FolderKey);
     ASSERT_TRUE(folder) << "PlayerProcess starts it";
     Settings::Load(Text(folder) + ".ini");
-    // A killed process would leave these behind.
+    // A killed process couldn't delete its temporary folders, so this one deletes them now.
     Files::DeleteTree(std::filesystem::path(Folders::Data().Str()).parent_path().native());
     Folders::Use(folder);
     std::FILE *words = fdopen(WordsIn, "r"), *answers = fdopen(AnswersOut, "w");
@@ -190,7 +190,7 @@ void PlayerProcess::Begin() {
     if (pipe2(words, O_CLOEXEC) != 0 || pipe2(answers, O_CLOEXEC) != 0) ThrowFileError("make", "a pipe");
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
-    // High ones first, so that none takes the place of another.
+    // Uses high descriptors first, so that no pipe overwrites another one.
     constexpr int Free = 100;
     posix_spawn_file_actions_adddup2(&files, words[0], Free);
     posix_spawn_file_actions_adddup2(&files, answers[1], Free + 1);
@@ -203,7 +203,8 @@ void PlayerProcess::Begin() {
 
     std::vector<std::string> own;
     for (char** each = environ; *each; ++each)
-        if (std::string_view(*each).substr(0, 6) != "GTEST_") own.emplace_back(*each); // its one test is in no shard
+        // Sharding would skip the only test of the process.
+        if (std::string_view(*each).substr(0, 6) != "GTEST_") own.emplace_back(*each);
     own.push_back(std::string(FolderKey) + "=" + m_Folder.Str());
     std::vector<char*> variables;
     for (std::string& each : own) variables.push_back(each.data());
@@ -249,7 +250,7 @@ void PlayerProcess::Kill() {
 void PlayerProcess::End() { EXPECT_EQ(Leave(), 0) << Files::ReadText(m_Folder + ".log").View(); }
 
 int PlayerProcess::Leave() {
-    std::fclose(m_Words); // the last word
+    std::fclose(m_Words); // ends the process, which reads commands until here
     int result = 0;
     waitpid(std::exchange(m_Id, 0), &result, 0);
     std::fclose(m_Answers);

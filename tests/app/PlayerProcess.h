@@ -5,8 +5,8 @@
 #include <cstdio>
 #include <source_location>
 
-// A player with a game in a process of its own, which can be killed at any moment. It does what it is told by a word
-// and an id; PlayerProcess.cpp holds the words.
+// A player whose game runs in a separate process, which can be killed at any time. Commands consist of a word and an
+// id; PlayerProcess.cpp lists them.
 //     PlayerProcess ann(folder + "/ann", server.Address());
 //     const Text id = ann.Do("home");
 //     ann.Do("ask", bob);
@@ -16,13 +16,13 @@ public:
     ~PlayerProcess() { Kill(); }
     PlayerProcess(const PlayerProcess&) = delete;
 
-    void Begin();                                             // anew, with the files as they are
-    void Tell(const char* word, const engine::Text& of = ""); // and doesn't wait for it
+    void Begin();                                             // starts the game with its existing files
+    void Tell(const char* word, const engine::Text& of = ""); // sends a command without waiting for the answer
     engine::Text Hear(std::source_location place = std::source_location::current());
     engine::Text Do(const char* word, const engine::Text& of = "",
                     std::source_location place = std::source_location::current());
     void Kill();
-    void End(); // by itself; an error in its log fails the test
+    void End(); // quits the game; an error in its log fails the test
 
 private:
     int Leave();

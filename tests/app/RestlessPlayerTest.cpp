@@ -38,26 +38,28 @@ namespace {
 using Clock = std::chrono::steady_clock;
 using Stage = StageFlow::STATE;
 
-// FUZZ_SECONDS asks for more.
+// FUZZ_SECONDS sets a longer time.
 bool IsLong() { return std::getenv("FUZZ_SECONDS"); }
 double SecondsToPlay() { return IsLong() ? std::atof(std::getenv("FUZZ_SECONDS")) : 3; }
 
 struct Start {
     int32_t Stage;
-    const char* Step;  // the latest one made
-    const char* Event; // that runs
+    const char* Step;  // the last completed step of the island
+    const char* Event; // the running event
 };
 
-// Presses whatever is in reach, twice or with two fingers, while the server answers late, wrongly or not at all, and
-// while the game is ended in the midst of it. Nobody is ever stuck, and all that was paid for comes, once.
+// Presses random buttons, also twice or with two fingers, while the server responds late, wrongly or not at all, and
+// while the game is restarted again and again. The player must never get stuck, and must get everything they have paid
+// for exactly once.
 struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
-    static constexpr int32_t FreeJewels = 1'000'000; // they go first, so that the paid ones can be counted
+    // Free jewels are spent first, so the number of paid ones tells what was bought.
+    static constexpr int32_t FreeJewels = 1'000'000;
 
     Xorshift Numbers{1};
     int32_t Roll(int32_t sides) { return static_cast<int32_t>(Numbers.Next() % static_cast<uint32_t>(sides)); }
 
-    std::vector<std::string> Pressed;    // the latest
-    std::map<Text, int32_t> Sold, Given; // for money, by the product's name at the store
+    std::vector<std::string> Pressed;    // the latest buttons
+    std::map<Text, int32_t> Sold, Given; // number of products bought and received, by the store's product id
     int32_t PassedFrames = 0, CoveredFrames = 0;
 
     static Ref<PuzzleGame> Game() {
@@ -65,7 +67,7 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
         return games.IsEmpty() ? Ref<PuzzleGame>() : games[0];
     }
     void Prepare();
-    // Until the game has quit.
+    // Runs this many frames, but stops when the game has quit.
     void Pass(int32_t frames) {
         while (frames-- > 0 && !FrameLoop::HasQuit()) {
             Frames();
@@ -75,7 +77,7 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
     }
     void StartAnew() {
         Restart();
-        Desktop::Use<ScriptedDesktop>(); // it browses nowhere
+        Desktop::Use<ScriptedDesktop>(); // opens no browser
         Begin();
     }
     void WatchMoney();
@@ -87,7 +89,7 @@ struct RestlessPlayerTest : HomeTest, testing::WithParamInterface<Start> {
         Vector2 Middle;
         Ref<Selectable> Button;
     };
-    static std::vector<Place> InReach(); // what a finger can press now
+    static std::vector<Place> InReach(); // the buttons that can be pressed now
     void Touch();
     void Act();
     bool IsFree() const;
@@ -122,7 +124,7 @@ void RestlessPlayerTest::Prepare() {
     ComeToRest();
 }
 
-// Anew after each start.
+// Counts purchases and received products. Called after each start, which creates a new store.
 void RestlessPlayerTest::WatchMoney() {
     dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask =
         [this](Shared<PaymentStore::Product> product) -> Task<PracticeStore::Choice> {
@@ -135,12 +137,13 @@ void RestlessPlayerTest::WatchMoney() {
         Process, [this](const ShopManager::Product& product) { ++Given[product.productid]; });
 }
 
-// Nothing may lie over a dialog that waits for the player.
+// Fails if something covers a dialog that waits for the player.
 void RestlessPlayerTest::WatchDialogs() {
     constexpr int32_t Interval = 25, Longest = 1000; // frames
     if (++PassedFrames % Interval || !PopupManager::IsExist()) return;
     const auto isOnItsWay = [](const auto& call) { return !call->IsActionLog() && !call->Handle->IsDone(); };
-    if (tavro_App_API::GetRunningCalls().Calls.Find(isOnItsWay)) return; // the screen may wait for the answer
+    // The game may cover the screen until the server responds.
+    if (tavro_App_API::GetRunningCalls().Calls.Find(isOnItsWay)) return;
     const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
     const bool isWaiting = front && front->IsPlayable() && !DownloadManager::instance->IsBusy();
     const auto isOnIt = [&](const Place& place) {
@@ -150,7 +153,7 @@ void RestlessPlayerTest::WatchDialogs() {
     if (CoveredFrames == Longest) ADD_FAILURE() << "Nobody can press " << front->Id().View() << "; " << Story();
 }
 
-// What goes wrong for a while.
+// Adds a random fault of the server for a few calls.
 void RestlessPlayerTest::Trouble() {
     if (Roll(8) == 0 && IsIn(State::Puzzle)) return EndSession();
     constexpr const char* Paths[] = {"/api", "/payment", "/friend", "/competition", "/raid", "/schedules", "/login"};
@@ -161,13 +164,14 @@ void RestlessPlayerTest::Trouble() {
         case 2: fault.Drop = true; break;
         case 3: fault.Lose = true; break;
         case 4: fault.Body = "{}"; break;
-        case 5: fault.Delay = IsLong() && Roll(5) == 0 ? 20.0f : 0.5f; break; // nobody waits for so long
+        // Twenty seconds are longer than players would wait.
+        case 5: fault.Delay = IsLong() && Roll(5) == 0 ? 20.0f : 0.5f; break;
         default: fault.Delay = 0.05f * static_cast<float>(1 + Roll(5)); break;
     }
     Server.Add(fault);
 }
 
-// The server takes the player in at the second try, or has forgotten him.
+// Ends the session. The new log-in either fails once, or the server has forgotten the player.
 void RestlessPlayerTest::EndSession() {
     Fault login{.Path = "/login", .Status = 500};
     if (Roll(2)) login = {.Path = "/login", .Body = R"({"FriendID":"new","IsNew":true,"SessionID":"x"})"};
@@ -202,7 +206,7 @@ std::vector<RestlessPlayerTest::Place> RestlessPlayerTest::InReach() {
     return buttons;
 }
 
-// A button that shows, or any place of the screen.
+// Presses a visible button, or sometimes any place on the screen.
 void RestlessPlayerTest::Touch() {
     Vector2 place(static_cast<float>(Roll(Screen::Get().Width)), static_cast<float>(Roll(Screen::Get().Height)));
     std::string name = "somewhere";
@@ -210,7 +214,7 @@ void RestlessPlayerTest::Touch() {
     if (!buttons.empty() && Roll(8)) {
         const auto& [middle, button] = buttons[Roll(static_cast<int32_t>(buttons.size()))];
         name = button->GetSceneObject()->Path().Str();
-        // Nobody gives up the game in the midst of it.
+        // The account must not be deleted during the test.
         if (name.find("DeleteID") != name.npos) return;
         place = middle;
     }
@@ -237,7 +241,7 @@ void RestlessPlayerTest::Act() {
     Pass(Roll(40));
 }
 
-// Without what changes by itself.
+// Returns the player's items and progress, without values that change by themselves.
 Text RestlessPlayerTest::Goods() const {
     const Data::User::Item& items = *Save().mItem;
     std::string goods = std::to_string(items.Acorn()) + " " + std::to_string(items.Ticket());
@@ -258,11 +262,11 @@ bool RestlessPlayerTest::IsFree() const {
     return IsAtHome() || (game && game->Flow->mState == Stage::NORMAL && game->Flow->IsAtRest());
 }
 
-// Whoever wants to go on gets there with the buttons that he sees.
+// Checks that a player who wants to continue can reach the home or a stage with the visible buttons.
 void RestlessPlayerTest::ComeToRest() {
     Server.EndFaults();
-    constexpr int32_t FewestSteps = 1000; // in a minute of a quiet machine; a busy one takes longer for them
-    const auto latest = Clock::now() + std::chrono::seconds(60); // an answer may be held back for a third of that
+    constexpr int32_t FewestSteps = 1000; // enough for a minute on an idle machine; a busy one needs more time for them
+    const auto latest = Clock::now() + std::chrono::seconds(60); // a response may be delayed for a third of this time
     for (int32_t step = 0; step < FewestSteps || Clock::now() < latest; ++step) {
         if (FrameLoop::HasQuit()) {
             StartAnew();
@@ -282,7 +286,7 @@ void RestlessPlayerTest::ComeToRest() {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
     }
-    RunUntil([&] { return IsFree(); }, 1); // tells what hangs
+    RunUntil([&] { return IsFree(); }, 1); // times out with a message that tells what is missing
 }
 
 void RestlessPlayerTest::CheckMoney() {
@@ -295,7 +299,7 @@ void RestlessPlayerTest::CheckMoney() {
 void RestlessPlayerTest::Play() {
     const auto end = Clock::now() + std::chrono::duration<double>(SecondsToPlay());
     for (int32_t act = 1; Clock::now() < end && !HasFailure(); ++act) {
-        if (!Save().mEventSaves) ComeToRest(); // the game starts over
+        if (!Save().mEventSaves) ComeToRest(); // the game is restarting
         const int32_t jewels = Save().mItem->Jewel();
         const Text goods = Goods();
         Act();
@@ -307,7 +311,7 @@ void RestlessPlayerTest::Play() {
                     break;
                 }
         if (act % 50 == 0) ComeToRest();
-        if (act % 150 == 0) { // somebody pulls the plug
+        if (act % 150 == 0) { // kills the game
             StartAnew();
             ComeToRest();
         }

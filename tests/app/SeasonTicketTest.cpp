@@ -18,11 +18,11 @@ enum class End { No, Before, BehindTheOffer };
 
 constexpr struct Case {
     const char* What;
-    bool WantsTicket, IsPaid; // as the player comes to the season's screen
+    bool WantsTicket, IsPaid; // when the player opens the season's screen
     End Ends;
     bool TakesLastOffer;
     int32_t Offers, Payments;
-    bool IsCalledOff = false; // the money was to come later, and won't
+    bool IsCalledOff = false; // the payment was pending, and is cancelled
 } Cases[] = {
     {"a ticket while the season runs", true, false, End::No, false, 1, 1},
     {"one that was paid for already", true, true, End::No, false, 0, 1},
@@ -34,7 +34,7 @@ constexpr struct Case {
     {"one whose payment the store has called off", false, false, End::Before, true, 1, 1, true},
 };
 
-// A player at some level of a season, and a store that counts what was paid.
+// A player at a certain level of a season, with a store that counts the payments.
 struct SeasonTicketTest : HomeTest {
     void ComeToSeason() {
         GoTo("SeasonPass");
@@ -73,7 +73,7 @@ struct SeasonTicketTest : HomeTest {
         PaymentStore::Current()->Buy("tavro.seasonpass.ticket");
         Await([] { return !Buying().IsRemainTransaction().IsEmpty(); });
     }
-    // Buys what is offered on the season's screen, and leaves it when nothing more comes.
+    // Opens the season's screen, buys what the case asks for, and leaves when nothing more is offered.
     void Visit(const Case& player) {
         HomeGame::Instance()->ChangeState(HomeGame::STATE::SeasonPassES);
         const auto rests = [] { return IsFront(Pass) && !FindObject<EventScreen>("SeasonPassPopup")->IsBusy(); };
@@ -83,9 +83,9 @@ struct SeasonTicketTest : HomeTest {
             Await([&] {
                 return rests() || isFront(LastOffer, Ticket, "GetItemPopup", "PurchaseErrorPopup") || IsAtHome();
             });
-            Frames(15); // clicks keep their distance
+            Frames(15); // clicks that follow too closely are ignored
             const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
-            if (front && !front->IsPlayable()) continue; // it has just come
+            if (front && !front->IsPlayable()) continue; // the dialog is still opening
             if (IsFront(Ticket) && player.Ends == End::BehindTheOffer) EndSeason();
             Offers += isFront(Ticket, LastOffer);
             if (IsFront(Ticket)) Press("SeasonPassTicketBuyPopup/Panel/Buy");
@@ -123,7 +123,7 @@ TEST_F(SeasonTicketTest, IsPaidForOnceAndOnlyForWhatIsShown) {
     }
 }
 
-// Many press the back key again and again to get through what comes at home.
+// Many players press the back key again and again to close all dialogs at home. They must still get their presents.
 TEST_F(SeasonTicketTest, BringsItsPresentsToPlayersInAHurry) {
     ComeToSeason();
     Reach(4);
@@ -132,7 +132,7 @@ TEST_F(SeasonTicketTest, BringsItsPresentsToPlayersInAHurry) {
     HomeGame::Instance()->ChangeState(HomeGame::STATE::SeasonPassES);
     Await([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
     constexpr int Most = 5000;
-    for (int i = 0; i < Most && PopupManager::Instance()->GetActivePopupCount() > 0; ++i) PressBack(); // in each frame
+    for (int i = 0; i < Most && PopupManager::Instance()->GetActivePopupCount() > 0; ++i) PressBack(); // once per frame
     GoBackHome();
     EXPECT_EQ(Season->FreeRewardReceiveDataList.Count(), 5);
     EXPECT_EQ(Season->TicketRewardReceiveDataList.Count(), 5);

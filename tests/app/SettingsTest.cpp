@@ -30,7 +30,7 @@ TEST_F(SettingsTest, AreHeardAtOnceAndAfterARestart) {
     Answer("OptionSettingsEnergySavingPopup", "Panel/EnergySavingCheck");
     Answer("OptionSettingsEnergySavingPopup", "Panel/Close");
     Answer("OptionSettingsPopup", "Panel/Close");
-    Answer("TitleMenuPopup", "Panel/Close"); // it was only hidden
+    Answer("TitleMenuPopup", "Panel/Close"); // the menu was hidden behind the settings
     Restart();
     Begin();
     Await(CanPlay);
@@ -41,10 +41,10 @@ TEST_F(SettingsTest, AreHeardAtOnceAndAfterARestart) {
 TEST_F(SettingsTest, ChangeTheLanguageFromTheNextStartOn) {
     OpenSettings();
     Answer("OptionSettingsPopup", "Language");
-    Answer("AssetsDLPopup", "Panel/Close"); // without the download, everything stays as it is
+    Answer("AssetsDLPopup", "Panel/Close"); // the language can't be changed without the download
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloaded);
     Answer("OptionSettingsPopup", "Language");
-    Answer("OptionSettingsLanguagePopup", "Panel/Languages/English"); // is the present one
+    Answer("OptionSettingsLanguagePopup", "Panel/Languages/English"); // the current language
     Answer("OptionSettingsPopup", "Language");
     Answer("OptionSettingsLanguagePopup", "Panel/Languages/French");
     Await([]() -> bool { return GameMain::IsQuitting; });

@@ -22,9 +22,9 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     EXPECT_TRUE(Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(BeforeFourth)) << "it is told at home";
 }
 
-// Lost or won, there is nothing else to do.
+// After a lost or a won stage, the game only leads to the title.
 TEST_F(StagesRoadTest, MaintenanceLeadsFromAStageToTheTitle) {
-    constexpr int32_t Fourth = 1001004; // the first after which the result offers the next one
+    constexpr int32_t Fourth = 1001004; // the first stage after which the result offers the next one
     const auto goToTitle = [this] {
         Answer("GotoTitleMaintenancePopup", "Panel/Buttons/OK");
         Await(CanPlay);
@@ -32,7 +32,7 @@ TEST_F(StagesRoadTest, MaintenanceLeadsFromAStageToTheTitle) {
     Begin();
     Await(CanPlay);
     Data::UserData::Instance()->mPlayer->SetCurrentStageID(Fourth);
-    Data::UserData::Instance()->SavePlayerData(); // on the way to the title it is read again
+    Data::UserData::Instance()->SavePlayerData(); // the title loads the save again
     Press("DefaultCanvas/TitleScreen/Play");
     Download();
     Await([] { return HasBegun(); });

@@ -15,7 +15,7 @@
 #include "puzzle/stage/StageScore.h"
 #include "session/StageContext.h"
 
-// Plays stages as they follow each other.
+// Plays several stages in a row.
 struct StagesTest : TitleTest {
     using STATE = StageFlow::STATE;
 
@@ -34,7 +34,7 @@ struct StagesTest : TitleTest {
         Download();
         Await([] { return HasBegun(); });
     }
-    // The first of these buttons that the player can see.
+    // Waits until one of these buttons is visible, presses it and returns its name.
     Text PressOneOf(std::initializer_list<const char*> buttons) {
         const auto find = [&] {
             return std::ranges::find_if(buttons, [](const char* button) {
@@ -44,12 +44,12 @@ struct StagesTest : TitleTest {
             });
         };
         Await([&] { return find() != buttons.end(); });
-        Frames(180); // it grows, and is explained the first time
+        Frames(180); // the dialog is animated, and has a lesson at first
         const Text pressed = *find();
         Press(pressed.View());
         return pressed;
     }
-    // Follows the hints, with as many moves as it takes.
+    // Follows the hints until the stage is won, ignoring the move limit.
     void Win() {
         Await([] { return HasBegun(); });
         RunUntil(
@@ -58,7 +58,7 @@ struct StagesTest : TitleTest {
                 const auto& hint = game.Appeals->mAppealInfoBackup;
                 if (game.Flow->mState == STATE::RESULT) return true;
                 ObeyLesson(game);
-                if (game.Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // not to see it all
+                if (game.Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // skips the final effects
                 if (game.Flow->mState != STATE::NORMAL) return false;
                 game.Score->moveNum = std::max(game.Score->moveNum, 2);
                 if (hint && game.Flow->IsAtRest() && game.Input->HasInput(hint->TriggerPO)) {
@@ -69,31 +69,31 @@ struct StagesTest : TitleTest {
             },
             50000);
     }
-    // What chance has brought has a dialog of its own.
+    // Leaves the result of a stage, and the dialogs of random prizes before it.
     void LeaveResult() {
         while (PressOneOf({"GetItemPopup/Panel/Buttons/Close", "GetMewkinPopup/Panel/Buttons/Close",
                            "PuzzleWinPopup/Panel/Buttons/Next", "PuzzleWinPopup/Panel/Buttons/Map"})
                    .StartsWith("Get")) {
         }
     }
-    // The next one begins at once or is offered, or the way there leads over the island.
+    // Goes to the next stage. It may begin at once, be offered in a dialog, or be reached from the island.
     void GoOnTo(int32_t stage) {
         const auto isPlaying = [&] { return Stage() == stage && HasBegun(); };
         const auto isHome = [] { return HomeGame::IsExist() && !HomeGame::Instance()->IsBusy(); };
         const auto hasMaterial = [] { return IsFront("GetMaterialPopup"); };
         const auto comeToRest = [&] {
             Await([&] { return isPlaying() || IsFront("StagePlayPopup") || isHome() || hasMaterial(); });
-            if (!hasMaterial()) return; // the first of its kind
+            if (!hasMaterial()) return; // shown for the first material of a kind
             Answer("GetMaterialPopup", "Panel/Buttons/Close");
             Await(isHome);
         };
         comeToRest();
-        // Before the other stages comes the first step of the island, for which the first ones have paid.
+        // The first step of the island comes before the next stages. The first stages have paid for it.
         const auto hasRebuilt = [] { return Data::UserData::Instance()->mIsland->IsPassedProgressId(1); };
         if (isHome() && !hasRebuilt()) {
             IslandManager::Instance()->Markers->Make(1);
             Await(hasRebuilt);
-            Answer("GetItemPopup", "Panel/Buttons/Close"); // the first welcome gift
+            Answer("GetItemPopup", "Panel/Buttons/Close"); // the first present for new players
             Answer("LoginBonusRookiePopup", "Frame/Buttons/Receive");
             comeToRest();
         }

@@ -45,7 +45,7 @@ TEST_F(StartTest, TellsTheServerHowFarThePlayerHasCome) {
     Await([&] { return logs.mActionLogCertaintySendList.IsEmpty() && logs.mActionLogList.IsEmpty(); });
 }
 
-// The game waits for the player's answer behind a covered screen, so the dialog must lie over the cover.
+// The game waits for an answer while the screen is covered, so the dialog must be in front of the cover.
 TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     Begin();
     Await(CanPlay);
@@ -61,11 +61,11 @@ TEST_F(StartTest, AsksAboutALostConnectionBetweenTwoStates) {
     RunUntil([] { return IsIn(State::Puzzle); });
 }
 
-// Its owner is gone with the state.
+// The dialog belongs to the old state and must be closed with it.
 TEST_F(StartTest, LeavesNoDialogOverTheNextState) {
     Begin();
     Await(CanPlay);
-    using Flag = Define::OtherFlag::Id; // a new player would be led into the first stage
+    using Flag = Define::OtherFlag::Id; // without these flags, a new player would be led into the first stage
     for (const Flag flag : {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
         Data::UserData::Instance()->mPlayer->OtherFlag.On(flag);
     GameStateManager::Instance()->SetNextGameState(State::Puzzle);
@@ -87,7 +87,7 @@ TEST_F(StartTest, OffersAWayOutOfALoadThatDoesNotEnd) {
     Frames(30);
     EXPECT_FALSE(IsFront("CommonPopup")) << "it has come to an end after all";
 
-    Time::PassRealSeconds(500); // on the island
+    Time::PassRealSeconds(500); // time on the island
     FrameLoop::RequestPause(true);
     Frames();
     Text told;
@@ -96,9 +96,9 @@ TEST_F(StartTest, OffersAWayOutOfALoadThatDoesNotEnd) {
     EXPECT_TRUE(told.Contains("\"map_time\":5")) << told.View();
 }
 
-// The screen can't tell the player when its own files are missing.
+// If its own files are missing, the game can't open a dialog, so the desktop shows a message.
 struct Missing {
-    const char *Files, *Error; // and what the log says, if it is an error
+    const char *Files, *Error; // the expected log entry, null for none
 };
 struct IncompleteGameTest : TitleTest, testing::WithParamInterface<Missing> {};
 
@@ -126,7 +126,6 @@ TEST_F(StartTest, EndsWithAWordOnAFullDisk) {
     EXPECT_TRUE(desktop.Told.Contains("room") && desktop.Told.Contains(Folders::Data())) << desktop.Told.View();
 }
 
-// Neither grows the game nor leaves anything behind that waits.
 TEST_F(StartTest, BeginsFromTheSceneOfAnyState) {
     Application::Start("DownloadScene");
     Await(CanPlay);
@@ -143,6 +142,7 @@ TEST_F(StartTest, EndsToFetchTheGameDataAgain) {
     Await(CanPlay);
 }
 
+// Restarting must neither leak objects nor leave routines behind.
 TEST_F(StartTest, StartsOverAgainAndAgain) {
     int routines = 0, updated = 0;
     Begin();
@@ -152,7 +152,7 @@ TEST_F(StartTest, StartsOverAgainAndAgain) {
         Await([] { return !GameStateManager::Instance()->mUIRoot; });
         Await(CanPlay);
         Frames(100);
-        Await([] { // what a start asks for has come, or failed
+        Await([] { // waits until all requests of the start have finished or failed
             return !Strands::Describe().Find([](const Strands::Waiting& wait) { return wait.Age < 1; });
         });
         if (i == 0) {
@@ -160,7 +160,7 @@ TEST_F(StartTest, StartsOverAgainAndAgain) {
             updated = Lifecycle::UpdatedCount();
         }
     }
-    Await([&] { return Strands::Count() <= routines; }); // pictures and adverts may still be on their way
+    Await([&] { return Strands::Count() <= routines; }); // images and adverts may still be loading
     EXPECT_EQ(Lifecycle::UpdatedCount(), updated);
 }
 

@@ -23,7 +23,7 @@ struct TitleFailuresTest : TitleTest {
     static void SetOnline(bool isOnline) {
         Device::Get().FixedReachability = isOnline ? Network::Local : Network::None;
     }
-    // A player who has been in the game, and comes back.
+    // Starts the game as a player who has played before.
     void Return() {
         Begin();
         Await(CanPlay);
@@ -38,7 +38,7 @@ struct TitleFailuresTest : TitleTest {
         for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
         return count;
     }
-    // The analytics have a record of this kind.
+    // Returns whether the server has received an analytics record of this kind.
     bool HasTold(const char* kind) {
         return Server.Heard().Find([&](const GameServer::Request& request) { return request.Body.Contains(kind); });
     }
@@ -62,7 +62,8 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Begin();
     Await([] { return IsFront("OfflineWarningPopup"); });
     EXPECT_EQ(FindObject<Label>("OfflineWarningPopup/Panel/Buttons/Reboot/Text")->GetText(),
-              LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN")); // this is the title
+              // The title is running already, so the button says "Retry".
+              LocalizeManager::GetWording("NETWORKERROR_RETRY_BTN"));
     Answer("OfflineWarningPopup", "Cancel");
     Await(CanPlay);
     EXPECT_TRUE(GetService().OfflineMode);
@@ -70,7 +71,7 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOffline) {
     Await([] { return IsIn(State::Puzzle); });
 }
 
-// An evening that begins in a dead spot needn't go on so.
+// A player who has started offline can go online later.
 TEST_F(TitleFailuresTest, TellsThatTheServerIsBack) {
     Return();
     SetOnline(false);
@@ -89,7 +90,7 @@ TEST_F(TitleFailuresTest, TellsThatTheServerIsBack) {
     EXPECT_FALSE(GetService().OfflineMode);
 }
 
-// What the game ships with is enough, so no download that is missing or damaged keeps anybody from playing.
+// The built-in content is enough to play, so a missing or damaged download must not stop the player.
 TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOfflineWithoutTheirDownloads) {
     Begin();
     Await(CanPlay);
@@ -107,7 +108,7 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOfflineWithoutTheirDownloads) {
             Files::Write(tables[0], std::string(static_cast<size_t>(Files::Size(tables[0])), 'x'));
         }
         SetOnline(false);
-        Device::Get().StartLink = "tavro://open?name=a"; // any link lets the title look at goals
+        Device::Get().StartLink = "tavro://open?name=a"; // any link makes the title load the table of missions
         Begin();
         Answer("OfflineWarningPopup", "Cancel");
         Save().mPlayer->DeepLinkTargetDataList.Add({.DeadlineTime = 1});
@@ -127,7 +128,7 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayOfflineWithoutTheirDownloads) {
     Await([] { return IsFront("AssetsDLPopup"); });
 }
 
-// The device has a network, but the server is gone.
+// The device is online, but the server can't be reached.
 TEST_F(TitleFailuresTest, LetsKnownPlayersPlayWithoutTheServer) {
     Return();
     Server.Add({.Path = "/api/", .Count = 1000, .Drop = true});
@@ -137,7 +138,7 @@ TEST_F(TitleFailuresTest, LetsKnownPlayersPlayWithoutTheServer) {
     EXPECT_TRUE(GetService().OfflineMode);
 }
 
-// Each answer of the server has a dialog, after which the title can be reached.
+// Each error of the server has its dialog, after which the player can still reach the title.
 TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
     constexpr struct {
         const char *Path, *Body;
@@ -161,7 +162,7 @@ TEST_F(TitleFailuresTest, SaysWhatIsWrongWithTheServer) {
     }
 }
 
-// Whatever a step of the start stumbles over, the player gets to the play.
+// If a step of the start throws, the game skips it and continues.
 TEST_F(TitleFailuresTest, GoesOnBehindAFailedStep) {
     ExpectError("no room");
     Begin();
@@ -176,7 +177,7 @@ TEST_F(TitleFailuresTest, DoesWithoutFriends) {
     EXPECT_FALSE(GetService().OfflineMode);
 }
 
-// Nothing is deleted unasked, and what the player gives up is kept.
+// Nothing may be deleted without asking, and a save that the player gives up is kept as a backup.
 TEST_F(TitleFailuresTest, AsksAPlayerWhomTheServerHasForgotten) {
     Begin();
     Await(CanPlay);
@@ -190,7 +191,7 @@ TEST_F(TitleFailuresTest, AsksAPlayerWhomTheServerHasForgotten) {
     };
     forget();
     Answer("CommonPopupMini", "Cancel");
-    Answer("CommonPopupMini", "Cancel"); // not sure
+    Answer("CommonPopupMini", "Cancel"); // the player changes their mind
     Answer("CommonPopupMini", "OK");
     Await(CanPlay);
     EXPECT_EQ(Save().mItem->Acorn(), 33);
@@ -206,7 +207,7 @@ TEST_F(TitleFailuresTest, AsksAPlayerWhomTheServerHasForgotten) {
     EXPECT_TRUE(Files::Exists(Folders::Data() + "/OldSaves/1/d1010.dat"));
 }
 
-// The disk may be back at the next try.
+// The file may be readable at the next attempt.
 TEST_F(TitleFailuresTest, WaitsForASaveThatCannotBeRead) {
     Return();
     const Text path = Folders::Data() + "/Save/d1010.dat";
@@ -223,7 +224,7 @@ TEST_F(TitleFailuresTest, WaitsForASaveThatCannotBeRead) {
     EXPECT_TRUE(Save().mPlayer->OtherFlag.IsOn(Flag::IsInitScheduleSetting));
 }
 
-// A folder in place of the file stands for a failing disk.
+// Simulates a failing disk by a folder in place of the file.
 TEST_F(TitleFailuresTest, AppearsOrNamesTheFileThatCannotBeRead) {
     Return();
     for (const auto& [file, isNeeded] : {std::pair(Folders::Device() + "/installation", true),
@@ -252,7 +253,7 @@ TEST_F(TitleFailuresTest, TellsWhileNothingCanBeSaved) {
     Begin();
     Await(CanPlay);
     ExpectError("Interrupted system call");
-    auto full = std::make_unique<WriteCut>(0); // the disk
+    auto full = std::make_unique<WriteCut>(0); // simulates a full disk
     Save().mItem->SetAcorn(33);
     Save().SaveItemData();
     Await([] { return IsFront("CommonPopup"); });
@@ -280,7 +281,8 @@ TEST_F(TitleFailuresTest, SaysThatTheGameHasMovedToAnotherDevice) {
     EXPECT_EQ(LocalizeManager::Language(), LANGUAGE::ITALIAN);
 }
 
-// The copy on this device comes first, then that on the server. Only the player can give the save up.
+// A damaged save is restored from the copy on the device, or else from the server's backup. Only the player can decide
+// to give it up.
 TEST_F(TitleFailuresTest, RecoversADamagedSaveAndNeverDropsItUnasked) {
     ExpectError("Save/d1010.dat");
     Return();
@@ -341,7 +343,8 @@ TEST_F(TitleFailuresTest, TakesAwayWhatTheServerOrdersOnce) {
     }
 }
 
-// What can't be read is offered again; what was applied is only acknowledged, should the server not have heard of it.
+// A record that can't be read is offered again. One that has been applied is only confirmed again, in case the server
+// missed it.
 TEST_F(TitleFailuresTest, RestoresEachRecordOnce) {
     Return();
     ExpectError("The restored progress");

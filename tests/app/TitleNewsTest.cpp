@@ -6,7 +6,7 @@
 namespace {
 
 struct TitleNewsTest : TitleTest {
-    // The server's next answer lists these, by their kind and what they say.
+    // Lets the server's next response contain these notices, each with its kind and manifest.
     void Plan(std::initializer_list<std::pair<const char*, const char*>> notices) {
         Text list;
         for (const auto& [kind, manifest] : notices) {
@@ -17,7 +17,7 @@ struct TitleNewsTest : TitleTest {
         }
         Server.Add({.Path = "/schedules", .Body = R"({"Schedules":[)" + list + "]}"});
     }
-    // The banner on top.
+    // Returns the banner in front, or null.
     static Ref<SceneObject> Banner() {
         const Ref<SceneObject> banners = Scenes::Find("DefaultCanvas/TitleScreen/Banners");
         const Ref<SceneObject> last = banners ? banners->GetTransform()->Child(1)->GetSceneObject() : nullptr;

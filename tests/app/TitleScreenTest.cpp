@@ -61,12 +61,12 @@ TEST_F(TitleScreenTest, LeadsToItsMenu) {
     Answer("OptionTermsPopup", "RightsNotation");
     Answer("WebViewPopup", "Panel/Close");
     Answer("OptionTermsPopup", "Panel/Close");
-    Server.Add({.Path = "/schedules/announce", .Status = 500, .Body = "{}"}); // the news do without
+    Server.Add({.Path = "/schedules/announce", .Status = 500, .Body = "{}"}); // the notices open without this response
     Answer("TitleMenuPopup", "Notice");
     Answer("MenuNoticePopup", "Panel/Close");
     Answer("TitleMenuPopup", "Save");
     Answer("DataTransferPopup", "Panel/Close");
-    Answer("TitleMenuPopup", "Panel/Close"); // it has come back
+    Answer("TitleMenuPopup", "Panel/Close"); // the menu is visible again
     Frames(60);
     Press(Play);
     Await([] { return IsFront("AssetsDLPopup"); });
@@ -82,7 +82,7 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     Restart();
     Begin();
     Await(CanPlay);
-    Press(Play); // now nothing is missing, and the downloaded tables are used
+    Press(Play); // all downloads are complete now, so the game uses the downloaded tables
     Await([] { return IsIn(State::Puzzle); });
     EXPECT_TRUE(MasterDataLoader::IsRemoteDataLoaded);
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Full);
@@ -91,7 +91,7 @@ TEST_F(TitleScreenTest, PlaysWithWhatWasDownloaded) {
     EXPECT_FALSE(MasterDataLoader::IsRemoteDataLoaded);
 }
 
-// Another download may be on its way when the player is asked, and when the answer comes.
+// Another download may be running when the game asks, and also when the player answers.
 TEST_F(TitleScreenTest, DownloadsWhatItHasAskedFor) {
     Begin();
     Await(CanPlay);
@@ -126,11 +126,11 @@ TEST_F(TitleScreenTest, DownloadsWhileThePlayerPlays) {
     Restart();
     Begin();
     Await(CanPlay);
-    Press(Play); // what has come meanwhile is not asked for again
+    Press(Play); // the finished download isn't offered again
     Await([] { return IsIn(State::Puzzle); });
 }
 
-// The picture has no edge in any window, and what can be pressed lies within it.
+// The background must fill the window, and the buttons must lie within it.
 TEST_F(TitleScreenTest, FitsWindowsOfAllShapes) {
     Begin();
     Await(CanPlay);
@@ -162,7 +162,7 @@ TEST_F(TitleScreenTest, FitsWindowsOfAllShapes) {
     }
 }
 
-// What must be there keeps the player at the title; what may be left out does not.
+// Required downloads keep the player at the title, optional ones don't.
 TEST_F(TitleScreenTest, LetsPlayersDoWithoutOptionalDownloads) {
     Begin();
     Await(CanPlay);

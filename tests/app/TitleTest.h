@@ -19,11 +19,11 @@
 #include "session/ServiceState.h"
 #include "ui/dialogs/PopupManager.h"
 
-// Starts the whole game, and goes from the splash to the title and further.
+// Starts the whole game, from the splash screen to the title and beyond.
 struct TitleTest : LocalServerTest {
     using State = GameStateManager::GameStateType;
 
-    // From then on hooks can be replaced.
+    // Starts the game. Hooks can be replaced from then on.
     void Begin() {
         Application::Start("GameStateMain");
         Await([] { return GameStateManager::IsExist(); });
@@ -36,14 +36,14 @@ struct TitleTest : LocalServerTest {
         const Ref<SceneObject> play = Scenes::Find("DefaultCanvas/TitleScreen/Play");
         return IsIn(State::Title) && play && play->GetComponent<CanvasGroup>()->Alpha() == 1;
     }
-    // Goes on until the test holds. Terms that lie in the way are agreed to, stories are skipped, and a new player
-    // takes the first look and the first name that are suggested.
+    // Continues until the condition is true. On the way, accepts the terms, skips stories, and takes the suggested look
+    // and name for a new player.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         while (true) {
             LocalServerTest::Await([&] { return test() || WayOn(); }, place);
             if (test()) return;
             Press(WayOn());
-            Frames(15); // clicks keep their distance
+            Frames(15); // clicks that follow too closely are ignored
         }
     }
     static const char* WayOn() {
@@ -68,14 +68,14 @@ struct TitleTest : LocalServerTest {
         const bool isFree = !isCovered && !manager->IsBusy() && !manager->IsLoadingScreenAnime();
         return isSeen(Skip) && isFree ? Skip : nullptr;
     }
-    // The player can use this dialog, and nothing covers it.
+    // True if this dialog is in front and can be used.
     static bool IsFront(const char* dialog) {
         if (!PopupManager::IsExist()) return false;
         const Ref<PopupBase> popup = PopupManager::Instance()->CurrentPopup();
         return popup && popup->Id() == dialog && popup->IsPlayable() && !GameStateManager::Instance()->IsBusy() &&
                !Scenes::Find("UIRoot/SplashCanvas/Splash");
     }
-    // A player who has been on the island, and has begun to rebuild it.
+    // Makes the player one who has already started to rebuild the island.
     static void KnowIsland() {
         using Flag = Define::OtherFlag::Id;
         const Shared<Data::UserData> save = Data::UserData::Instance();
@@ -83,18 +83,18 @@ struct TitleTest : LocalServerTest {
              {Flag::PlayedFirstPuzzle, Flag::FirstCharactorMake, Flag::EncountScorvane, Flag::InputName})
             save->mPlayer->OtherFlag.On(flag);
         using Lesson = Define::IslandTutorialData::Id;
-        for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2, Lesson::Cashbox}) // they would wait for taps
+        for (const Lesson lesson : {Lesson::Shop, Lesson::Shop2, Lesson::Cashbox}) // open lessons would wait for taps
             save->mPlayer->IslandTutorialFlag.On(static_cast<int32_t>(lesson));
-        save->mActRecord->AddViewdSaleDiscountCount(3003); // the one of the weekends
+        save->mActRecord->AddViewdSaleDiscountCount(3003); // the weekend sale
         save->mIsland->SetProgress(0, 1, true);
     }
-    // Waits for a dialog that nothing covers and presses one of its buttons.
+    // Waits until the dialog is in front, and presses one of its buttons.
     void Answer(const char* dialog, const char* button) {
         Await([&] { return IsFront(dialog); });
-        Frames(15); // clicks keep their distance
+        Frames(15); // clicks that follow too closely are ignored
         Press((Text(dialog) + "/" + button).View());
     }
-    // Lets the dialog do it that asks about it.
+    // Accepts the download in its dialog and waits until it is complete.
     void Download() {
         Answer("AssetsDLPopup", "Panel/Buttons/DL");
         FinishDownload();

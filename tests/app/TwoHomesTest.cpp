@@ -13,7 +13,7 @@ namespace {
 
 using S = HomeGame::STATE;
 
-// Two players on one server, each with a device of his own. Whoever plays next ends the other game as a kill does.
+// Two players on one server, each with a device of their own. Switching to the other player kills the running game.
 struct TwoHomesTest : HomeTest {
     const Text Homes = Folders::Data() + "/../homes";
     std::set<std::string> Known;
@@ -43,7 +43,7 @@ struct TwoHomesTest : HomeTest {
         });
         Frames(30);
     }
-    // Then so many dialogs are answered with OK.
+    // Presses a button and confirms this many dialogs.
     void Do(const char* button, int dialogs = 0) {
         Press((Text("OptionFriendPopup/") + button).View());
         for (int i = 0; i < dialogs; ++i) {
@@ -102,7 +102,7 @@ TEST_F(TwoHomesTest, FindEachOtherGiveVisitAndPart) {
     Await([] { return HomeGame::Instance()->State() == S::FriendWait; });
     EXPECT_EQ(FriendManager::Instance()->FriendIdVisiting, ann);
 
-    PlayAs("bob"); // ended on that island, he wakes up at home
+    PlayAs("bob"); // the game was killed during the visit, and starts at home
     EXPECT_FALSE(FriendManager::Instance()->IsFriendMode);
     EXPECT_EQ(OwnId(), bob);
     EXPECT_EQ(PresentsFrom(ann), 1);
@@ -116,8 +116,8 @@ TEST_F(TwoHomesTest, FindEachOtherGiveVisitAndPart) {
     EXPECT_EQ(FriendManager::Instance()->GetFriendInfoDataDic_FriendCount(), 0);
 }
 
-// Each of them has a process of his own. Whoever is to do something is killed on the way, starts again, and does it
-// once more, as players do.
+// Each player has a separate process, which is killed during each action and restarted. Then the action is repeated, as
+// players would do.
 struct TwoProcessesTest : GameTest {
     const Text Folder = Folders::Data();
     std::unique_ptr<GameServer> Server;
@@ -136,7 +136,7 @@ struct TwoProcessesTest : GameTest {
         player.Begin();
         player.Do("home");
     }
-    // Between the tap and the end of what it does, another moment each time.
+    // Sends a command, kills the game at a varying moment, and sends the command again after a restart.
     Text Do(PlayerProcess& player, const char* word, const Text& of = "") {
         constexpr int Moments[] = {3, 12, 6, 25, 1, 50, 9};
         player.Tell(word, of);
@@ -160,7 +160,7 @@ TEST_F(TwoProcessesTest, GiveAndVisitWhileEitherIsKilled) {
     EXPECT_EQ(ann.Do("friends"), bobsId);
     EXPECT_EQ(bob.Do("friends"), annsId);
 
-    // Presents: one, and the next day to all
+    // Presents: one for a friend, and on the next day one for all friends.
     Do(ann, "give", bobsId);
     EXPECT_EQ(ann.Do("give-all"), "not today");
     EXPECT_EQ(Do(bob, "fetch", annsId), "1");
@@ -170,20 +170,20 @@ TEST_F(TwoProcessesTest, GiveAndVisitWhileEitherIsKilled) {
     EXPECT_EQ(ann.Do("give-all"), "sent");
     EXPECT_EQ(bob.Do("fetch", annsId), "2");
 
-    // What is in them comes once.
+    // The contents of presents are received once only.
     const int before = std::atoi(ann.Do("open").Str().c_str());
     Server->Add({.Path = "/promotion/code", .Lose = true});
     ann.Do("redeem", "CATNAP");
     EXPECT_EQ(std::atoi(Do(ann, "open").Str().c_str()), before + Jewels);
 
-    // Islands as they were last sent
+    // Friends see the island as it was last sent.
     const int steps = std::atoi(ann.Do("visit", bobsId).Str().c_str());
     EXPECT_EQ(ann.Do("return"), "back");
     Do(bob, "build", "2");
     EXPECT_EQ(std::atoi(Do(ann, "visit", bobsId).Str().c_str()), steps + 1);
-    Start(ann); // killed on that island, and at home again
+    Start(ann); // killed during the visit, starts at home
 
-    // The server is away for a while.
+    // The server can't be reached for a while.
     Server.reset();
     bob.Tell("give", annsId);
     Sleep(300);

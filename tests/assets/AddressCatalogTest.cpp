@@ -9,7 +9,8 @@ using Types::AddressCatalog;
 
 namespace {
 
-// One bundle "b" with the asset "A", and what the test puts into its place.
+// Returns a catalog with the bundle "b" and its asset "A". The test can replace the bytes of the manifest and of the
+// flags.
 Bytes Stored(const char* manifest = "98 A2 3061 05 CD0100 C0 C402 0102 C0 90 01", const char* flags = "91 01") {
     Text hex = Text("94 81 A1 62 ") + manifest + "81 A1 41 A1 62 81 A1 6C 91 A1 62 " + flags;
     return BytesOfHex(hex.Replace(" ", ""));

@@ -11,7 +11,8 @@
 namespace {
 
 struct AssetLoadTest : AssetTest {
-    // Whether the bundle has stayed open: then the same object comes again. It gives the load back.
+    // Returns whether the bundle has stayed open, in which case loading returns the same object. Releases this load
+    // again.
     bool IsOpen(const Shared<Note>& note) {
         const bool isSame = Load(note->Name()) == note;
         Layer().Release(note->Name());
@@ -45,7 +46,7 @@ TEST_F(AssetLoadTest, EveryCipherAndEveryPlaceGivesTheSameAssets) {
 }
 
 TEST_F(AssetLoadTest, BundlesStayOpenAsLongAsSomebodyNeedsThem) {
-    // A needs B and C, and both need D.
+    // Note A refers to B and C, which both refer to D.
     PublishVersion(1, {{"a", {"A B C"}}, {"b", {"B D"}}, {"c", {"C D"}}, {"d", {"D"}}});
     Start();
     const Shared<Note> a = Load("A");

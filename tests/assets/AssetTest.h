@@ -6,59 +6,59 @@
 #include "assets/Note.h"
 #include "engine/testing/GameTest.h"
 
-// An application with a package of its own, and a content server. Both hold notes.
+// An application with a package and a content server of its own. The assets of both are notes.
 struct AssetTest : GameTest {
     AssetTest();
     ~AssetTest();
 
     struct Source {
         Text Bundle;
-        List<Text> Notes; // the address, and behind blanks those it refers to
+        List<Text> Notes; // each note's address, followed by the addresses that it refers to, separated by spaces
         List<Text> Labels = {"dl_other"};
         CipherMode Cipher = CipherMode::Fast;
     };
-    // Each note contains its address and the edition.
+    // Writes bundles and their catalog into a folder. The content of a note is its address followed by the edition.
     void Publish(const Text& folder, const List<Source>& bundles, const Text& edition = "", bool isBuiltInOnly = false);
     void PublishInPackage(const List<Source>& bundles, bool isBuiltInOnly = false) {
         Publish(Package + "/assets/aa/Google", bundles, "", isBuiltInOnly);
     }
-    // One bundle in the package with assets of any class, made up where there is no content.
+    // An asset of any class for a bundle in the package. Without content, a placeholder is generated.
     struct Made {
         Text Address, Class;
         std::string Content = {};
     };
     void PublishMade(const List<Made>& assets);
-    // The game server tells this version from now on.
+    // Publishes a version on the content server, and lets the game server name it as the current one.
     void PublishVersion(int version, const List<Source>& bundles, const Text& edition = "");
 
     static AddressablePseudo& Layer() { return *AddressablePseudo::Instance(); }
-    // The application starts, for the first time or again.
+    // Starts or restarts the application.
     void Start();
-    // Throws when it cannot be loaded.
+    // Loads a note. Throws if that fails.
     Shared<Note> Load(const Text& address);
-    // Its content, or the error.
+    // Returns the content of a note, or the error's text.
     Text Read(const Text& address);
 
-    // What a download told.
+    // What the callbacks of a download have received.
     struct Heard {
         List<float> Values;
-        Text Error; // with its causes
+        Text Error; // including its causes
         bool IsOver = false;
         Subscription Running;
     };
     Shared<Heard> BeginDownload(const List<Text>& labels = {"dl_other"});
     Heard Download(const List<Text>& labels = {"dl_other"});
-    // The files that were asked for since the last time, without hash and folder.
+    // Returns the names of the files requested since the last call, without hash and folder.
     List<Text> Requests();
 
     Text Package, Server;
-    double Pause = 0; // before each answer of the server, in seconds
-    // In the data folder.
+    double Pause = 0; // seconds before each response of the server
+    // Returns the path in the data folder.
     static Text OnDevice(const char* path) { return AddressablePseudo::OnDevice(path); }
-    // The only file in this folder there whose name begins so.
+    // Returns the only file in this folder of the device whose name begins with the bundle's.
     static Text FileOf(const char* folder, const char* bundle);
 
-    // The network and the game server's version are there after each start.
+    // Sets the network and the server's version, which each restart resets.
     void Connect();
 
 private:

@@ -11,7 +11,7 @@ namespace {
 
 Bytes Zeros(size_t count) { return Bytes::OfSize(count); }
 
-// Deciphering zeros gives the keystream itself.
+// Decrypting zeros returns the keystream itself.
 TEST(BundleCipherTest, KeysAreEncipheredBlockNumbers) {
     const Bytes salt = {1, 2, 3};
     Types::SeekableAesStream stream(New<MemoryStream>(Zeros(100)), "password", salt);

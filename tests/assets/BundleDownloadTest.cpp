@@ -148,7 +148,7 @@ TEST_F(BundleDownloadTest, KeepsWhatLoadsAddToTheListMeanwhile) {
     EXPECT_EQ(Missing({"dl_other", "else"}), 0);
 }
 
-// The whole road of an update, cut off at every change of a file.
+// Interrupts an update at each change of a file, and checks that the next start recovers.
 TEST_F(BundleDownloadTest, RecoversFromAnEndAtAnyMoment) {
     const List<Source> old = {{"a", {"A B"}}, {"b", {"B"}}},
                        now = {{"a", {"A B"}}, {"b", {"B C"}}, {"c", {"C"}, {"dl_other"}, CipherMode::Strong}};

@@ -14,12 +14,12 @@ struct CatalogStartTest : AssetTest {};
 
 TEST_F(CatalogStartTest, TheFirstStartAndAnUpdateForgetThatAllIsDownloaded) {
     PublishVersion(5, {{"a", {"A"}}, {"b", {"B"}}});
-    // What a start makes of the flag.
+    // Returns whether a start resets the flag that all downloads are complete.
     const auto isForgotten = [this] {
         Start();
         BigBitFlag& flags = AssetHooks::Player().OtherFlag;
         flags.On(Id::CompleteDownloadResource);
-        // The save is loaded later than the catalogs.
+        // The save is loaded after the catalogs.
         Layer().Reset();
         Subject<> loaded;
         AssetHooks::OnSaveLoaded = [&] { return Observable<>(loaded); };

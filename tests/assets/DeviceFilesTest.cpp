@@ -44,7 +44,7 @@ TEST_F(DeviceFilesTest, CountsWhatIsLeftToFetch) {
     EXPECT_EQ(Missing({"dl_other", "x"}), 0);
     EXPECT_TRUE(AssetHooks::Player().CanOfflineMode);
 
-    // Only this very version of the right length counts, if it is listed.
+    // A file counts as downloaded only if it has the right length and is in the list with its current version.
     const Text file = FileOf("aa/Google/Remote", "a"), list = DownloadedList();
     const Bytes content = Files::Read(file);
     const auto missing = [&] {

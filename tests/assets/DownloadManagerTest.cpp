@@ -38,7 +38,7 @@ struct DownloadManagerTest : AssetTest {
     void AwaitIdle() {
         RunUntil([this] { return !Manager->IsBusy(); }, 100000);
     }
-    // "start error finish", as the log has them since the last time.
+    // Returns the kinds of the analytics records since the last call, such as " start error finish".
     Text Kinds() {
         Text kinds = "";
         for (const AssetHooks::DownloadRecord& record : std::exchange(Log, {}))
@@ -152,7 +152,8 @@ TEST_F(DownloadManagerTest, InTheBackItTriesAgainLessAndLessOften) {
 TEST_F(DownloadManagerTest, NobodyLooksOnWhileItRests) {
     Device::Get().FixedReachability = Network::None;
     Request(Mode::BACK);
-    for (int before = -1; before != Errors || Errors < 7;) { // by now it rests for a minute
+    // Until the pause between two attempts has grown to a minute.
+    for (int before = -1; before != Errors || Errors < 7;) {
         before = Errors;
         for (int i = 0; i < 10; ++i) Frames(1, 1);
     }
@@ -194,7 +195,7 @@ TEST_F(DownloadManagerTest, CanBeBroughtToTheFrontAndDisposed) {
     EXPECT_FALSE(Manager->IsBusy() || Layer().IsExistDownloadThread());
     EXPECT_EQ(Completed + Errors, 0);
 
-    // One takes the place of another.
+    // A new request replaces the running one.
     Request(Mode::BACK);
     RunUntil([&] { return Manager->IsDownloading(); });
     Request(Mode::NORMAL, {"dl_font_EAJ"});
@@ -211,7 +212,7 @@ TEST_F(DownloadManagerTest, TheFirstStartFetchesFontsAndThenTheRest) {
     };
     requestFonts();
     EXPECT_EQ(Player().DLResMode, DownloadResourceMode::Font);
-    Player().DLResMode = DownloadResourceMode::Yet; // the player decides on the rest meanwhile
+    Player().DLResMode = DownloadResourceMode::Yet; // as if the player had decided about the rest meanwhile
     RunUntil([&] { return fonts > 0; });
     EXPECT_TRUE(Player().OtherFlag.IsOn(Id::FontDownloaded));
     EXPECT_FALSE(Player().OtherFlag.IsOn(Id::FirstResourceDownloaded));

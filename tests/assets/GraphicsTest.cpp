@@ -65,7 +65,7 @@ TEST_F(GraphicsTest, TheIslandSlowsDownWhileNobodyTouchesIt) {
     };
     use(0);
     EXPECT_EQ(Pacing::TargetRate(), 60);
-    Frames(7, 0.5f); // 2 seconds of rest, and more than 1 that counts
+    Frames(7, 0.5f); // after 2 seconds without input, the frame rate drops each second
     EXPECT_EQ(Pacing::TargetRate(), 58);
     for (int how = 0; how < 3; ++how) {
         Frames(25, 1);
@@ -84,7 +84,7 @@ TEST_F(GraphicsTest, OrnamentsAreShownByTheirKind) {
         return option->GetSceneObject();
     };
     EXPECT_TRUE(add(eType::GrassField)->IsActive());
-    manager->SetActivePerOption(eType::Myst_First, true); // nothing is known of it yet
+    manager->SetActivePerOption(eType::Myst_First, true); // the object is added later
     const Ref<SceneObject> mist = add(eType::Myst_First);
     EXPECT_FALSE(mist->IsActive());
     manager->SetActivePerOption(eType::Myst_First, true);
@@ -105,5 +105,5 @@ TEST_F(GraphicsTest, TexturesFlow) {
     const Vector2 after = renderer->OwnMaterial()->GetTextureOffset();
     EXPECT_NEAR(after.x, before.x + 0.25f - 1, 0.001f);
     EXPECT_NEAR(after.y, before.y + 0.25f, 0.001f);
-    EXPECT_EQ(material->GetTextureOffset(), Vector2(0.9f, 0)); // others keep theirs
+    EXPECT_EQ(material->GetTextureOffset(), Vector2(0.9f, 0)); // other materials keep their offset
 }

@@ -12,7 +12,8 @@
 namespace {
 
 struct LocalizeManagerTest : AssetTest {
-    // All tables of these languages by their keys "COMMON"; one text tells where it came from.
+    // Publishes all text tables of these languages, given by the keys of their COMMON tables. One text tells which
+    // table it is from.
     void PublishWordings(const List<int32_t>& heads, const Text& without = "") {
         List<Made> assets = {{"IconAtlas", "SpriteAtlas"},
                              {"WordingSpriteEN_BLTIN_SPRITE", "WordingSpriteData",
@@ -118,7 +119,7 @@ TEST_F(TMPFontSetterTest, GivesTheBaseFontsTheLettersOfTheLanguage) {
         fonts.Add({name, "Font"});
     PublishMade(fonts);
     Start();
-    TMPFontSetter::SetFont(LANGUAGE::KOREAN, false, {}, false); // too early: nothing happens
+    TMPFontSetter::SetFont(LANGUAGE::KOREAN, false, {}, false); // ignored before Initalize
     TMPFontSetter::Initalize();
     RunUntil([] { return TMPFontSetter::IsReady(); });
     const struct {
@@ -129,7 +130,7 @@ TEST_F(TMPFontSetterTest, GivesTheBaseFontsTheLettersOfTheLanguage) {
                  {LANGUAGE::KOREAN, true, {"GameALL_KO"}, {"SystemALL_KO"}},
                  {LANGUAGE::FRENCH, false, {"GameEAJ"}, {"SystemEAJ"}}};
     for (const auto& each : cases) {
-        // The choice before comes too late.
+        // This request must be replaced by the next one.
         TMPFontSetter::SetFont(each.IsRemote ? LANGUAGE::FRENCH : LANGUAGE::KOREAN, !each.IsRemote, {}, false);
         TMPFontSetter::SetFont(each.Language, each.IsRemote, {}, false);
         Frames(20);

@@ -51,7 +51,7 @@ TEST(AssetKeys, GroupTheWordingsOfALanguage) {
         EXPECT_EQ(keys.First(), group.First) << group.Address;
         const int count = group.Last - group.First + 1;
         EXPECT_EQ(keys[count - 1], group.Last) << group.Address;
-        // Those that came later stand at the end of the list.
+        // Tables that were added later are at the end of the list.
         for (const char* table : {"EMERGENCYQUEST", "OPTIONSETTING", "PLAYERICON"})
             EXPECT_TRUE(keys.Find([&](int32_t key) { return GetAddress(key).EndsWith(Text("_") + table); }))
                 << group.Address << ' ' << table;
@@ -71,7 +71,7 @@ TEST(LayerNames, TurnIntoMasksAndBack) {
         EXPECT_EQ(ConvertMaskToLayerMask(mask), layerMask);
         EXPECT_EQ(ConvertLayerMaskToMask(layerMask), mask);
     }
-    EXPECT_EQ(ConvertLayerMaskToMask(8), 0); // a layer that the game does not use
+    EXPECT_EQ(ConvertLayerMaskToMask(8), 0); // a layer that the game doesn't use
 }
 
 TEST(SceneAndTagNames, AreExact) {

@@ -2,7 +2,7 @@
 
 #include "engine/assets/Asset.h"
 
-// An asset that refers to others. Its file holds its text in the first line and their addresses in the next ones.
+// An asset that refers to other notes. The first line of its file is the text, and the next ones are the addresses.
 struct Note : Asset {
     Text Content;
     List<Shared<Note>> Links;

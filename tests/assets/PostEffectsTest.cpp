@@ -10,7 +10,7 @@
 #include "engine/testing/GameTest.h"
 
 struct PostEffectsTest : GameTest {
-    // A square picture that is white from the middle to the right, or with a pivot of a half everywhere.
+    // Creates a square screen with a white sprite, which covers the right half, or everything if the pivot is 0.5.
     void Look(int size, float pivot, const Color& background) {
         Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(size, size));
         Eye = SceneObject::Create("eye")->AddComponent<Camera>();
@@ -46,7 +46,7 @@ TEST_F(PostEffectsTest, TheBlurSoftensEdgesAndKeepsTheRest) {
     EXPECT_EQ(brightness(74), 0);
 }
 
-// What is half clear would otherwise get denser with every frame.
+// Otherwise, half-transparent pixels would get denser with every frame.
 TEST_F(PostEffectsTest, PicturesBeginAnewInEachFrame) {
     Look(16, 0.5f, Color::Clear);
     White->SetColor({1, 1, 1, 0.5f});

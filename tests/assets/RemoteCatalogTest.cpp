@@ -49,7 +49,7 @@ TEST_F(RemoteCatalogTest, IsFetchedOnlyWhenItDiffers) {
     EXPECT_EQ(Read("B"), "B");
     EXPECT_TRUE(IsCurrent());
 
-    Layer().HasUpdatableCatalog = true; // the title would ask again and again
+    Layer().HasUpdatableCatalog = true; // otherwise the title would check again and again
     Reload();
     EXPECT_FALSE(Layer().HasUpdatableCatalog);
 }
@@ -72,7 +72,7 @@ TEST_F(RemoteCatalogTest, ErrorPagesAreNoCatalogs) {
     EXPECT_TRUE(Layer().GetCatalogByAddress("A"));
 }
 
-// Bundles of a new version may be there before its hash.
+// The bundles of a new version may be published before its hash.
 TEST_F(RemoteCatalogTest, ALostHashHidesNoLaterVersion) {
     PublishVersion(1201, {{"a", {"A"}}});
     Web.On("/001201/catalog.hash", {.Status = 503});
@@ -150,7 +150,7 @@ TEST_F(RemoteCatalogTest, ASavedOneThatIsMissingOrDamagedIsFetchedAgain) {
             EXPECT_EQ(Read("A"), "A") << file;
             EXPECT_TRUE(IsCurrent()) << file;
         }
-    // Without a server there is none, and the layer works on.
+    // Without a server there is no external catalog, but everything else must work.
     spoil("aa/catalog.bytes");
     Web.On("/AppResource/", {.Dropped = true});
     Start();

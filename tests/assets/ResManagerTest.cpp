@@ -21,7 +21,8 @@ struct ResManagerTest : AssetTest {
     ResManagerTest() { PublishInPackage({{"animals", {"Cat", "Dog"}}, {"plants", {"Rose"}}}, true); }
 
     ResManager& Cache() { return *ResManager::Instance(); }
-    // Each answer adds its letter: an asset, a network error, another failure.
+    // Requests an asset. The response adds a letter to Answers: "a" for an asset, "n" for a network error, "f" for
+    // another failure.
     template <class T = Note>
     void Ask(const Text& address, Priority priority) {
         Cache().AddressableLoadAsset<T>(address, {Process, [this](const Shared<T>&) { Answers += "a"; }}, priority,
@@ -48,9 +49,9 @@ TEST_F(ResManagerTest, LoadsOnceForAllWhoWait) {
     EXPECT_TRUE(Cache().IsLoading("Cat"));
     RunUntil([&] { return Answers == "aaa"; });
     EXPECT_FALSE(Cache().IsLoading("Cat"));
-    Cache().RemoveAddressableCachesLessThan(Priority::Scene); // the highest request counts
+    Cache().RemoveAddressableCachesLessThan(Priority::Scene); // the highest priority of all requests counts
     EXPECT_TRUE(Has("Cat"));
-    Ask("Cat", Priority::Scene); // answered at once
+    Ask("Cat", Priority::Scene); // cached, so the callback is called at once
     EXPECT_EQ(Answers, "aaaa");
     Cache().RemoveAddressableCachesLessThan(Priority::Manual);
     EXPECT_FALSE(Has("Cat"));
@@ -58,11 +59,11 @@ TEST_F(ResManagerTest, LoadsOnceForAllWhoWait) {
 
 TEST_F(ResManagerTest, AnswersEachRequestOnceWhateverFails) {
     Start();
-    Ask("Cow", Priority::Scene); // in no catalog
+    Ask("Cow", Priority::Scene); // missing in all catalogs
     Ask("Cow", Priority::Scene);
     RunUntil([&] { return Answers == "ff"; });
     Answers = "";
-    Ask<Texture2D>("Cat", Priority::Scene); // of another class
+    Ask<Texture2D>("Cat", Priority::Scene); // the wrong class
     Ask("Cat", Priority::None);
     RunUntil([&] { return Answers == "fa"; });
     EXPECT_FALSE(Has("Cat"));
@@ -73,7 +74,7 @@ TEST_F(ResManagerTest, ClosesBundlesThatNobodyNeeds) {
     Start();
     const auto isOpen = [&] {
         const Shared<Note> cat = Load("Cat");
-        // The bundle destroys what came from it, when it closes.
+        // A closing bundle destroys its assets.
         Layer().SetUnloadAllLoadedObjects("Cat");
         Layer().Release("Cat");
         return !cat->IsDestroyed();
@@ -85,7 +86,7 @@ TEST_F(ResManagerTest, ClosesBundlesThatNobodyNeeds) {
     EXPECT_TRUE(isOpen());
     Cache().RemoveAddressableCache("Cat");
     EXPECT_FALSE(isOpen());
-    // One load fails for its class, another one for its address; neither holds the bundle.
+    // One load fails because of its class and the other because of its address. Neither may keep the bundle open.
     Answers = "";
     Ask<Texture2D>("Cat", Priority::Scene);
     RunUntil([&] { return Answers == "f"; });
@@ -121,7 +122,7 @@ TEST_F(ResManagerTest, LoadsAgainAfterEverythingWasUnloaded) {
     Cache().UnloadAndReleseAll();
     EXPECT_FALSE(Cache().IsLoading("Cat"));
     Ask("Cat", Priority::Scene);
-    ResManager::DeleteInstance(); // who asked still gets an answer
+    ResManager::DeleteInstance(); // the callbacks must be called all the same
     RunUntil([&] { return Answers == "aa"; });
 }
 
@@ -137,7 +138,7 @@ TEST_F(ResManagerTest, LoadsPlainFilesLater) {
     const auto hello = ask("Hello");
     EXPECT_FALSE(hello->IsDone());
     const auto missing = ask("Nothing");
-    RunUntil([&] { return calls == 2; }); // a missing one answers too
+    RunUntil([&] { return calls == 2; }); // also called for missing assets
     EXPECT_TRUE(hello->IsDone());
     EXPECT_FALSE(missing->IsDone());
     EXPECT_TRUE(ask("Hello")->IsDone()) << "kept for the next time";
@@ -152,7 +153,7 @@ TEST_F(ResManagerTest, GivesTheLoadThatIsUnderWay) {
         return static_cast<bool>(load);
     };
     EXPECT_TRUE(watch("Cat"));
-    EXPECT_TRUE(watch("Cow")); // ends without one
+    EXPECT_TRUE(watch("Cow")); // ends without an asset
     RunUntil([&] { return !Cache().IsLoading("Cat") && !Cache().IsLoading("Cow"); });
     EXPECT_EQ(loads, 1);
     EXPECT_FALSE(watch("Cat"));

@@ -15,7 +15,7 @@ namespace {
 using Port = Define::Common::Port;
 using Group = Define::Common::MixerGroups;
 
-// A silent clip with ten samples a second.
+// Returns a silent WAV file with ten samples per second.
 std::string Wave(int seconds) {
     const uint32_t size = seconds * 20;
     const struct {
@@ -58,7 +58,7 @@ struct SoundManagerTest : AssetTest {
         Manager->PlayBGM(address, 80);
         RunUntil([&] { return Manager->GetPlayBGM() == address; });
     }
-    // So that these sounds begin at once.
+    // Loads these sounds, so that they start at once later.
     void Keep(const List<Text>& addresses) {
         for (const Text& address : addresses) {
             Manager->Play(address, {.Port = Port::SE4});
@@ -145,7 +145,7 @@ TEST_F(SoundManagerTest, RaisesTheMusicAfterEveryJingle) {
         EXPECT_FLOAT_EQ(Manager->GetBGMVolume(), 24) << address;
         RunUntil([&] { return Manager->GetBGMVolume() >= 79.9f; });
     }
-    // One that is refused, and one that takes the place of another.
+    // The first jingle is refused because of its priority, and the second one is replaced by the third.
     Keep({"Bell"});
     Manager->Play("Bell", {.Port = Port::JINGLE1, .Priority = 200});
     Manager->PlayJingle("Drum");

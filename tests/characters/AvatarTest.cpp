@@ -26,7 +26,7 @@ struct AvatarTest : PopupTest {
         Cat->Setup(outfit);
         RunUntil([this] { return Cat->IsInitEnd(); });
     }
-    float CoatAt(Place place) const { // its share of red
+    float CoatAt(Place place) const { // the red component of the colour
         const Ref<Renderer> part = Cat->Dress.At(place).BaseObject->GetComponent<Renderer>(Search::Below);
         return part->SharedMaterial()->GetColor("_Coat").r;
     }
@@ -52,7 +52,7 @@ TEST_F(AvatarTest, WearsWhatWasAskedForLast) {
     EXPECT_FALSE(Cat->Dress.At(Place::RightHand).BaseObject);
 }
 
-// The effect moves with the head, and doesn't stay there.
+// The effect moves with the head, and ends when the crown is taken off.
 TEST_F(AvatarTest, GleamsAsLongAsItWearsTheCrown) {
     const auto gleam = [this]() -> Ref<Transform> {
         for (const auto& each : Cat->GetSceneObject()->GetComponents<Transform>(Search::Below))

@@ -31,7 +31,7 @@ struct CatTest : PopupTest {
     }
 };
 
-// Nothing that the cat does by itself lasts for ever.
+// Every animation that the cat starts by itself must end.
 TEST_F(CatTest, ComesBackFromWhatItDoes) {
     using Define::RirePower::RankSkillID;
     const struct {
@@ -62,7 +62,7 @@ TEST_F(CatTest, ComesBackFromWhatItDoes) {
     }
 }
 
-// Whoever waits for the boomerang is told once, whatever becomes of the throw.
+// The callback of the boomerang is called once, whatever interrupts the throw.
 TEST_F(CatTest, ThrowsInAnyCase) {
     const struct {
         const char* Name;
@@ -101,7 +101,7 @@ TEST_F(CatTest, StandsBesideADialogUntilItCloses) {
 
     Partner->PlayInStory();
     RunUntil([&] { return Partner->CheckPopupState(POPUP::POPUP_IDLE_STORY); });
-    Partner->PlayReactionStory(); // and out
+    Partner->PlayReactionStory(); // lets the partner leave
     RunUntil([&] { return Partner->CheckPopupState(POPUP::NONE); });
     EXPECT_EQ(left, 1);
 }

@@ -18,7 +18,7 @@ struct CompanionPictureTest : PopupTest {
     }
 };
 
-// The second tap comes before the first picture.
+// The player may choose another companion before the first one is loaded.
 TEST_F(CompanionPictureTest, ShowsOnlyTheLastOneThatWasAskedFor) {
     const Ref<SceneObject> view = SceneObject::CreateRect("View", Manager->GetTransform());
     const auto& companions = GetTables().MewkinMasterData->mewkininfolist;
@@ -34,7 +34,7 @@ TEST_F(CompanionPictureTest, ShowsOnlyTheLastOneThatWasAskedFor) {
     EXPECT_EQ(view->GetComponents<AvatarPicture>(Search::Below, true).Count(), 1);
 }
 
-// The simple ones are made to be seen from above.
+// The simple models are only made to be seen from above on the island.
 TEST_F(CompanionPictureTest, ShowsFineBodies) {
     const Ref<SceneObject> view = SceneObject::CreateRect("View", Manager->GetTransform());
     for (const auto& companion : GetTables().MewkinMasterData->mewkininfolist) {

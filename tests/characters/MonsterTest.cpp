@@ -28,7 +28,7 @@ struct MonsterTest : PopupTest {
         Body->Play(Act::Idle);
         Frames(2);
     }
-    // For how long it acts, and how often it strikes meanwhile
+    // Returns how long the animation takes, in seconds, and how many blows it contains.
     std::pair<float, int> Watch(Act act) {
         bool isOver = false;
         int blows = 0;
@@ -39,7 +39,7 @@ struct MonsterTest : PopupTest {
     }
 };
 
-// Every monster that a stage may name has a body with all that a battle asks of it.
+// Every monster that a stage can refer to needs a model with all animations of a battle.
 TEST_F(MonsterTest, CanDoWhatBattlesAskFor) {
     std::set<std::string> bodies;
     for (const auto& [id, monster] : GetTables().MonsterData->datas) bodies.insert(monster->template_3d.Str());
@@ -56,7 +56,7 @@ TEST_F(MonsterTest, CanDoWhatBattlesAskFor) {
     }
 }
 
-// A new stage lets it rest, whatever the last one has asked for.
+// A new stage returns the monster to its idle animation, whatever it was doing.
 TEST_F(MonsterTest, GoesOnAfterARest) {
     Load("PuzzleMonster0002");
     Body->Play(Act::Attack);

@@ -39,8 +39,9 @@ TEST_F(PartnerTest, RunsForAWhileWhenItIsTapped) {
     const auto plays = [&](Anime anime) { return viewer->GetPartner()->GetNowAnime() == static_cast<int32_t>(anime); };
     Frames(5);
     EXPECT_TRUE(plays(Anime::C_WALK));
-    RunUntil([&] { return passes == 2; });                          // it goes on, and tells so each time
-    viewer->ChangePartnerAnim(static_cast<int32_t>(Anime::C_WALK)); // as it does
+    // The animation loops, and the callback is called each time.
+    RunUntil([&] { return passes == 2; });
+    viewer->ChangePartnerAnim(static_cast<int32_t>(Anime::C_WALK)); // the same animation simply continues
     RunUntil([&] { return passes == 3; });
     Press("PartnerScreen");
     Frames(5);
@@ -74,7 +75,7 @@ TEST_F(PartnerTest, KnowsAllThatItIsAskedFor) {
     }
 }
 
-// The game stands still until it is closed, or gone for another reason.
+// The game is paused until the movie is closed or destroyed.
 TEST_F(PartnerTest, AMovieHoldsTheGame) {
     Time::SetScale(1.4f);
     const Ref<SceneObject> made = Make("DummyMovie");

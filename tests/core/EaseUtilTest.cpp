@@ -24,7 +24,7 @@ TEST_F(EaseUtilTest, AllKindsGiveTheEndsExactly) {
     for (Kind ease : EnumValues<Kind>()) {
         for (float t : {-0.5f, 0.0f}) EXPECT_EQ(EaseUtil::Easing(ease, 0.1f, 0.7f, t), 0.1f);
         for (float t : {1.0f, 1.7f}) EXPECT_EQ(EaseUtil::Easing(ease, 0.1f, 0.7f, t), 0.7f);
-        // No kind jumps on its way.
+        // The curve must be continuous.
         EXPECT_NEAR(EaseUtil::Easing(ease, 0, 1, 0.0001f), 0, 0.02f) << EnumName(ease).View();
         EXPECT_NEAR(EaseUtil::Easing(ease, 0, 1, 0.49999f), EaseUtil::Easing(ease, 0, 1, 0.50001f), 0.01f);
         EXPECT_NEAR(EaseUtil::Easing(ease, 0, 1, 0.9999f), 1, 0.02f) << EnumName(ease).View();

@@ -16,7 +16,7 @@ struct GameUtilAnimationTest : GameTest {
         Box->SetController(controller);
     }
 
-    // "!" for the item, "." for the ending, "x" for a failure.
+    // Records "!" for each item, "." for the end, and "x" for an error.
     void Listen(const Observable<>& wait) {
         wait.Subscribe(
             Process, [this] { Heard += "!"; }, [this](std::exception_ptr error) { Heard += error ? "x" : "."; });

@@ -10,7 +10,7 @@ using Types::Posture;
 
 struct PostureCollectionTest : GameTest {};
 
-// A collection with these positions along x, as a scene would author it.
+// Creates a collection with these positions on the x axis, as scenes contain it.
 Ref<PostureCollection> Make(std::initializer_list<float> places, bool isNode = true, bool isRing = false,
                             int32_t parts = 2) {
     const Ref<PostureCollection> made = SceneObject::Create("postures")->AddComponent<PostureCollection>();

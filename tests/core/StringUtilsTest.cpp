@@ -73,8 +73,8 @@ TEST(StringUtils, FiltersNames) {
         const char* Expected;
     } Cases[] = {
         {"A😀B", "A*B"},
-        {"\u2764\uFE0F", "*"},  // a heart as emoji
-        {"1\uFE0F\u20E3", "*"}, // a key cap
+        {"\u2764\uFE0F", "*"},  // heart emoji
+        {"1\uFE0F\u20E3", "*"}, // keycap
         {"e\u0301\u0301e", "*e"},
         {"👩\u200D👧", "***"},
         {"😀\uFE0F!", "*!"},

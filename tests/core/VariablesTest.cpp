@@ -9,7 +9,7 @@ namespace {
 
 using Define::Common::DefineType;
 
-// As content fills it.
+// Lets tests declare variables, which normally come from the content.
 template <class Store>
 struct Filled : Store {
     template <class T>

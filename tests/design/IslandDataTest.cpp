@@ -17,7 +17,8 @@ using Step = IslandData::ProgressData;
 using Kind = IslandData::eProgressType;
 
 struct IslandDataTest : GameTest {
-    // Steps of three sections: the odd ones build, and the last one of each section completes it.
+    // Creates the steps of three sections. Steps with odd ids build something, and the last step of each section
+    // completes it.
     IslandDataTest() {
         for (int32_t id = 19; id >= 0; --id) {
             const auto step = m_Island.progressList.Add(New<Step>());

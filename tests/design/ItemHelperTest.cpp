@@ -29,7 +29,7 @@ using Define::Item::Id;
 
 struct ItemHelperTest : GameTest {
     ItemHelperTest() {
-        // The key of a text shows which one was chosen.
+        // Returns the key itself, so that the tests see which text was chosen.
         TextHooks::GetWording = [](const Text& key) {
             if (key == "COMMON_MINUTE_ABBREVIATION") return Text("{0}m");
             if (key == "COMMON_HOUR_ABBREVIATION") return Text("{0}h");
@@ -147,7 +147,7 @@ TEST_F(ItemHelperTest, FindsIcons) {
     } icons[] = {
         {2, "HudAtlas", "JewelLarge"},
         {4, "HudAtlas", "IconUnknown"},
-        {11, "HudAtlas", "IconUnknown"}, // the event does not run
+        {11, "HudAtlas", "IconUnknown"}, // an item of an event that doesn't run
         {250, "HonorAtlas", "IconHonor_250"},
         {532, "IconMaterialAtlas", "IconMaterial_0532"},
         {10105, "HudAtlas", "IconBoosterBirchNestChargeLimit"},
@@ -210,7 +210,7 @@ TEST_F(ItemHelperTest, KnowsWhatThePlayerHas) {
     EXPECT_EQ(GetEnableRibbonData(), (Ribbon{60002, 700}));
 }
 
-// With the assets that ship with the game.
+// Uses the built-in content.
 struct ItemIconTest : GameTest {
     ItemIconTest() {
         Settings::Load(Folders::Package() + "/settings.ini");
@@ -244,7 +244,7 @@ TEST_F(ItemIconTest, ComeWhenTheirAtlasDoes) {
     EXPECT_EQ(Await(3), heart);
     ClearSpriteCache();
     EXPECT_NE(GetIconSprite(3), heart);
-    // In an atlas that must be downloaded first.
+    // The icon is in an atlas that isn't downloaded yet.
     EXPECT_EQ(Await(250), GetUnknownIconSprite());
 }
 

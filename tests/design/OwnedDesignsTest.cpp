@@ -10,7 +10,7 @@
 
 namespace {
 
-// What the shops of the island and of the clothes still have for the player.
+// Tests what the shops for buildings and clothes can still sell to the player.
 struct OwnedDesignsTest : GameTest {
     void AddDesign(int32_t id, int32_t section, int32_t choice, int32_t cost) {
         const auto design = m_Designs.data.Add(id, New<IslandSelectBuildingData::IslandSelectBuildingInfo>());

@@ -100,7 +100,7 @@ TEST_F(PuzzleStageDataTest, FindsWhatLiesOnABoard) {
     board.ClearBoardAreaTileParamter({-5, -4});
     EXPECT_FALSE(board.GetBoardAreaTileParamter(0, 1, true));
 
-    // An older tool wrote shorter rows; what they lack is the first row of the table, not none.
+    // An older tool wrote shorter rows. The missing indices are 0, the table's first row, and not -1 for none.
     const auto tile = MessagePack::Read<BoardParameterData::TileObject>(MessagePack::FromJson("[20003, 5, -1, 7]"));
     EXPECT_EQ(tile.mGravityExchangeIndex, 7);
     EXPECT_EQ(tile.mBoardAreaExchangeIndex, 0);

@@ -44,7 +44,7 @@ TEST_F(RirePowerTest, TheHighestGradeThatTheRankReleasesHolds) {
 TEST_F(RirePowerTest, SumsTheEffectsOfASkill) {
     using enum RirePower::PuzzleSkillType;
     AddSkill(1, ADD_MOVENUM, 3, 0);
-    AddSkill(2, USE_SP, 1, 9); // a kind of piece that skills do not add
+    AddSkill(2, USE_SP, 1, 9); // a kind of piece that skills can't add
     AddSkill(3, SET_MATERIAL, 2, 5);
     const auto row = AddGrade(1);
     row->skill_id1 = row->skill_id3 = 1;
@@ -61,7 +61,7 @@ TEST_F(RirePowerTest, SumsTheEffectsOfASkill) {
 
 TEST_F(RirePowerTest, TellsTheFirstParameterOfACondition) {
     using enum RirePower::RankSkillCondition;
-    for (int rank = 1; rank <= 3; ++rank) // all of which a new player has
+    for (int rank = 1; rank <= 3; ++rank) // a new player has all of these ranks
         m_Design->MasterRankTable->RankTableDataDict.Put(rank, New<RirePowerData::RankTable::RankTableData>());
     const auto row = AddGrade(3);
     row->condition_id2 = row->condition_id4 = static_cast<int32_t>(PROBABILITY);

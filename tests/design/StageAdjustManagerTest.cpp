@@ -43,7 +43,7 @@ TEST_F(StageAdjustManagerTest, FollowsTheServer) {
 TEST_F(StageAdjustManagerTest, FallsBackOnItsBackup) {
     Web.On("/StageAdjust/", {.Body = R"({"adjustlist": [{"stageid": 5, "adjustmovenum": 2}]})"});
     Request();
-    Request(); // makes a backup of what came first
+    Request(); // stores the first table as a backup
     Files::Write(ZUNBridge::getDataPath() + "/StageAdjust/move_adjust.byte", "damaged");
     EXPECT_TRUE(StageAdjustManager::Instance()->LoadLatest());
     EXPECT_EQ(MovesOf(5), 2);

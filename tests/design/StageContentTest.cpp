@@ -32,7 +32,7 @@ namespace {
 using Define::Puzzle::PO_CONDITION_KIND;
 using Define::Puzzle::PO_KIND;
 
-// The stages that ship with the game.
+// Checks the built-in stages.
 struct StageContentTest : GameTest {
     StageContentTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
 
@@ -59,7 +59,7 @@ TEST_F(StageContentTest, EveryKindOfPieceHasItsRow) {
     EXPECT_EQ(table->mDatas[static_cast<int>(PO_KIND::CLOUD_8x6)]->Size(), Vector2Int(8, 6));
 }
 
-// The tiles of each cell, column by column; "-" where a piece of any colour lies.
+// Returns the tiles of all cells, column by column. "-" stands for a piece of any colour.
 std::string TilesOf(BoardParameterData& board, const PuzzleObjectExchangeDatas& tiles) {
     std::string all;
     for (int32_t x = 0; x < board.mFieldRect.width; ++x)
@@ -106,9 +106,9 @@ TEST_F(StageContentTest, DrawingsBecomeBoards) {
     EXPECT_NO_THROW(BoardFile({"<  >"}, names, "a source for each"));
 }
 
-// What a stage asks for must lie on its board, or come by its colours, its own further pieces or matches.
+// The pieces of each goal must be on the board, or appear through colours, spawned pieces or matches.
 TEST_F(StageContentTest, EveryStageCanBeWon) {
-    // The city, the sub-quests, the material tours, the bosses, and the stages of monsters and other events.
+    // The city, the side quests, the material tours, the bosses, and the stages of monsters and other events.
     List<Shared<Stage>> stages;
     for (const auto& [city, count] : {std::pair(1, 200), {2, 6}, {3, 4}, {4, 1}, {5, 23}, {6, 75}}) {
         const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, city);
@@ -128,7 +128,7 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
         const auto board = ReadStageFile<BoardParameterData>(Load<TextAsset>(boardAddress)->Content());
         boards.Add(stage->BoardID);
         EXPECT_GE(stage->MoveLimit, 10);
-        // In the masters' cup nothing is new, and boosters aren't locked.
+        // The master quest has no lessons and locks no boosters, so it must exclude lesson stages.
         const bool isLesson = TutorialUIManager::GetPuzzleTutorialId(number) != Define::TutorialFlag::Id::NONE;
         EXPECT_TRUE(!isLesson || row->puzzlestage->masterquestexclusion == 1);
 
@@ -139,7 +139,7 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
             for (const auto& entry : group->SPSpawnDatas) pieces.Add(entry->Kind);
         }
         if (pieces.Contains(PO_KIND::GRILL_MACHINE)) pieces.Add(PO_KIND::BROWNED_MEAT);
-        // Whom a monster calls needs a way in.
+        // The Snoutles that this monster calls need an entrance.
         if (stage->mMonsterAttackKind == PO_KIND::GRAKK) EXPECT_TRUE(pieces.Contains(PO_KIND::SNOUTLE_POINT_1));
         for (int phase = 0; phase < stage->GetClearConditionsCount(); ++phase)
             for (const auto& condition : stage->GetClearConditions(phase)) {
@@ -150,9 +150,10 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
                 }
                 if (condition->ConditionKind <= PO_CONDITION_KIND::BOMB ||
                     condition->ConditionKind == PO_CONDITION_KIND::BOOMERANG)
-                    continue; // the player makes them
+                    continue; // made by the player's matches
                 const auto& goal = Define::Puzzle::POConditionKindTable(condition->ConditionKind);
-                const auto& kinds = goal.Count.IsEmpty() ? goal.Exchange : goal.Count; // carpet only grows
+                // Carpets have no count, they only spread.
+                const auto& kinds = goal.Count.IsEmpty() ? goal.Exchange : goal.Count;
                 EXPECT_TRUE(kinds.Find([&](PO_KIND kind) { return pieces.Contains(kind); }))
                     << EnumName(condition->ConditionKind).View();
             }
@@ -160,7 +161,8 @@ TEST_F(StageContentTest, EveryStageCanBeWon) {
     EXPECT_GE(boards.Count(), 41);
 }
 
-// Lessons lock the boosters that a player has bought for the next stage. The rush needs two in a row.
+// Lesson stages lock the boosters that a player may have bought for the next stage. Only the rush needs two lessons in
+// a row.
 TEST_F(StageContentTest, AnOrdinaryStageLiesBetweenTwoLessons) {
     constexpr int32_t EndOfRush = 15;
     const Text address = Format(StageDatas::BLTIN_ADDRESS_FORMAT, 1);
@@ -193,7 +195,7 @@ Set<int32_t> StagesOfEvents() {
     return stages;
 }
 
-// What kinds of a piece have in common, without their levels, colours, directions and sizes.
+// Returns the name of a piece without its level, colour, direction and size.
 std::string NameOf(PO_KIND kind) {
     std::string name = EnumName(kind).Str();
     name.resize(std::min(name.size(), name.find_first_of("0123456789")));
@@ -201,15 +203,15 @@ std::string NameOf(PO_KIND kind) {
         if (name.ends_with(end)) name.resize(name.size() - end.size());
     };
     for (const char* size : {"_X", "_"}) cut(size);
-    if (name.starts_with("DOLL")) return name; // three different ones
+    if (name.starts_with("DOLL")) return name; // the dolls are three different pieces
     for (const char* end : {"_RANDOM", "_GRAY", "_W", "_G", "_B", "_O", "_P", "_R", "_H", "_V", "_U", "_D", "_L"})
         cut(end);
     return name;
 }
 
-// Nothing is drawn and programmed that no player ever sees.
+// Each piece, monster and fight that the game contains must occur in some stage.
 TEST_F(StageContentTest, AllPiecesMonstersAndFightsAreMetOnTheWay) {
-    // They come of others while a stage is played, or are only names.
+    // These pieces are created by others during a stage, or exist only as names.
     const std::set<std::string> others = {
         "HORN",         "BOOMERANG",  "FIRE",         "DEADLEAVES_BG",  "CHARCOAL",      "PARALYSIS",
         "BURROWLET",    "ORE_ATK",    "BROWNED_MEAT", "PCBOX",          "TICKET",        "DARUMA",

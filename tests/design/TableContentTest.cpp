@@ -30,7 +30,7 @@
 
 namespace {
 
-// The tables that ship with the game.
+// Checks the built-in tables.
 struct TableContentTest : GameTest {
     TableContentTest() {
         Settings::Load(Folders::Package() + "/settings.ini");
@@ -60,7 +60,7 @@ struct TableContentTest : GameTest {
         for (const JsonValue& item : value.Items()) Enter("", item, look);
         for (const auto& [key, member] : value.Members()) Enter(key, member, look);
     }
-    // Of all tables, those of events too, however deep it lies.
+    // Visits the values of all tables at any depth, including those of events.
     void ForEachValue(const Look& look) {
         const auto enter = [&](const Text& name, const JsonValue& value) { Enter(name, value, look); };
         for (const TableSource& source : AllTables()) {
@@ -73,16 +73,16 @@ struct TableContentTest : GameTest {
         }
     }
 
-    Dict<Text, Text> m_Texts = Dict<Text, Text>::Empty(); // in English
+    Dict<Text, Text> m_Texts = Dict<Text, Text>::Empty(); // English texts
 };
 
-// A text that a table names but nobody has written would show as nothing, and so would an item without a name.
+// A missing text or item name would be shown as an empty label.
 TEST_F(TableContentTest, TextsAreThere) {
     auto tables = Set<Text>::Empty();
     for (const auto& text : m_Texts) tables.Add(text.Key.View().substr(0, text.Key.View().find('_')));
     ForEachValue([&](const Text& key, const JsonValue& value) {
         const int64_t id = value.ToInt();
-        const bool isSeasonPass = id == 50000 || id == 50001; // called after its event
+        const bool isSeasonPass = id == 50000 || id == 50001; // named after its event
         if (ToLower(key).EndsWith("itemid") && id >= 100 && !ItemHelper::IsDressUpItem(id) && !isSeasonPass)
             EXPECT_FALSE(ItemHelper::GetName(id).IsEmpty()) << key.View() << " " << id;
         const Text text = value.ToText();
@@ -92,10 +92,11 @@ TEST_F(TableContentTest, TextsAreThere) {
     });
     for (const auto& mission : Define::Mission::kindDescTbl) EXPECT_TRUE(m_Texts.Contains(mission.Value));
     for (const char* piece : {"WOODBOX1", "CHAIN2", "COLOR_STONE_GRAY_4", "FLOWER", "CRAYON_6_DIFF", "BANANA_X2Y2"})
-        EXPECT_TRUE(m_Texts.Contains(Text("PUZZLE_PO_") + piece)) << piece; // missions name them
+        EXPECT_TRUE(m_Texts.Contains(Text("PUZZLE_PO_") + piece)) << piece; // missions show this name
 }
 
-// The start of a stage offers three boosters, and the bar beside the board three others.
+// Three boosters are offered at the start of a stage, and three others beside the board. No reward may be any other
+// booster.
 TEST_F(TableContentTest, NobodyWinsABoosterThatNoScreenOffers) {
     constexpr int32_t Offered[] = {3, 13, 14, 7, 8, 9};
     ForEachValue([&](const Text& key, const JsonValue& value) {
@@ -106,10 +107,10 @@ TEST_F(TableContentTest, NobodyWinsABoosterThatNoScreenOffers) {
     });
 }
 
-// Whoever has won or paid for something to wear must not find it for a few acorns.
+// An item of clothing that is a prize or costs money must not be cheap in a shop.
 TEST_F(TableContentTest, ClothesComeFromOnePlace) {
     using Shop = MyMewkinClothesData::EnumGetShopType;
-    constexpr int32_t AnyClothes = 100000; // of a product whose sale names them
+    constexpr int32_t AnyClothes = 100000; // a placeholder in products whose sale defines the clothes
     const Shared<MyMewkinClothesData>& table = GetTables().MyMewkinClothesMasterData;
     auto prizes = Dict<int32_t, int32_t>::Empty();
     auto drawn = Set<int32_t>::Empty();
@@ -119,7 +120,8 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
     };
     ForEachValue([&](const Text& key, const JsonValue& value) {
         if (ToLower(key) == "itemid") count(value, 1);
-        for (const char* list : {"mymewkinclothesinfolist", "FashionDataList"}) // the second draws from the first
+        // The second list contains items of the first one.
+        for (const char* list : {"mymewkinclothesinfolist", "FashionDataList"})
             if (key == list)
                 for (const JsonValue& clothes : value.Items()) {
                     const JsonValue& id = clothes[*list == 'm' ? "itemid" : "ItemID"];
@@ -141,7 +143,8 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
         const bool isPrize = prizes.Get(id) > 0,
                    isInWardrobe = clothes->getshoptype == static_cast<int32_t>(Shop::DRESS_SHOP);
         const int places = isPrize + isInWardrobe + club.Contains(id);
-        const bool isOfIsland = clothes->getshoptype == static_cast<int32_t>(Shop::NONE); // only its cats have it
+        // Worn by the island's cats only.
+        const bool isOfIsland = clothes->getshoptype == static_cast<int32_t>(Shop::NONE);
         EXPECT_LE(places, 1) << id;
         EXPECT_TRUE(places == 1 || isOfIsland || drawn.Contains(id)) << id;
         won += isPrize;
@@ -149,7 +152,7 @@ TEST_F(TableContentTest, ClothesComeFromOnePlace) {
     EXPECT_GT(won, 5);
 }
 
-// Whatever the stages give can be spent, and whatever is drawn can be won.
+// Each material that stages give can be spent, and each item in a lottery can be won.
 TEST_F(TableContentTest, EverythingHasASourceAndMaterialsAUse) {
     auto given = Set<int64_t>::Empty();
     const auto look = [&](const Text& key, const JsonValue& value) {
@@ -168,7 +171,8 @@ TEST_F(TableContentTest, EverythingHasASourceAndMaterialsAUse) {
     constexpr int32_t FirstMedal = 200, LastMedal = 208;
     for (int32_t id = FirstMedal; id <= LastMedal; ++id) EXPECT_TRUE(given.Contains(id)) << id;
 
-    // Those that a player can choose: to keep, with a deadline, and without end.
+    // The variants of a booster that content can choose from: permanent, with a time limit, and unlimited use for a
+    // while.
     constexpr int32_t WithDeadline = 10100, ToKeep = 10000, Endless = 11000, Lengths = 9;
     const struct {
         int32_t Booster, Slot;
@@ -182,7 +186,7 @@ TEST_F(TableContentTest, EverythingHasASourceAndMaterialsAUse) {
     }
 }
 
-// The player can do every step of the island, with what the stages give.
+// All steps of the island can be done with the rewards of the stages.
 TEST_F(TableContentTest, IslandCanBeRestored) {
     const IslandData& island = *GetTables().IslandMasterData;
     auto done = Set<Text>::Empty();
@@ -217,7 +221,7 @@ TEST_F(TableContentTest, IslandCanBeRestored) {
         << "the first step comes after the first stage";
 }
 
-// The steps that open sections pass by themselves, and the others as the player does them.
+// Steps that open a section are completed automatically, all others by the player.
 TEST_F(TableContentTest, IslandOpensItsSections) {
     const IslandData& steps = *GetTables().IslandMasterData;
     const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
@@ -242,7 +246,7 @@ TEST_F(TableContentTest, IslandOpensItsSections) {
             << set->releasekey.View() << " opens no side quest";
 }
 
-// Players who miss a friend in the early stages can still win it in the last ones.
+// A player who misses a companion in the early stages can still win it in the last ones.
 TEST_F(TableContentTest, TheLastStagesHaveAllFriendsToWin) {
     const PuzzleRewardLotteryData& table = *GetTables().PuzzleRewardLotteryMasterData;
     const auto city = StageDatas::Deserialize(Load("BLTIN_CityStageData001"));
@@ -262,7 +266,7 @@ TEST_F(TableContentTest, CompanionsAndQuestsAreComplete) {
             EXPECT_TRUE((set->IsTour() ? tours : subQuests)->GetStage(stage)) << stage;
 }
 
-// A returning player's game reads these before the home, and waits for all of them.
+// The game of a returning player loads all of these tables before the home appears.
 TEST_F(TableContentTest, TheServerHasThemAll) {
     Text catalog;
     for (const Text& folder : Files::FindFolders(Folders::Package() + "/../server/AppResource/Google"))
@@ -282,7 +286,7 @@ TEST_F(TableContentTest, DailyMissionsFillTheirTreasureBox) {
     int32_t keys = 0;
     for (const auto& [id, mission] : daily.datas) {
         keys += mission->rewardkeynum;
-        // Keys that a box doesn't need are lost, so a box must need whole missions.
+        // Surplus keys are lost when a box opens, so the number of keys must match a whole number of missions.
         EXPECT_EQ(daily.treasurebox->needkeynum % mission->rewardkeynum, 0) << id;
         EXPECT_EQ((daily.treasurebox->needkeynum - FirstBoxNeedsLess) % mission->rewardkeynum, 0) << id;
     }

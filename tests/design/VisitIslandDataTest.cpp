@@ -10,7 +10,7 @@ namespace {
 
 struct VisitIslandDataTest : GameTest {};
 
-// Older versions of the game read it, and servers compare it by its hash.
+// The format must not change: older versions of the game read it, and servers compare its hash.
 TEST_F(VisitIslandDataTest, TravelsInOneForm) {
     const Shared<Data::UserData> save = Data::UserData::Instance();
     Data::User::Island::InfoPerIsland& info = *save->mIsland->GetInfoPerIslandSelected();

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-// The graphics driver does not free its memory as the sanitizer wants it.
+// The graphics driver mixes allocation functions, which the address sanitizer would report.
 extern "C" const char* __asan_default_options() { return "alloc_dealloc_mismatch=0"; }
 
 int main(int argc, char** argv) {

@@ -4,7 +4,7 @@
 #include "design/events/Schedule.h"
 #include "events/ScheduleManager.h"
 
-// Plans an event of this type that is in force now. Whoever wants it to run gives it to its field:
+// Adds a schedule of this type that is in force now. To start the event, assign the schedule to the event's field:
 //     schedules.mCurrentSchedule_Bingo = BeginEvent("Bingo");
 inline Shared<tavro_App_API::Schedule> BeginEvent(const char* type) {
     using tavro_App_API::Schedule;

@@ -26,7 +26,7 @@ struct EventDesignTest : ScheduleTest<AssetTest> {
     }
 };
 
-// By these the content is checked before it ships.
+// The packer uses these addresses to check the content.
 TEST(EventDesignsTest, AreKnownByTheirAddresses) {
     EXPECT_EQ(FindEventDesign("EventBingoData00001"), &TypeOf<EventBingoData>);
     EXPECT_EQ(FindEventDesign("EventSearchEventData00012"), &TypeOf<EventSearchEventData>);
@@ -49,14 +49,14 @@ TEST_F(EventDesignTest, IsThatOfTheRunningEventWhicheverComesFirst) {
     FetchAndUpdate();
     RunUntil([&] { return Told.Count() == 1; });
     Planned.Schedules[0].Manifest = R"({"args":["1"]})";
-    Plan("Event", "Bingo", R"({"args":["2"]})"); // is at hand
+    Plan("Event", "Bingo", R"({"args":["2"]})"); // already loaded
     FetchAndUpdate();
     RunUntil([&] { return Told.Count() == 3; });
     EXPECT_EQ(Told, (List<Text>{"1", "2", "1"}));
     EXPECT_EQ(Manager->mCurrentSchedule_BingoData->BaseData->DataId, 2);
 }
 
-// The screens of an event without its design stay closed, until a later look finds it.
+// Without its design, an event's screens stay closed until a later update finds it.
 TEST_F(EventDesignTest, IsMissedWithoutHarm) {
     Plan("Event", "Bingo", R"({"args":["2"]})");
     FetchAndUpdate();

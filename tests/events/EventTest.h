@@ -14,7 +14,7 @@
 #include "save/player/Player.h"
 #include "ui/PopupTest.h"
 
-// An event that runs now, with the first design of the game's content.
+// A running event with its first design from the content.
 template <auto Running, auto Design>
 struct PlannedEvent {
     static constexpr int64_t Day = 24 * 3600;
@@ -30,7 +30,7 @@ struct PlannedEvent {
     void Begin(const char* type, const Shared<T>& design) {
         using tavro_App_API::Schedule;
         const int64_t now = DateTimeUtil::NowSeconds();
-        // A slow machine must not see the last of its seven days begin.
+        // Adds ten minutes, so that the last of the seven days doesn't begin during the test on a slow machine.
         const int64_t end = now + 7 * Day + 600;
         Plan = New<Schedule>(Schedule{.BufferedAt = end + Day,
                                       .InvalidAt = end,
@@ -45,10 +45,11 @@ struct PlannedEvent {
         schedules.*Design = design;
         const auto save = Data::UserData::Instance()->mEventSaves->GetSave("1");
         if (!save.template As<Data::User::EventRankingSave>())
-            save->ScheduleId = save->EventId = 1; // contests don't tell
+            save->ScheduleId = save->EventId = 1; // contests set no id
         save->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     }
-    // The server moves its end so far from now. Below 0 it is over, and below -86,400 its results are forgotten.
+    // Moves the end of the event to this time from now. Below 0 the event is over, and below -86,400 seconds its
+    // results are gone as well.
     void EndIn(int64_t seconds) {
         Plan->InvalidAt = DateTimeUtil::NowSeconds() + seconds;
         Plan->BufferedAt = Plan->InvalidAt + Day;
@@ -63,7 +64,7 @@ struct PlannedEvent {
     Shared<tavro_App_API::Schedule> Plan;
 };
 
-// A test of one event. Its own class tells which one:
+// Base class for tests of one event. The template arguments are the event's fields in the ScheduleManager:
 //     struct LogTrialTest : EventTest<&ScheduleManager::mCurrentSchedule_LogTrial,
 //                                     &ScheduleManager::mCurrentSchedule_LogTrialData> {
 //         LogTrialTest() { Begin("LogTrial", "EventLogTrialData00001"); }
@@ -72,6 +73,6 @@ template <auto Running, auto Design>
 struct EventTest : PopupTest, PlannedEvent<Running, Design> {
     EventTest() {
         TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
-        TakeLogs(); // of the start
+        TakeLogs(); // removes the records of the start
     }
 };

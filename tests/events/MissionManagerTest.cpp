@@ -127,7 +127,7 @@ TEST_F(MissionManagerTest, CountsWhatTheMissionsAskFor) {
     EXPECT_EQ(Progress(home), 2);
 }
 
-// One third exactly is not past it.
+// A mission is logged when it passes a third. Reaching exactly one third doesn't count yet.
 TEST_F(MissionManagerTest, TellsTheAnalyticsOfEachThird) {
     Add(K::TAPEVENT_CLEAR, {3});
     Reload();
@@ -168,7 +168,7 @@ TEST_F(MissionManagerTest, ClearsMissionsAndBeginsEachDayAnew) {
 
     bool isLooking = true;
     MissionHooks::IsDailyScreenOpen = [&] { return isLooking; };
-    Table.datas[later]->valid = true; // a new table serves from the next day on
+    Table.datas[later]->valid = true; // a new table is only used from the next day on
     Reload();
     DateTimeUtil::SetServerTime(end + 1);
     Frames(2);
@@ -186,7 +186,7 @@ TEST_F(MissionManagerTest, ClearsMissionsAndBeginsEachDayAnew) {
     EXPECT_TRUE(Save(mission).IsNeedClosed()) << "what is cleared is saved at once";
 }
 
-// Its clock may be days ahead.
+// Only the server's time ends a day, since the device's clock may be days ahead.
 TEST_F(MissionManagerTest, NoDeviceEndsADay) {
     const int32_t mission = Add(K::TAPEVENT_CLEAR, {3});
     Reload();
@@ -215,7 +215,7 @@ TEST_F(MissionManagerTest, LoadsMissionsOfEventsOnce) {
                                                        }});
     };
     load("Missions", Now - 1);
-    load("Missions", Now + Day); // the same table for another time
+    load("Missions", Now + Day); // the same table with another end
     load("Broken", Now + Day);
     load("None", Now + Day);
     RunUntil([&] { return answers.Count() == 4; });

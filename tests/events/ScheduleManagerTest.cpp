@@ -28,7 +28,7 @@ using Define::Schedule::EVENTTYPE;
 
 struct ScheduleManagerTest : ScheduleTest<> {
     static Dict<Text, Shared<IEventSave>>& Saves() { return Data::UserData::Instance()->mEventSaves->mSaves; }
-    // The home looks for what is over, in another start of the game.
+    // Restarts the game at this time, and returns the events that the home finds to be over.
     List<Text> CheckInNewStart(int64_t now) {
         Data::UserData::Instance()->SaveEventData();
         FinishWorkers();
@@ -109,7 +109,7 @@ TEST_F(ScheduleManagerTest, TellsOnceWhatBeginsAndEnds) {
     EXPECT_TRUE(Manager->HasFirstMonitorSchedules);
 }
 
-// At the last second of the sale and notice, of the event, and of its results.
+// Checks the last second of sales and notices, of events, and of their results.
 TEST_F(ScheduleManagerTest, PutsInForceWhatIsDue) {
     List<Text> told;
     Manager->OnLoadFinishedNotice.Append(Process, [&](auto type, const Shared<NoticeManifest>& notice, const Text&) {
@@ -126,7 +126,7 @@ TEST_F(ScheduleManagerTest, PutsInForceWhatIsDue) {
     Plan("Event", "Bingo", R"({"args":["1"]})");
     Plan("Event", "PuzzleCampaign");
     Plan("Event", "CollaboCode");
-    Plan("Event", "EventMission", R"({"address":"Missions"})"); // waits for the downloaded tables
+    Plan("Event", "EventMission", R"({"address":"Missions"})"); // has to wait for the downloaded tables
     Plan("LoginBonus", "");
     Plan("Campaign", "Campaign");
     Plan("Sale", "Order", "{}", 180);
@@ -239,7 +239,7 @@ TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
         save->BufferedAt = end;
         Saves().Put(id, save);
     }
-    const auto early = New<EventBingoSave>(); // begun while a clock was ahead
+    const auto early = New<EventBingoSave>(); // begun while the clock was ahead
     early->ValidAt = Now + 3 * Day;
     early->BufferedAt = Now + 9 * Day;
     Saves().Put("early", early);
@@ -261,12 +261,12 @@ TEST_F(ScheduleManagerTest, LosesNothingToAClockThatWasAhead) {
     FetchAndUpdate();
     Manager->mCurrentSave_SeasonPassES()->IsPurchasedTicket = true;
     const auto planned = Planned.Schedules;
-    for (int start = 0; start < 3; ++start) { // such a server no longer knows the season
+    for (int start = 0; start < 3; ++start) { // with its clock ahead, the server no longer lists the season
         Planned.Schedules = List<Schedule>::Empty();
         Plan("Event", "Bingo", "{}", 30 * Day, 40 * Day);
         Planned.Schedules.First().ScheduleID = "another";
         EXPECT_EQ(CheckInNewStart(Now + 20 * Day), List<Text>{"changed"}) << "it is only noted";
-        Saves()["1"]->Set(IEventSave::FlagBit::WatchedEndPopup); // as the home does after the results
+        Saves()["1"]->Set(IEventSave::FlagBit::WatchedEndPopup); // set by the home after it has shown the results
         Planned.Schedules = planned;
         EXPECT_EQ(CheckInNewStart(Now + start * Day), List<Text>{"changed"}) << "it still runs";
         Manager->UpdateActiveSchedules();
@@ -290,7 +290,7 @@ TEST_F(ScheduleManagerTest, OpensEventsForPlayersWhoAreFarEnough) {
     EXPECT_TRUE(ScheduleManager::CheckReleaseCondition(1, stage - 1));
 }
 
-// A power-up, a race, a battle and a contest: each begins once, and only while it can be played for.
+// A power-up, a race, a battle and a contest: each begins once, and only while it can be played.
 TEST_F(ScheduleManagerTest, BeginsEventsWithPlayersWhoHaveThem) {
     const char* manifest = R"({"args":["1"]})";
     for (const char* type : {"PowerUp", "Snoutle_Race", "CoopMonsterBattle", "EatingContest"})

@@ -9,7 +9,7 @@
 #include "save/UserData.h"
 #include "server/records/GoodsRecords.h"
 
-// A server with plans, for fixtures that play frames.
+// Adds a server with schedules to a fixture that runs frames.
 template <class Base = GameTest>
 struct ScheduleTest : Base {
     using Schedule = tavro_App_API::Schedule;
@@ -29,7 +29,7 @@ struct ScheduleTest : Base {
         });
     }
 
-    // It has been in force for 100 seconds. Gives the id: "1" for the first one.
+    // Plans a schedule that began 100 seconds ago. Returns its id: "1" for the first one.
     Text Plan(const char* category, const char* type, const char* manifest = "{}", int64_t end = 100,
               int64_t bufferEnd = 200) {
         const Text id = std::to_string(Planned.Schedules.Count() + 1);

@@ -21,8 +21,8 @@ TEST_F(BounderTest, JumpsAndComesToRestWhereItStood) {
         return top;
     };
     EXPECT_GT(highest(30), 15);
-    RunUntil([&] { return highest(30) == 5; }); // it rests
+    RunUntil([&] { return highest(30) == 5; }); // the ball comes to rest
     EXPECT_EQ(ball->GetTransform()->LocalScale(), Vector3::One);
     Time::SetScale(0);
-    Frames(5); // goes on, though nothing moves
+    Frames(5); // must not fail while the time is stopped
 }

@@ -36,7 +36,7 @@ TEST_F(HomeButtonRowsTest, TellHowLongAnEventRuns) {
     EXPECT_FALSE(Now(S::Bingo).IsThere);
     Events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
     Events.mCurrentSave_Bingo()->Set(FlagBit::WatchedStartPopup);
-    EXPECT_FALSE(Now(S::Bingo).IsThere); // its design is on the way
+    EXPECT_FALSE(Now(S::Bingo).IsThere); // the event's design isn't loaded yet
     Events.mCurrentSchedule_BingoData = New<EventBingoData>();
     Events.mCurrentSchedule_BingoData->BaseData->DataId = 7;
     const Look look = Now(S::Bingo);
@@ -81,7 +81,7 @@ TEST_F(HomeButtonRowsTest, CallWhoHasEnoughToDigAndHasHardlyBegun) {
     }
     Data::UserData::Instance()->mItem->SetSearchEventFreePickaxe(Enough);
     save->TotalUsePickaxeCount = 0;
-    Events.mCurrentSchedule_SearchEvent->InvalidAt = 1; // it has ended
+    Events.mCurrentSchedule_SearchEvent->InvalidAt = 1; // the event is over
     EXPECT_EQ(Now(S::SearchEvent).Plenty, 0);
 }
 
@@ -91,7 +91,7 @@ TEST_F(HomeButtonRowsTest, OfferTheResultOfARankingToThoseWhoPlayed) {
     Events.mCurrentSave_SpRanking()->Set(FlagBit::WatchedStartPopup);
     Events.mCurrentSave_SpRanking()->Set(FlagBit::MatchingComplete);
     EXPECT_TRUE(Now(S::ShowEventSpRankingPop).IsThere);
-    Events.mCurrentSchedule_SpRanking->InvalidAt = 1; // it has ended
+    Events.mCurrentSchedule_SpRanking->InvalidAt = 1; // the event is over
     EXPECT_FALSE(Now(S::ShowEventSpRankingPop).IsThere);
 }
 

@@ -28,12 +28,13 @@ struct HomeEntryTest : PopupTest {
         IslandHooks::CanMakeProgress = [] { return false; };
     }
     S Next() {
-        return Home->Entry->FindNext([](S state) { return state != S::Enter; }); // without what happens on the way
+        // Skips the steps that show nothing, which are listed as S::Enter.
+        return Home->Entry->FindNext([](S state) { return state != S::Enter; });
     }
     const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
 };
 
-// Each of them comes before all that were asked for earlier.
+// Requests one state after another. Each of them must come before all earlier ones.
 TEST_F(HomeEntryTest, BeginsWithTheMostUrgent) {
     const struct {
         S First;
@@ -53,10 +54,11 @@ TEST_F(HomeEntryTest, BeginsWithTheMostUrgent) {
         {S::ShowAppUpdate, [](HomeRequests&) { GetService().RequestAppUpdatePopup = true; }},
         {S::ForceDownLoad,
          [](HomeRequests&) {
-             GetTables().mSettingManifest = New<SettingManifest>(); // the server is there
+             GetTables().mSettingManifest = New<SettingManifest>(); // as if the server had sent its settings
              Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
          }},
-        {S::Idle, [](HomeRequests&) { IslandHooks::CanMakeProgress = [] { return true; }; }}, // for the first step
+        // The first step of the island can be done.
+        {S::Idle, [](HomeRequests&) { IslandHooks::CanMakeProgress = [] { return true; }; }},
         {S::StoryInputName, [](HomeRequests&) { Save().mPlayer->OtherFlag.Off(Flag::InputName); }},
         {S::EncountScorvane, [](HomeRequests&) { Save().mPlayer->OtherFlag.Off(Flag::EncountScorvane); }},
         {S::DressUpMenuFirstPopup, [](HomeRequests&) { Save().mPlayer->OtherFlag.Off(Flag::FirstCharactorMake); }},
@@ -67,7 +69,7 @@ TEST_F(HomeEntryTest, BeginsWithTheMostUrgent) {
     }
 }
 
-// Whoever waits for header and footer goes on where they may not show.
+// The callback is called even where header and footer aren't shown.
 TEST_F(HomeEntryTest, AnswersAlsoWithoutAHeader) {
     int answers = 0;
     for (const int32_t place : {0, 1}) {
@@ -78,7 +80,7 @@ TEST_F(HomeEntryTest, AnswersAlsoWithoutAHeader) {
     }
 }
 
-// What nobody can show yet does not stand in the way, and waits.
+// A state that can't be shown yet is skipped and stays requested.
 TEST_F(HomeEntryTest, PassesOverWhatCannotBeShown) {
     Home->Requests->BingoResultPopupRequest = Home->Requests->SeasonPassNSResultPopupRequest = true;
     const auto canShow = [](S state) { return state != S::Enter && state != S::Bingo; };
@@ -87,7 +89,7 @@ TEST_F(HomeEntryTest, PassesOverWhatCannotBeShown) {
     EXPECT_EQ(Next(), S::Idle);
 }
 
-// A screen may open over another one, and may lead elsewhere.
+// A screen may open above another one, and may lead to another state.
 TEST_F(HomeEntryTest, WaitsForAllThatIsOpen) {
     auto below = std::make_unique<HomePause>(*Home), above = std::make_unique<HomePause>(*Home);
     above.reset();
@@ -101,7 +103,7 @@ TEST_F(HomeEntryTest, WaitsForAllThatIsOpen) {
     EXPECT_EQ(Home->State(), S::ComingSoon);
 }
 
-// What fails at home is left out from then on, and the player can always act in the end.
+// A state that fails is skipped from then on, so that the player can always continue.
 TEST_F(HomeEntryTest, ComesToRestWhateverFails) {
     Save().mPlayer->HasShowNoticePopup = true;
     ASSERT_EQ(Next(), S::Notice);

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int64_t Hour = 3600, Day = 24 * Hour;
-constexpr int64_t Noon = 1'750'075'200; // six hours before the day changes
+constexpr int64_t Noon = 1'750'075'200; // six hours before the next game day
 
 struct HomeLeadsTest : PopupTest {
     const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
@@ -36,7 +36,7 @@ struct HomeLeadsTest : PopupTest {
 
 TEST_F(HomeLeadsTest, SpeakOfInvitationsNowAndThen) {
     const struct {
-        int64_t Age, Last; // since the player has begun, and since he has heard of it
+        int64_t Age, Last; // seconds since the player's first start, and since the last invitation
         int32_t Friends;
         bool IsDue;
     } cases[] = {
@@ -54,7 +54,7 @@ TEST_F(HomeLeadsTest, SpeakOfInvitationsNowAndThen) {
     EXPECT_FALSE(HomeLeads::IsInvitationDue(*Home)) << "only when he comes home";
 }
 
-// Nobody waits for the server, which alone knows whether there is an account that keeps the game.
+// The home asks the server whether the save is linked to an account, but doesn't wait for the response.
 TEST_F(HomeLeadsTest, SpeakOfABackupOnceTheServerKnowsThatThereIsNone) {
     const struct {
         const char* Links;

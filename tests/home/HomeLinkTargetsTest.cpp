@@ -30,7 +30,7 @@ struct HomeLinkTargetsTest : PopupTest {
     }
 };
 
-// Of several goals only those that were reached in time are paid, and each of them once.
+// Each goal that was reached in time is rewarded once.
 TEST_F(HomeLinkTargetsTest, PaysWhatWasReached) {
     Promise("/near", ProgressPuzzle, "10");
     Promise("/far", ProgressPuzzle, "50");
@@ -43,7 +43,7 @@ TEST_F(HomeLinkTargetsTest, PaysWhatWasReached) {
     const auto shown = StartProcessTask(HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(*Home));
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(save->mItem->Acorn(), acorns + 10);
-    Restart(); // the player may leave now
+    Restart(); // as if the player had quit now
     save->Load(false);
     EXPECT_EQ(save->mItem->Acorn(), acorns + 10);
     EXPECT_TRUE(save->mPlayer->DeepLinkReceivedClearRewardPathList.Contains("/near"));
@@ -51,7 +51,7 @@ TEST_F(HomeLinkTargetsTest, PaysWhatWasReached) {
 
 TEST_F(HomeLinkTargetsTest, ForgetsWhatIsOver) {
     Promise("/near", ProgressPuzzle, "10");
-    Promise("/near", ProgressPuzzle, "5"); // the same link once more
+    Promise("/near", ProgressPuzzle, "5"); // the same link again
     Promise("/far", ProgressPuzzle, "50");
     Promise("/late", ProgressPuzzle, "10", -1);
     const auto shown = StartProcessTask(HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(*Home));
@@ -67,7 +67,7 @@ TEST_F(HomeLinkTargetsTest, OnlyTheServersTimeEndsAGoal) {
     Restart();
     OpenCanvas();
     ASSERT_FALSE(DateTimeUtil::IsServerTimeKnown());
-    Promise("/far", ProgressPuzzle, "50"); // long over by the device's clock
+    Promise("/far", ProgressPuzzle, "50"); // long over according to the device's clock
     const auto home = SceneObject::Create("Home")->AddComponent<HomeGame>();
     const auto visit = [&] {
         const auto shown = StartProcessTask(HomeLinkTargets::OnDeepLinkTargetClearPopup_Enter(*home));

@@ -13,7 +13,7 @@ namespace {
 struct AnimatorSynchroTest : PopupTest {
     AnimatorSynchroTest() { SceneObject::Create("Synchronizer")->AddComponent<AnimatorSynchronizeManager>(); }
 
-    // A dancer whose steps take this long.
+    // Creates a dancer whose animation has this length.
     static Ref<Animator> Dancer(float seconds) {
         const auto clip = New<AnimationClip>("dance", seconds);
         const auto motions = New<AnimatorController>();

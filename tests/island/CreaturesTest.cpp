@@ -65,7 +65,7 @@ TEST_F(CreaturesTest, OneThatThePlayerOwnsLivesThereOnce) {
     EXPECT_FALSE(Place->Bot);
 }
 
-// Its step may have been made when that had no creature to give yet.
+// The player may have completed the step when it had no creature yet.
 TEST_F(CreaturesTest, OneOfAStepThatWasMadeLongAgoComes) {
     constexpr int32_t RainbowWings = 150008;
     const Shared<Data::UserData> save = Data::UserData::Instance();

@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr int32_t RedRoof = 70001, CatCafe = 70002, BreadHouse = 70003; // of the first house, by number
+constexpr int32_t RedRoof = 70001, CatCafe = 70002, BreadHouse = 70003; // designs of the first house
 constexpr int32_t Wood = 500;
 
-// The player comes to the step that completes the first house.
+// The player is about to complete the first house.
 struct DesignChoiceTest : IslandSceneTest {
     const int32_t Step = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_08");
 
@@ -95,7 +95,7 @@ TEST_F(DesignChoiceTest, LeavesEverythingAsItWasForWhoWouldRatherNotBuild) {
     EXPECT_FALSE(Save().mIsland->IsPassedProgressId(Step));
     EXPECT_EQ(Save().mItem->Acorn(), 50);
     RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
-    Begin(); // and it can be tried again
+    Begin(); // the player can try again
 }
 
 TEST_F(DesignChoiceTest, TellsWhatIsMissing) {

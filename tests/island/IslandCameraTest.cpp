@@ -22,9 +22,9 @@ struct IslandCameraTest : IslandSceneTest {
     Ref<IslandCameraController> Rig;
 
     IslandCameraTest() {
-        Island->Markers->DestroyNextProgressUIAll(); // a finger on a mark doesn't move the view
+        Island->Markers->DestroyNextProgressUIAll(); // a touch on a marker wouldn't move the view
         Rig = Island->CameraController;
-        Island->Focus->LookAt({0, 0, 3}); // far from the edges
+        Island->Focus->LookAt({0, 0, 3}); // far from the borders
         Rest();
     }
     static Vector2 Middle() { return Vector2(Screen::Get().Width, Screen::Get().Height) / 2; }
@@ -47,7 +47,7 @@ TEST_F(IslandCameraTest, KeepsTheGroundUnderTheFingerAndComesToRest) {
         Input::Move(0, from + Vector2(-4, 2) * i);
         Frames();
     }
-    Frames(20); // the finger stays
+    Frames(20); // the finger doesn't move
     EXPECT_LT(Distance(Seen(from + Vector2(-80, 40)), held), 0.1f);
     Input::Release(0);
     Rest();
@@ -79,7 +79,7 @@ TEST_F(IslandCameraTest, ShowsLandAndNotHalfTheSeaInATallWindow) {
     for (const float place : {-1.0f, 3.0f}) {
         Island->Focus->LeavePlayerAt({0, 0, place});
         Rest();
-        EXPECT_GT(Seen({360, 320}).z, Beach) << place; // above the buttons
+        EXPECT_GT(Seen({360, 320}).z, Beach) << place; // visible above the buttons
     }
 }
 
@@ -172,7 +172,7 @@ TEST_F(IslandCameraTest, SaysWhenItHasArrived) {
     RunUntil([&] { return calls == 1; });
     Rest();
     EXPECT_LT(std::abs(Seen(Middle()).x - 4), 0.2f);
-    // One move may end another, whose caller must not wait for ever.
+    // A new movement replaces the last one, whose callback must still be called.
     Island->Focus->LookAt({0, 0, 3}, 0, {Island, [&] { ++calls; }});
     Island->Focus->LookAt({-4, 0, 3}, 0, {Island, [&] { ++calls; }});
     EXPECT_EQ(calls, 2);
@@ -193,7 +193,7 @@ TEST_F(IslandCameraTest, ShowsTheWholeIslandFromAboveAndComesBack) {
     Rest();
     EXPECT_LT(Distance(Island->Camera->GetTransform()->Position(), before), 0.1f);
 
-    // Also while it was on its way, and the ground is higher than where it was.
+    // Works while the camera is moving, too, and if the ground is higher than at the start.
     Island->Focus->LookAt({8, 0, 20});
     Rest();
     Island->Focus->LookAt({0, 0, 3});
@@ -222,7 +222,7 @@ TEST_F(IslandCameraTest, TakesThePictureBehindAStageWithoutMovingTheView) {
         for (size_t j = 0; j < i; ++j) EXPECT_FALSE(pictures[i] == pictures[j]) << i << " " << j;
 }
 
-// The lanterns come while a story is told, and whoever has skipped it may be elsewhere by then.
+// The lanterns arrive during a story. If the player has skipped it, they may be looking at another place by then.
 TEST_F(IslandCameraTest, StaysWithThePlayerWhenTheLanternsHaveCome) {
     Reach("S0014_03");
     Data::UserData::Instance()->mItem->SetAcorn(500);

@@ -20,7 +20,7 @@ struct IslandCatTest : IslandSceneTest {
     }
 };
 
-// The player's cat is where the player looks, once there is one.
+// The player's cat follows the view, as soon as the player has created it.
 TEST_F(IslandCatTest, ComesAlong) {
     const Ref<AvatarController> body = Cat->GetSceneObject()->GetComponent<AvatarController>(Search::Below, true);
     Frames(30);
@@ -28,13 +28,13 @@ TEST_F(IslandCatTest, ComesAlong) {
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
     RunUntil([&] { return !body->IsHide(); });
 
-    constexpr float FromEye = 34.7f; // to the middle of the view, over the ground
+    constexpr float FromEye = 34.7f; // from the camera to the ground in the centre of the view
     for (const Vector3 place : {Vector3(8, 0, 2), Vector3(-8, 0, 3)}) {
         Island->CameraController->MovePosition(place - Vector3(0, 0, FromEye), 0);
         RunUntil([&] { return FarFrom(place) < 4 && Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
     }
 
-    { // as for a new house that is being chosen
+    { // hidden while the player chooses a house, for example
         const HiddenCompanions hidden(*Island);
         Frames();
         EXPECT_TRUE(body->IsHide());
@@ -43,7 +43,7 @@ TEST_F(IslandCatTest, ComesAlong) {
     EXPECT_FALSE(body->IsHide());
 }
 
-// The home begins its view at the next part of the island, over which there may still be mist.
+// The home first shows the next part of the island, which may still be covered by mist. The cat must not stand in it.
 TEST_F(IslandCatTest, StandsBesideTheMist) {
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
     const Ref<Transform> mist = Island->PerformanceRoot->GetTransform()->Find("IslandMist/S0003");
@@ -65,7 +65,7 @@ TEST_F(IslandCatTest, StandsBesideWhatIsBuilt) {
     RunUntil([&] { return FarFrom(place) > 0.7f; });
 }
 
-// On the island of a friend lives that friend's cat, and at home the player's own again.
+// On a friend's island, the friend's cat appears instead of the player's own.
 TEST_F(IslandCatTest, IsThatOfTheHost) {
     const Ref<AvatarController> body = Cat->GetSceneObject()->GetComponent<AvatarController>(Search::Below, true);
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);

@@ -23,7 +23,7 @@ namespace {
 
 constexpr int32_t Ticket = 532, Home = 30000;
 
-// The first house stands, in its plain design, and the heroine's home, too.
+// The first house is built in its default design, and the heroine's home exists, too.
 struct IslandEditTest : IslandSceneTest {
     IslandEditTest() {
         const int32_t built = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_08");
@@ -46,7 +46,7 @@ struct IslandEditTest : IslandSceneTest {
         ResManager::Instance()->AddressableLoadAsset<Template>(address, {Process, make},
                                                                ResManager::CachePriority::Scene);
         RunUntil([&] { return static_cast<bool>(view); });
-        view->GetTransform()->SetSiblingIndex(0); // below dialogs
+        view->GetTransform()->SetSiblingIndex(0); // behind the dialogs
         return view;
     }
     static Text NameOf(const Ref<SceneObject>& object) {
@@ -99,7 +99,7 @@ TEST_F(IslandEditTest, KeepsWhatThePlayerBuysAndGivesBackWhatHeOnlyTried) {
     EXPECT_EQ(Save().mItem->Jewel(), 5);
     RunUntil([&] { return Shows() == "HouseCat"; });
 
-    Change(false); // what he owns is only chosen
+    Change(false); // an owned design costs nothing
     Choose(0);
     Press("ObjectSelectUI/Close");
     RunUntil([&] { return !Changed.IsRunning() && Shows() == "House"; });
@@ -137,7 +137,7 @@ TEST_F(IslandEditTest, ChangesTheHeroinesHomeForATicket) {
 }
 
 TEST_F(IslandEditTest, TellsTheAnalyticsWhenANewDesignIsSeen) {
-    Save().mItem->AddItem(80005, 1, 0); // a present
+    Save().mItem->AddItem(80005, 1, 0); // received as a present
     TakeLogs();
     for (int i = 0; i < 2; ++i) {
         Change(true);

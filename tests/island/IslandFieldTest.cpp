@@ -37,7 +37,7 @@ struct IslandFieldTest : IslandSceneTest {
     Ref<IslandCameraController> Rig = Island->CameraController;
 
     void Look(Vector3 at, float zoom = 0) {
-        Rig->SetBounds({}, {}, {}); // anywhere
+        Rig->SetBounds({}, {}, {}); // removes the borders
         Island->Focus->LookAt(at, zoom);
         Rig->Arrive();
         Frames(60);
@@ -104,7 +104,7 @@ TEST_F(IslandFieldTest, BringsNothingThatWasTakenAwayForGood) {
 }
 
 TEST_F(IslandFieldTest, WhatCannotBeHadHoldsNothingElseUp) {
-    constexpr int Missing = 8; // more than come at once
+    constexpr int Missing = 8; // more than are loaded at the same time
     const int32_t all = There().Count();
     const Ref<IslandDynamicLoader> loader = IslandDynamicLoader::Of(*Island);
     for (int i = 0; i < Missing; ++i) There()[i]->LayoutData->NameTemplate = "SceneryNowhere";
@@ -136,7 +136,7 @@ TEST_F(IslandFieldTest, TreesBeforeTheCameraGetThin) {
     IslandHooks::IsStoryPlaying = [] { return true; };
     EXPECT_FALSE(isThin(behindTrees, 1)) << "stories, too";
     const Ref<StoryStage> stage = StoryStage::Find();
-    const auto view = stage->GetTransform()->Find("4/House")->GetComponent<VirtualCamera>(); // beside a palm
+    const auto view = stage->GetTransform()->Find("4/House")->GetComponent<VirtualCamera>(); // next to a palm tree
     stage->Focus(view, true, 0);
     Frames(2);
     EXPECT_FALSE(isAnyThin());

@@ -11,7 +11,7 @@ namespace {
 struct IslandInputManagerTest : GameTest {
     Ref<IslandInputManager> Manager = IslandInputManager::Instance();
 
-    // A frame in which somebody asks.
+    // Runs a frame, and returns the state of a touch.
     const IslandInputManager::TouchInfo& Look(int finger = 0, float seconds = 0.02f) {
         Frames(1, seconds);
         return *Manager->GetTouchInfo(finger);
@@ -45,7 +45,7 @@ TEST_F(IslandInputManagerTest, AFingerTapsOnceWhileAnotherOneStays) {
 }
 
 TEST_F(IslandInputManagerTest, TapsNothingWhileItZooms) {
-    Input::Press(0, {400, 300}); // the thumb stays
+    Input::Press(0, {400, 300}); // the thumb doesn't move
     Input::Press(1, {500, 300});
     Look();
     for (int i = 1; i < 5; ++i) {

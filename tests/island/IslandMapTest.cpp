@@ -31,7 +31,7 @@ TEST_F(IslandSceneTest, TheMapLeavesEachNameToBeRead) {
     };
     std::vector<Area> names, icons;
     for (const Ref<Label>& label : map->GetSceneObject()->GetComponents<Label>(Search::Below)) {
-        if (label->GetTransform()->Parent()->Name() == "NameBoard") continue; // the map moves below it
+        if (label->GetTransform()->Parent()->Name() == "NameBoard") continue; // the map scrolls behind this label
         const Ref<RectTransform> area = label->GetTransform()->AsRect(), icon = area->Parent()->AsRect();
         const Vector3 middle = area->LocalPosition() + icon->LocalPosition(), half = Vector3(icon->Size()) / 2;
         const float wide = std::min(label->PreferredWidth(), area->Size().x) / 2, top = middle.y + area->Size().y / 2;

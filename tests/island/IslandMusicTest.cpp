@@ -29,7 +29,7 @@ TEST_F(IslandMusicTest, IsNeverSilent) {
     }
 }
 
-// The next one begins five seconds before the end. Both at once would be a noise.
+// The next song begins five seconds before the end of the current one, which must be silent by then.
 TEST_F(IslandMusicTest, SongsOfTheHomeHaveEndedWhenTheNextBegins) {
     std::set<int32_t> songs;
     for (const auto& rank : GetTables().IslandGrowthMasterData->rankupdatalist)

@@ -16,7 +16,8 @@ TEST_F(IslandObjectTest, ComesInEveryWay) {
         const auto body = thing->AddComponent<IslandObjectController>();
         body->mCreateAnimKind = static_cast<Kind>(kind);
         if (body->mCreateAnimKind == Kind::USE_ANIMATOR) body->Animator = thing->AddComponent<Animator>();
-        if (body->mCreateAnimKind != Kind::BUILDING_PARTICLE) body->InitOff(); // that one only waits for its dust
+        // This kind has no state before it is built.
+        if (body->mCreateAnimKind != Kind::BUILDING_PARTICLE) body->InitOff();
         int calls = 0;
         body->PlayScaleAnimationCreate({Process, [&] { ++calls; }});
         RunUntil([&] { return calls > 0; });

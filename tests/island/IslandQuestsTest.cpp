@@ -34,7 +34,7 @@ using Kind = IslandData::eProgressType;
 constexpr int32_t FightStage = 19000;
 
 struct IslandQuestsTest : IslandSceneTest {
-    int32_t Stages = 0; // that the player went to
+    int32_t Stages = 0; // how often the player was sent to a stage
 
     IslandQuestsTest() {
         Save().mItem->SetAcorn(100);
@@ -48,7 +48,7 @@ struct IslandQuestsTest : IslandSceneTest {
     bool IsMonsterThere() const {
         return Island->IslandRoot->GetTransform()->Find("Sections/Repel1/Spot")->ChildCount() > 0;
     }
-    // Whatever opens on the way is closed.
+    // Waits for the end of the scene, and closes all dialogs on the way.
     void WaitForShow() {
         Frames(2);
         RunUntil(
@@ -64,7 +64,7 @@ struct IslandQuestsTest : IslandSceneTest {
         WaitForShow();
         ASSERT_TRUE(IsPassed(key));
     }
-    // The step that leads to the monster opens its dialog.
+    // Completes the step that leads to the monster, and opens its dialog.
     void Meet() {
         Make("S0004_02");
         Make("S0004_03");
@@ -85,7 +85,7 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     EXPECT_EQ(GetStageContext().mStageType, Define::Stage::StageType::Repel);
     EXPECT_EQ(GetStageContext().mStage->stageid, FightStage);
 
-    // It was lost, and nothing opens by itself.
+    // After a lost fight, the dialog doesn't open again by itself.
     EXPECT_FALSE(Island->Quests->Continue());
     EXPECT_FALSE(IsPassed("S0004_04"));
 
@@ -126,7 +126,7 @@ TEST_F(IslandQuestsTest, SomebodyIsAfraidOfAMonsterAsLongAsItIsThere) {
     EXPECT_TRUE(find()->CheckAnimationName("island_normal_run_fire"));
     EXPECT_EQ(find()->GetTransform()->Position(), place->Position());
 
-    BuildAgain(); // as when the game starts anew
+    BuildAgain(); // as after a restart of the game
     RunUntil([&] { return static_cast<bool>(find()); });
     for (const char* key : {"S0004_03", "S0004_04"}) Save().mIsland->SetProgress(0, IdOf(key), false);
     Island->Quests->UpdateSections();
@@ -139,13 +139,13 @@ TEST_F(IslandQuestsTest, AMonsterComesWithTheLastStepBeforeItInAnyOrder) {
     Island->Markers->UpdateProgressUI();
     const Ref<Transform> spot = Island->IslandRoot->GetTransform()->Find("Sections/Repel2/Spot");
     Make("S0003_05");
-    Frames(100); // in which it would be loaded
+    Frames(100); // long enough to load the monster
     EXPECT_EQ(spot->ChildCount(), 0) << "before anybody warns of it";
     Make("S0003_04");
     EXPECT_EQ(spot->ChildCount(), 1);
 }
 
-// Whatever else the player could do meanwhile.
+// The dialog shows the present of the fight's own step, even if other steps are available.
 TEST_F(IslandQuestsTest, AFightPromisesThePresentOfItsOwnStep) {
     for (int32_t id = 1; id < IdOf("S0003_07"); ++id) Save().mIsland->SetProgress(0, id, false);
     Save().mIsland->SetProgress(0, IdOf("NS_0007"), false);
@@ -164,7 +164,7 @@ TEST_F(IslandQuestsTest, AFightCanBeLeftOutOrPutOff) {
     const auto other = StartProcessTask(StageLaunch::Choose(1001001));
     RunUntil([&] { return !other.IsRunning(); });
     EXPECT_EQ(GetStageContext().RepelDataId, 0) << "other stages know nothing of it";
-    Island->Markers->Make(IdOf("S0004_04")); // its mark
+    Island->Markers->Make(IdOf("S0004_04")); // as if the player had pressed its marker
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     Press("RepelStagePlayPopup/Skip");
     RunUntil([&] { return IsPassed("S0004_04"); });
@@ -194,7 +194,8 @@ TEST_F(IslandQuestsTest, OfABranchOnlyOnePartHappens) {
         Island->Quests->IsForceRepelOpen = Island->Quests->IsForceBossOpen = false;
         const Task<> show = StartProcessTask(Island->Progress->PerformProgress(step->id));
         RunUntil([&] { return !show.IsRunning(); });
-        return Island->Quests->IsForceRepelOpen + 2 * Island->Quests->IsForceBossOpen; // 3 for the last part
+        // 3 for the last part, which has both.
+        return Island->Quests->IsForceRepelOpen + 2 * Island->Quests->IsForceBossOpen;
     };
     constexpr int32_t Thief = 9981, Grove = 1;
     EXPECT_EQ(part(Kind::CheckKeyItemComplete, Grove, 2), 3);
@@ -208,7 +209,7 @@ TEST_F(IslandQuestsTest, OfABranchOnlyOnePartHappens) {
     EXPECT_EQ(part(Kind::CheckKeyItemComplete, Grove, 2), 2);
 }
 
-// Who had built everything before there was a thief.
+// The thief was added to the island later, when some players had already built everything.
 TEST_F(IslandQuestsTest, NothingIsLeftToDoForAThiefWhoHasNotCome) {
     for (int32_t id = 1; id < IdOf("DB_0001"); ++id) Save().mIsland->SetProgress(0, id, false);
     Island->Markers->UpdateProgressUI();

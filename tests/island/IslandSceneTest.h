@@ -10,7 +10,7 @@
 #include "save/island/Island.h"
 #include "ui/PopupTest.h"
 
-// The island as the home shows it.
+// Base class for tests on the island, loaded as the home does it.
 struct IslandSceneTest : PopupTest {
     Ref<IslandManager> Island;
 
@@ -28,7 +28,7 @@ struct IslandSceneTest : PopupTest {
         Island->Build->Begin();
         RunUntil([&] { return Island->IsEndInit; });
     }
-    // The island as it is when this step has been made, with all that come before it.
+    // Completes this step and all steps before it.
     void Reach(const char* key) {
         Data::User::Island& save = *Data::UserData::Instance()->mIsland;
         while (!save.IsPassedProgressKey(key))

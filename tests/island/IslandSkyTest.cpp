@@ -12,14 +12,14 @@ struct IslandSkyTest : IslandSceneTest {
         Data::UserData::Instance()->mIsland->IslandHour = hour;
         Island->Sky->UpdateLight();
     }
-    // 0 for a light that is off.
+    // Returns the light's intensity, or 0 if it is off.
     static float Shine(const Ref<Light>& light) { return light->IsOn() ? light->Intensity() : 0; }
 };
 
 TEST_F(IslandSkyTest, SunAndMoonTakeTurns) {
     const float sun = Island->Sky->IntensitySunMax, moon = Island->Sky->IntensityMoonMax;
     constexpr struct {
-        float Hour, Sun, Moon; // shares of their most
+        float Hour, Sun, Moon; // the lights as shares of their maximum
     } Cases[] = {{0, 0, 1},        {5.5f, 0, 0.5f},  {6.5f, 0.5f, 0}, {12, 1, 0},
                  {17.5f, 0.5f, 0}, {18.5f, 0, 0.5f}, {23, 0, 1}};
     for (const auto& expected : Cases) {

@@ -32,7 +32,7 @@ struct ParkTest : IslandSceneTest {
             look();
         }
     }
-    // Whoever is higher than anybody can stand is on the slide.
+    // True if the cat is on the slide.
     bool IsAbove(const Cat& cat) const {
         const Ref<Transform> point = Section()->getSlidePlayerPos();
         return cat && point && Distance(cat->GetTransform()->Position(), point->Position()) < 0.2f;
@@ -52,7 +52,7 @@ TEST_F(ParkTest, PigsComeWithItsStepsAndStay) {
     }
 }
 
-// The island is built again after a visit to a friend, whoever is on the slide then.
+// The island is rebuilt after a visit to a friend, even while someone is on the slide.
 TEST_F(ParkTest, PigsSlideAgainAfterTheIslandWasBuiltAgain) {
     Reach("S0009_08");
     const auto isSliding = [&] {
@@ -69,7 +69,7 @@ TEST_F(ParkTest, PigsSlideAgainAfterTheIslandWasBuiltAgain) {
     RunUntil(isSliding, 3000);
 }
 
-// Some of them go away in the middle, and nobody waits for them.
+// Cats use the slide one at a time. If one of them is destroyed on the way, the next ones must not wait for it.
 TEST_F(ParkTest, OneAfterTheOtherIsOnTheSlide) {
     Reach("S0009_08");
     RunUntil([&] { return Section()->getSlideAnimator() && Island->Companions->MewkinTouristList.Count() > 8; });

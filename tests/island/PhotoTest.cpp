@@ -26,7 +26,7 @@ struct PhotoTest : IslandSceneTest {
     }
 };
 
-// A picture is kept when the player wants it, and the camera goes with the second step back.
+// The player can store the photo. Closing the photo leads back to the camera, which has its own button to close it.
 TEST_F(PhotoTest, KeepsAPicture) {
     struct Album : Gallery {
         void Save(const Text& album, const Text&, const Bytes& picture, Callback<bool, Text> saved) override {

@@ -40,14 +40,14 @@ TEST_F(PostOfficeTest, ItsAirshipIsAwayBetweenTwoSteps) {
     EXPECT_FALSE(ShowsShip());
 }
 
-// Whether the visitor stays or not.
+// The owner finishes each letter, even if the visitor disappears.
 TEST_F(PostOfficeTest, ItsOwnerTakesEachLetterAndIsFreeAgain) {
     Reach("S0007_22");
     const auto host = [&] { return Island->Residents->HostOf(Office); };
     RunUntil([&] { return static_cast<bool>(host()); });
     const Ref<FacilityBaseController> counter = Island->Sections->GetFacilityController(Office);
     for (const bool stays : {true, false}) {
-        Island->Companions->RemoveMewkinTouristAll(); // others have letters too
+        Island->Companions->RemoveMewkinTouristAll(); // other visitors may have letters as well
         Island->Companions->CreateMewkinTourist(9000, 0);
         RunUntil([&] { return !host()->IsBusy() && !Island->Companions->MewkinTouristList.IsEmpty(); });
         const Ref<MewkinTouristController> visitor = Island->Companions->MewkinTouristList.First();

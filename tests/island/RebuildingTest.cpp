@@ -43,7 +43,7 @@ struct RebuildingTest : IslandSceneTest {
         WatchToTheEnd();
         EXPECT_TRUE(IsPassed(id));
     }
-    // The monster that holds the step up.
+    // Marks the fight that this step requires as won.
     void Beat(int32_t id) {
         const auto step = GetTables().IslandMasterData->GetProgressDataFromId(id);
         const auto* boss = step->FindEvent(IslandData::eProgressType::BossQuest);
@@ -52,7 +52,7 @@ struct RebuildingTest : IslandSceneTest {
         Save().mStages->SetPuzzleStageClear(stage, 0, 0);
         EXPECT_TRUE(Island->Quests->Continue());
     }
-    // Presents are taken on the way, and the first design of each building.
+    // Waits for the end of the scene. Closes the dialogs with presents, and takes the first design of each building.
     void WatchToTheEnd() {
         RunUntil(
             [&] {
@@ -74,19 +74,21 @@ TEST_F(RebuildingTest, AStepIsPaidForAndSavedBeforeItIsShown) {
     Frames(2);
     EXPECT_TRUE(Shows("S0000_02/ObjectControl/OnToOff")) << "the show has hardly begun";
     EXPECT_EQ(Save().mItem->Acorn(), 30 - price);
-    Restart(); // whatever the show was doing
+    Restart(); // in the middle of the scene
     Save().Load(true);
     EXPECT_EQ(Save().mItem->Acorn(), 30 - price);
     EXPECT_TRUE(IsPassed(id));
 }
 
-// Wherever the process ends, the player has the step and its present, or all acorns.
+// Interrupts the game at each change of a file. Afterwards the player has either the step and its present, or all their
+// acorns.
 TEST_F(RebuildingTest, AStepIsNeitherLostNorFree) {
     Save().mItem->SetAcorn(2000);
     Save().SaveAll();
     FinishWorkers();
     bool isWhole = false;
-    for (int32_t changes = 0; !isWhole; changes += 1 + changes / 4) { // the mirror makes many at the end
+    // Larger and larger steps, since copying the save at the end changes many files.
+    for (int32_t changes = 0; !isWhole; changes += 1 + changes / 4) {
         SCOPED_TRACE(changes);
         Island->Markers->UpdateProgressUI();
         const int32_t id = Island->Markers->ReleaseProgressList.First(), acorns = Save().mItem->Acorn();
@@ -120,7 +122,7 @@ TEST_F(RebuildingTest, AllOfAnOpenMarkTakesTheTap) {
     const Ref<NextProgressUI3DController> mark = Island->Markers->NextProgressUI3DList[0];
     Press("NextProgress/Block");
     RunUntil([&] { return mark->IsOpen(); });
-    TouchDown("NextProgress/Block"); // a hasty second tap
+    TouchDown("NextProgress/Block"); // the player taps twice by accident
     TouchUp();
     Frames(60);
     EXPECT_EQ(Save().mItem->Acorn(), 30);
@@ -140,7 +142,7 @@ TEST_F(RebuildingTest, AStepOpensFeaturesAtOnce) {
     EXPECT_TRUE(features->IsReleaseFunction(Feature::PlayPuzzle));
 }
 
-// Whoever comes back sees what is to be done next, wherever that lies.
+// When a player returns, the island shows the next step.
 TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
     const int32_t next = IdOf("S0004_01");
     for (int32_t id = 1; id < next; ++id) Save().mIsland->SetProgress(0, id, false);
@@ -154,7 +156,7 @@ TEST_F(RebuildingTest, TheIslandBeginsAtTheNextStep) {
     EXPECT_NEAR(seen.y, Screen::Get().Height / 2.0, 200);
 }
 
-// Stories show a cat as it was in trouble until its section is among them.
+// The section must be marked as cleared. Otherwise, stories would still show its cat in trouble.
 TEST_F(RebuildingTest, RestoredProgressKnowsItsSections) {
     const auto island = Save().mIsland->GetInfoPerIsland(0);
     for (const auto& step : GetTables().IslandMasterData->ProgressGroupDic["S0000"])
@@ -163,7 +165,7 @@ TEST_F(RebuildingTest, RestoredProgressKnowsItsSections) {
     EXPECT_EQ(island->ClearedSectionList, List<int32_t>{0});
 }
 
-// Until what is new has risen where the old house stood.
+// The old house stays visible until the new one has risen in its place.
 TEST_F(RebuildingTest, AHousesPlaceIsNeverBare) {
     const auto house = Island->Sections->GetSectionDataFromSectionId(0)->BuildingInfoList[0];
     const auto stands = [](const Ref<SceneObject>& body) {
@@ -187,7 +189,7 @@ TEST_F(RebuildingTest, AHousesPlaceIsNeverBare) {
     }
 }
 
-// The whole island, from the first step to the last, with nothing left that can't be reached.
+// Builds the whole island from the first step to the last, and checks that everything can be reached.
 TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
     Save().mItem->SetAcorn(9000);
     int32_t made = 0;
@@ -202,12 +204,13 @@ TEST_F(RebuildingTest, EveryStepCanBeMadeAndLeadsToTheNext) {
         EXPECT_TRUE(Island->Sections->IsSectionClear(section->SectionId)) << section->SectionId;
         EXPECT_TRUE(!section->FacilityController || section->FacilityController->IsOpenFacility) << section->SectionId;
     }
-    const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have arrived there
+    const Ref<UserDataManager> counters = UserDataManager::Instance(); // all presents have been counted
     EXPECT_EQ(counters->DisplayJewel(), Save().mItem->Jewel());
     EXPECT_EQ(counters->DisplayAcorn(), Save().mItem->Acorn());
 }
 
-// As after the step that opens the post office, when its story is skipped.
+// If the player skips the story, presents that it would have shown appear in a dialog afterwards. An example is the
+// step that opens the post office.
 TEST_F(RebuildingTest, ShowsEachPresentOfWhichNoStoryHasTold) {
     const auto step = GetTables().IslandMasterData->GetProgressDataFromId(IdOf("S0007_22"));
     step->eventlist.RemoveIf([](const auto& event) {
@@ -237,7 +240,7 @@ TEST_F(RebuildingTest, LeadsBackToWhereThePlayerLookedBeforeTheLastMark) {
         place = camera->GetPosition();
         Island->Markers->FocusProgressUI(mark);
         Frames(120);
-        Island->Markers->CloseNextProgressUI3D(); // the player moves the view
+        Island->Markers->CloseNextProgressUI3D(); // as when the player moves the view
         Frames(30);
     }
     Island->Focus->ReturnProgressPerform();

@@ -21,7 +21,7 @@
 
 namespace {
 
-// Takes the pictures of the island's menu on the finished island, for content/models/photos.sh.
+// Takes the photos for the island's menu on the completed island. Used by content/models/photos.sh.
 struct MenuPhotosTest : IslandSceneTest {
     static constexpr int Width = 1440, Height = 960;
 
@@ -39,7 +39,7 @@ struct MenuPhotosTest : IslandSceneTest {
         Frames(200);
     }
     void Take(const Text& name) {
-        Frames(60); // until the view is there
+        Frames(60); // waits for the camera
         const Ref<SceneObject> home = Island->GetTransform()->Parent()->GetSceneObject();
         for (const auto& sign : home->GetComponents<SpriteRenderer>(Search::Below)) sign->SetEnabled(false);
         for (const auto& cat : home->GetComponents<MewkinBaseController>(Search::Below)) cat->HideTalkIcon();
@@ -58,14 +58,14 @@ TEST_F(MenuPhotosTest, DISABLED_TakesThePhotosOfTheReports) {
     }
 }
 
-// What the crystals remember: a lamp by the sea, a picnic, and songs around the fire.
+// The memories in the crystals: a lamp by the sea, a picnic, and songs around the fire.
 TEST_F(MenuPhotosTest, DISABLED_TakesThePicturesOfTheMemories) {
     constexpr int32_t KeeperOfTheLamp = 52;
     constexpr struct {
         const char* Name;
         Vector3 Place;
         float Zoom, Hour;
-        int32_t Alone; // the only visitor; 0 for a crowd
+        int32_t Alone; // id of the only visitor, 0 for a crowd
     } memories[] = {{"Memory2", {8, 0.26f, 23.8f}, 0.6f, 12, 0},
                     {"Memory3", {-2.1f, 0.26f, -3.7f}, 0.9f, 20, 0},
                     {"Memory1", {6.3f, 0.26f, -3.2f}, 0.95f, 20.5f, KeeperOfTheLamp}};

@@ -15,7 +15,7 @@
 
 namespace {
 
-// A site that stands on the island from the second step to the fourth.
+// An object that is on the island from the second step to the fourth.
 struct SectionObjectTest : IslandSceneTest {
     const Shared<SpecificObjectInfo> Object = New<SpecificObjectInfo>();
     const int32_t First = IdOf("S0000_03");
@@ -42,8 +42,8 @@ TEST_F(SectionObjectTest, IsThereUntilTheStepAfterItsLast) {
     EXPECT_TRUE(Object->EndsBefore(IdOf("S0000_05") + 1));
 }
 
-// A thing goes with the step after its last one, and may stand on another that came before it. So the player must not
-// make these steps in another order.
+// An object disappears with the step after its last one, and it may stand on another object that appeared before it. So
+// the player must not be able to do these steps in another order.
 TEST_F(SectionObjectTest, NothingGoesOrComesTooEarlyWhateverIsBuiltFirst) {
     const IslandData& table = *GetTables().IslandMasterData;
     const std::function<bool(int32_t, int32_t)> waits = [&](int32_t step, int32_t other) {
@@ -55,7 +55,7 @@ TEST_F(SectionObjectTest, NothingGoesOrComesTooEarlyWhateverIsBuiltFirst) {
     };
     int32_t periods = 0;
     const std::function<void(const JsonValue&)> check = [&](const JsonValue& part) {
-        Dict<Text, int32_t> places = Dict<Text, int32_t>::Empty(); // and who came there first
+        Dict<Text, int32_t> places = Dict<Text, int32_t>::Empty(); // the first step with an object in this place
         for (const JsonValue& thing : part.Items()) {
             check(thing);
             for (const JsonValue& period : thing["ExistProgressList"].Items()) {
@@ -106,7 +106,7 @@ TEST_F(SectionObjectTest, ComesAndGoesUnderTheEyesOfItsCamera) {
     EXPECT_FALSE(Object->UniqueObject());
 }
 
-// The island is built again for a visit to a friend, who may not have come as far as the player.
+// The island is rebuilt for a visit to a friend, who may not have reached the same steps as the player.
 TEST_F(SectionObjectTest, WhatWentInAShowIsSeenAgainWhereSomebodyStillHasIt) {
     Pass(First);
     Object->HowItGoes = IslandObjectController::CreateAnimKind::NORMAL;
@@ -134,7 +134,7 @@ TEST_F(SectionObjectTest, AMissingTemplateHoldsNobodyUp) {
     EXPECT_FALSE(Object->UniqueObject());
 }
 
-// Equipment has a part of its design in each of its places. One that can't be built leaves what was there.
+// An equipment design has several parts, one for each of its places. If a design can't be built, the old one stays.
 TEST_F(SectionObjectTest, EquipmentStandsInAllItsPlaces) {
     const auto section = Island->Sections->GetSectionDataFromSectionId(0);
     const auto info = section->GetBuildingInfo(0);
@@ -142,7 +142,7 @@ TEST_F(SectionObjectTest, EquipmentStandsInAllItsPlaces) {
     place->GetTransform()->SetPosition({3, 0, 1});
     info->BuildingOriginList = {{0, place}, {0, SceneObject::Create("Other", info->BuildingOrigin)}};
     const int32_t before = info->BuildingOrigin->ChildCount();
-    // Of two that are chosen quickly the last one comes, with all its parts.
+    // If the player quickly chooses two designs, the last one is built with all its parts.
     const auto first = StartProcessTask(section->CreateCompletionObjectForSelectBuilding(0, 2));
     Complete(section->CreateCompletionObjectForSelectBuilding(0, 1));
     RunUntil([&] { return !first.IsRunning(); });

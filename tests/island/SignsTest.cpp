@@ -7,7 +7,7 @@
 
 namespace {
 
-// Signs that stand on the island.
+// Tests the signs on the island.
 struct SignsTest : IslandSceneTest {
     Ref<SceneObject> Make(const char* address) {
         Ref<SceneObject> made;
@@ -38,7 +38,7 @@ TEST_F(SignsTest, TheExpeditionCountsDown) {
     EXPECT_FALSE(icon->GetComponent<Label>(Search::Below)) << "it is off";
 }
 
-// In which order the steps stand in the table doesn't matter.
+// The sign must not depend on the order of the steps in the table.
 TEST_F(SignsTest, ABridgeTellsWhenItIsRebuilt) {
     const auto told = [&](const char* sign) -> Text {
         Frames(2);
@@ -65,7 +65,7 @@ TEST_F(SignsTest, AWordOnTreasuresGoesByItself) {
     const auto sign = Make("KeyItemSign")->GetComponent<DrubboKeyItemUI3DController>();
     const auto isShown = [&] { return sign->GetTransform()->Find("Sign")->GetSceneObject()->IsActive(); };
     sign->Target = Island->mAgentParent;
-    sign->Init(99); // there is no such area yet
+    sign->Init(99); // this area doesn't exist yet
     Frames(2);
     EXPECT_FALSE(isShown());
     sign->Init(1);

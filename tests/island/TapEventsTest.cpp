@@ -32,7 +32,7 @@ constexpr int32_t Shell = 1, Hive = 3, Bottle = 5, Monster = 15, NoSuch = -1;
 
 struct TapEventsTest : IslandSceneTest {
     Ref<IslandTapEventManager> Events = IslandTapEventManager::Instance();
-    Text HasShown, HeldMusic; // the dialog of the last touch, and what plays with it against the island
+    Text HasShown, HeldMusic; // the dialog of the last tap, and the music that it plays instead of the island's
 
     TapEventsTest() {
         AssetHooks::IsRemoteDataLoaded = [] { return true; };
@@ -99,10 +99,10 @@ TEST_F(TapEventsTest, AFindGivesWhatItShowsAndRecovers) {
     EXPECT_FALSE(MarkOf(Shell)->IsEmpty());
 }
 
-// The player has them at once, but sees them come. Where no header is nothing has to fly.
+// The player owns the items at once, while the counters follow the animation. Without a header, there is no animation.
 TEST_F(TapEventsTest, JewelsAndAcornsFlyToTheirCounters) {
     const Ref<UserDataManager> counters = UserDataManager::Instance();
-    RunUntil([&] { return counters->IsInitilized; }); // it loads the save
+    RunUntil([&] { return counters->IsInitilized; }); // loads the save
     MakeStepsUpTo("S0000_04");
     const struct {
         Define::Item::Id Item;
@@ -175,7 +175,7 @@ TEST_F(TapEventsTest, ACompanionsEventIsOverForGood) {
     EXPECT_FALSE(Events->GetTapEventObject(Bottle));
     EXPECT_FALSE(IslandTapEventManager::IsAvailable(Bottle));
     Events->RemoveAllTapEvents();
-    Events->Init(); // the island is built anew
+    Events->Init(); // as when the island is rebuilt
     RunUntil([&] { return static_cast<bool>(MarkOf(Shell)); });
     Frames(5);
     EXPECT_FALSE(Events->GetTapEventObject(Bottle));
@@ -200,7 +200,7 @@ TEST_F(TapEventsTest, AllCanBeTakenOnceThereAreEnough) {
     EXPECT_EQ(Events->Button(), Button::ALLGET) << "there are enough again";
 }
 
-// The button leads from one to the next.
+// Each press of the button leads to the next one.
 TEST_F(TapEventsTest, TheDaysMissionLeadsToTheNearestFind) {
     MakeStepsUpTo("S0007_22");
     const auto findNearest = [this] {
@@ -222,7 +222,7 @@ TEST_F(TapEventsTest, AMonsterLeavesWhatItShowedAndComesBack) {
     GetStageContext().mStageType = Define::Stage::StageType::Boss;
     GetStageContext().mStage = New<Stage>();
     GetStageContext().mStage->stageid = IslandTapEventManager::FindInfo(Monster)->repelid;
-    StageRewards::GiveTapEvent(); // its stage was won
+    StageRewards::GiveTapEvent(); // as after winning its stage
     EXPECT_EQ(TapEventGain::LastTrophy.Item.ItemId, item);
     EXPECT_EQ(TapEventGain::LastTrophy.Item.Num, num) << "and not what it will have the next time";
     EXPECT_FALSE(IslandTapEventManager::IsAvailable(Monster));

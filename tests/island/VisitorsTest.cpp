@@ -43,7 +43,7 @@ struct VisitorsTest : IslandSceneTest {
 TEST_F(VisitorsTest, FriendsComeFirstAndStrangersFillTheIsland) {
     const int32_t room = FriendManager::GetRandomVisitorLimitNum();
     ASSERT_GE(room, 4);
-    EXPECT_TRUE(Guests().IsEmpty()); // nobody is known yet
+    EXPECT_TRUE(Guests().IsEmpty()); // no other players are known yet
     for (int i = 0; i < room; ++i) AddStranger(Format("stranger{0}", i));
     AddStranger("ben");
     AddFriend("ann", 1);
@@ -53,16 +53,16 @@ TEST_F(VisitorsTest, FriendsComeFirstAndStrangersFillTheIsland) {
 
     const List<Text> guests = Guests();
     ASSERT_EQ(guests.Count(), room);
-    EXPECT_EQ(guests[0], "ben"); // has never got a present
+    EXPECT_EQ(guests[0], "ben"); // has never received a present
     EXPECT_EQ(guests[1], "ann");
     EXPECT_FALSE(guests.Contains("away"));
     for (int i = 2; i < room; ++i) EXPECT_TRUE(guests[i].Str().starts_with("stranger"));
 
-    FriendManager::Instance()->IsFriendMode = true; // on somebody else's island
+    FriendManager::Instance()->IsFriendMode = true; // during a visit to another island
     EXPECT_TRUE(Guests().IsEmpty());
 }
 
-// They walk about, and go on after a tap.
+// Visitors walk around, and continue after a tap.
 TEST_F(VisitorsTest, LookAround) {
     using States = AvatarFriendIslandController::States;
     for (const char* id : {"a", "b", "c", "d"}) AddStranger(id);

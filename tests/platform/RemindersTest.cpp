@@ -26,7 +26,7 @@ struct RemindersTest : PopupTest {
         FrameLoop::RequestPause(away);
         Frames();
     }
-    // "id:seconds" of each.
+    // Returns all reminders as "id:seconds".
     static Text Reminders() {
         Text all = "";
         for (const Reminder& each : Notifications::Get().Scheduled())
@@ -69,7 +69,7 @@ TEST_F(RemindersTest, TellOneEventOfTheIslandForEachSpan) {
     for (const auto& [id, tapped, next] : Events) {
         const Data::User::Island::TapEventData event{.Id = id, .TapTime = Now + tapped, .NextTapTime = Now + next};
         Save.mIsland->SetTapEvent(New<Data::User::Island::TapEventData>(event));
-        if (id == 6) continue; // of which nobody is reminded
+        if (id == 6) continue; // there are no reminders for this one
         IslandTapEventData::TapEventInfo info;
         info.id = id;
         info.localnotice = 1;

@@ -43,7 +43,7 @@ TEST_F(AccountDeletionTest, LeavesNothingAndNothingComesBack) {
     Answer(Popup, "Delete");
     Await([] { return IsFront(Farewell); });
     Input::PressKey(Key::Back);
-    // The game goes on, and would write.
+    // The game is still running, but must not write any files.
     Save().mItem->SetAcorn(34);
     UserDataManager::Instance()->Save(true);
     Save().SavePlayerData(true);
@@ -97,7 +97,7 @@ TEST_F(AccountDeletionTest, ChangesNothingWhileTheServerRefuses) {
     EXPECT_FALSE(AccountDeletion::IsUnanswered());
 }
 
-// The island lives on behind the farewell, though all that it has downloaded is gone.
+// The island is still active behind the last dialog, although its downloads have been deleted.
 struct DeletionAtHomeTest : HomeTest {};
 
 TEST_F(DeletionAtHomeTest, EndsInPeace) {

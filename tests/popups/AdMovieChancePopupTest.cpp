@@ -24,7 +24,7 @@ namespace {
 
 using Define::Ad::UseType;
 
-// The units of the market for these uses, with the gifts on sale.
+// Configures adverts for these uses, and puts their rewards on sale.
 void Offer(const std::vector<std::pair<UseType, Text>>& uses) {
     const auto setting = New<AdSettingManifest>();
     setting->market = "admob";
@@ -90,7 +90,7 @@ TEST_F(AdMovieChancePopupTest, TellsWhetherTheFilmWasSeenToItsEnd) {
     EXPECT_EQ(Watched(), 1);
 }
 
-// What the shop grants for it, and what the screen in the dialog shows.
+// The dialog must show what the shop really gives.
 TEST_F(AdMovieChancePopupTest, PromisesWhatIsGiven) {
     constexpr struct {
         UseType Use;
@@ -131,7 +131,7 @@ TEST_F(AdMovieChancePopupTest, TellsWhatKeepsThePlayerFromWatching) {
     Device::Get().FixedReachability = Network::None;
     auto watched = Ask(AdMovieChancePopup::Show(UseType::FreeHeart));
     Press("Buttons/OK", "NetworkErrorPopup");
-    Press("NetworkErrorPopup/Ok", "AdMovieChancePopup"); // it can be tried again
+    Press("NetworkErrorPopup/Ok", "AdMovieChancePopup"); // the player can try again
     Device::Get().FixedReachability = Network::Local;
     Consent::Get().Status = ConsentStatus::Undetermined;
     Consent::Get().Fault = "busy";
@@ -167,7 +167,7 @@ TEST_F(AdMovieChancePopupTest, HasASurpriseAFewTimesADay) {
     Offer({{UseType::Present, "present"}});
     const auto sale = ShopManager::Instance()->Offers->GetSpecialOfferItemByShopId(Define::Ad::PRESENT_SHOPID);
     auto got = Ask(AdWatchPresentPopup::Show(sale));
-    Press("Buttons/Apply", "CommonPopupMini"); // nothing has fetched adverts
+    Press("Buttons/Apply", "CommonPopupMini"); // no advert has been loaded
     Press("CommonPopupMini/Panel/Buttons/OK", "");
     EXPECT_FALSE(Answer(got));
 
@@ -180,7 +180,7 @@ TEST_F(AdMovieChancePopupTest, HasASurpriseAFewTimesADay) {
     EXPECT_EQ(save.mAd->GetViewCountDay_Present(), 1);
 }
 
-// The adverts of this machine, from its server to the player's heart.
+// Tests the picture adverts, from the local server to the reward.
 struct PictureAdvertsTest : WithPopups<ServerTest> {
     StartedTask<bool> Offered() {
         Adverts::Use<PictureAdverts>(&AdvertPicturePopup::Show);

@@ -12,7 +12,7 @@ struct AgeVerificationPopupTest : PopupTest {
     void Answer(const char* dialog, const char* button) {
         RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == dialog; });
         RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
-        Frames(15); // clicks keep their distance
+        Frames(15); // clicks that follow too closely are ignored
         Press((Text(dialog) + "/Panel/" + button).View());
     }
     bool HasChosen(const Task<bool>& asked) {

@@ -30,7 +30,7 @@ struct CampaignCodePopupTest : PopupTest {
     }
     void Redeem() {
         Press("Buttons/Redeem");
-        Frames(30); // until the answer is there
+        Frames(30); // waits for the response
     }
     int CallsOf(const char* part) const {
         int count = 0;
@@ -50,7 +50,7 @@ TEST_F(CampaignCodePopupTest, BringsEachPresentOnce) {
     EXPECT_EQ(Save->mPresent->PresentDataList.Count(), 2);
     EXPECT_EQ(ItemHelper::ClothesIconAtlasAddress(), AddressableKeyEnum::ClothesIconAtlas);
 
-    // The server has not heard that they have come.
+    // The server doesn't know that the presents were received, and offers them again.
     Save->mPresent->PresentDataList.Clear();
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     Web.On("/ack", {.Body = "{}"});

@@ -42,9 +42,9 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
         Mode Shown;
         int32_t Replenished;
         const char* Answer;
-        const char* Told;     // or none, when there is a code or the progress
-        bool IsOver;          // the player won't be told of it again
-        int32_t Platform = 0; // not 0 when the player will choose one
+        const char* Told;     // the error, or null if the dialog shows a code or the progress
+        bool IsOver;          // the player won't be told again
+        int32_t Platform = 0; // not 0 if the player can choose a platform
     } cases[] = {
         {Mode::Progress, 0, R"({"MaxCode":100,"UseCode":99})", nullptr, false},
         {Mode::Progress, 0, R"({"MaxCode":100,"UseCode":100})", "CAMPAIGNCODE_CODEERROR2", true},
@@ -74,7 +74,7 @@ TEST_F(CollaboCodePopupTest, TellsWhenTheCodesHaveGone) {
     }
 }
 
-// Nothing is chosen here, neither a platform nor a region.
+// This code has neither a platform nor a region.
 TEST_F(CollaboCodePopupTest, TellsTheAnalyticsOfTheCode) {
     Web.On("/promotion", {.Body = R"({"Code":"YARN-1"})"});
     for (const auto& [mode, told] : {std::pair{Mode::Code, R"(

@@ -46,7 +46,7 @@ struct ContinuePopupTest : PopupTest, TestBoard {
         Shown = StartProcessTask(ContinuePopup::Show(Type::MOVES_LIMIT, continues, Game));
         RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
     }
-    // None when the player has given up.
+    // Returns the player's choice, which is absent if they have given up.
     ContinuePopup::Bonuses Answer() {
         RunUntil([&] { return !Shown.IsRunning(); });
         return *Shown.Result();
@@ -123,7 +123,7 @@ TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
     for (const bool givesUp : {false, true}) {
         Offer();
         Press("ContinuePopup/Close");
-        PressBack(); // in haste
+        PressBack(); // a hasty second press
         Frames(30);
         EXPECT_TRUE(Shown.IsRunning());
         Press(givesUp ? "ContinuePopup/Close" : "ContinuePopup/Buy");
@@ -132,7 +132,7 @@ TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {
     }
 }
 
-// Points of rankings are told apart from all else that the player has got.
+// Ranking points are listed separately from all other rewards.
 TEST_F(ContinuePopupTest, TellsWhatWouldBeLost) {
     StageContext& stage = GetStageContext();
     stage.IsPuzzleEatingContestValidStage = stage.PuzzleSPRankingValidStage = stage.mPuzzlePowerUpValidStage = true;
@@ -162,7 +162,7 @@ TEST_F(ContinuePopupTest, LetsThePlayerLookAtTheBoard) {
     EXPECT_TRUE(Answer().IsAbsent());
 }
 
-// Who is short of jewels is led to whatever sells some now, and comes back to the offer as soon as they suffice.
+// A player with too few jewels is led to any shop that sells them now, and returns to the offer once they have enough.
 TEST_F(ContinuePopupTest, LeadsToWhatSellsJewels) {
     constexpr int32_t Special = static_cast<int32_t>(ShopItemDatas::ShopItemData::Tab::SpecialOffer);
     const char* panel = "Canvas/PopupManager/CommonPopupMini/PuzzleContinueToSale(Clone)";
@@ -198,7 +198,7 @@ TEST_F(ContinuePopupTest, LeadsToWhatSellsJewels) {
     EXPECT_EQ(Items().Jewel(), 0);
 }
 
-// A tap from before the game went to the background must not buy anything.
+// A tap that was made before the game was paused must not buy anything.
 TEST_F(ContinuePopupTest, IgnoresTheTapThatWokeTheGame) {
     SetJewels(9);
     Offer();

@@ -33,7 +33,7 @@ constexpr int32_t Group = 1001, Key = 15, Acorn = 5, Ticket = 501;
 struct DailyChallengePopupTest : PopupTest {
     static constexpr int64_t Now = 1'750'000'000;
 
-    // A box for five keys, and missions of two keys each.
+    // A box that needs five keys, and missions that give two keys each.
     DailyChallengePopupTest() {
         DateTimeUtil::SetServerTime(Now);
         GetTables().mSettingManifest = New<SettingManifest>();
@@ -95,7 +95,7 @@ struct DailyChallengePopupTest : PopupTest {
     }
 };
 
-// The second mission opens the box; the key that it doesn't need is lost.
+// The second mission opens the box, and the surplus key is lost.
 TEST_F(DailyChallengePopupTest, FillsTheBoxWithKeys) {
     Miss(3);
     const int32_t acorns = Save().mItem->Acorn();
@@ -134,7 +134,7 @@ TEST_F(DailyChallengePopupTest, TellsThatNewMissionsComeAfterClosing) {
     EXPECT_TRUE(line->IsActive());
 }
 
-// What hides the dialog for a while, as a gift does, brings it back on the page where it was.
+// Another dialog, such as one for a present, may hide this one for a while. Afterwards it must show the same page.
 TEST_F(DailyChallengePopupTest, LeavesKeysAloneOnTheOtherPage) {
     Miss(1);
     const auto shown = Ask(DailyChallengePopup::Show());
@@ -161,7 +161,8 @@ TEST_F(DailyChallengePopupTest, LeavesNoKeyBehind) {
     EXPECT_EQ(Missing(), 3);
 }
 
-// Wherever the game ends: the mission, its keys and what the box held go together.
+// Interrupts the game at each change of a file. The mission, its keys and the content of the box must be saved
+// together.
 TEST_F(DailyChallengePopupTest, NeitherLosesNorRepeatsWhatItGives) {
     const int32_t id = Group * 1000 + 1;
     const Shared<MissionDatas::MissionData> mission = MissionManager::Instance()->DailyMissions()->datas[id];
@@ -189,7 +190,7 @@ TEST_F(DailyChallengePopupTest, NeitherLosesNorRepeatsWhatItGives) {
     ExpectError("Interrupted system call");
 }
 
-// As many as the vote allows, and no more.
+// The player gets no more tickets than the vote allows.
 TEST_F(DailyChallengePopupTest, AddsTicketsForAVote) {
     Vote(3);
     EXPECT_EQ(ChallengeRewards::VoteTickets().Num, 2);

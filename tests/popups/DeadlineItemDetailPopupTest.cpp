@@ -13,13 +13,13 @@ namespace {
 
 struct DeadlineItemDetailPopupTest : PopupTest {
     static constexpr int32_t Rocket = static_cast<int32_t>(Define::Item::Id::FreeLimitedBoosterMissile);
-    static constexpr int64_t Ten = 1'750'068'000; // o'clock
+    static constexpr int64_t Ten = 1'750'068'000; // 10:00
 
     void Reach(int popups) {
         RunUntil([&] { return Manager->GetActivePopupCount() == popups && Manager->CurrentPopup()->IsPlayable(); });
         Frames(15);
     }
-    // Of each line.
+    // Opens the dialog and returns its lines.
     List<Text> Open() {
         DeadlineItemDetailPopup::Show(Rocket);
         Reach(1);

@@ -9,7 +9,7 @@
 #include "server/records/FriendRecords.h"
 #include "social/UserDataManager.h"
 
-// Several devices on one server. Whoever takes up the next one ends the game on the last one as a kill does.
+// Several devices on one server. Switching to another device kills the running game.
 struct DevicesTest : TitleTest {
     const Text Homes = Folders::Data() + "/../homes";
 
@@ -24,7 +24,7 @@ struct DevicesTest : TitleTest {
         TakeUp(device);
         Await(CanPlay);
     }
-    // Frames go by until the server has done it; of its answer the game knows nothing yet.
+    // Runs frames until the server has handled this operation. The game has not processed the response yet.
     void AwaitCall(const char* operation) {
         const auto count = [&] {
             int calls = 0;
@@ -49,7 +49,7 @@ struct DevicesTest : TitleTest {
 
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
     static Text SupportId() { return Save().mPlayer->SupportID; }
-    // By which a save is known again.
+    // Sets a number of acorns by which the test recognises this save.
     static void MarkSave(int32_t acorns) {
         Save().mItem->SetAcorn(acorns);
         UserDataManager::Instance()->Save(true);

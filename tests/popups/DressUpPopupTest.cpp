@@ -21,14 +21,14 @@ struct DressUpPopupTest : PopupTest {
     int32_t Left = 0;
 
     DressUpPopupTest() {
-        const Ref<RectTransform> rect = Manager->GetSceneObject()->GetRect(); // the wardrobe covers it
+        const Ref<RectTransform> rect = Manager->GetSceneObject()->GetRect(); // the wardrobe fills the screen
         rect->SetAnchorMin({0, 0});
         rect->SetAnchorMax({1, 1});
         rect->SetSizeDelta({0, 0});
-        UserDataManager::Instance(); // it loads the save
+        UserDataManager::Instance(); // loads the save
         Frames(2);
         Items().SetAcorn(30);
-        Data::UserData::Instance()->mPlayer->mLatestClearStageID = 1001001; // more is sold to whoever comes further
+        Data::UserData::Instance()->mPlayer->mLatestClearStageID = 1001001; // later stages unlock more clothes
     }
 
     static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
@@ -64,7 +64,7 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     Rest();
     PressItem("Sailor Suit");
     EXPECT_EQ(Worn().WearItemId, 130004);
-    PressItem("Lemon Shirt"); // only tried on
+    PressItem("Lemon Shirt"); // tried on, but not owned
     EXPECT_EQ(Shown(Tab::BODY), 130008);
     EXPECT_EQ(Worn().WearItemId, 130004);
 
@@ -81,7 +81,7 @@ TEST_F(DressUpPopupTest, KeepsWhatThePlayerOwns) {
     EXPECT_EQ(Worn().GetCurrentSet()->WearItemId, 130004);
 
     Manager->DeleteAll();
-    OpenWardrobe(); // everything is at hand this time
+    OpenWardrobe(); // everything is loaded already
     EXPECT_EQ(Shown(Tab::BODY), 130004);
 }
 
@@ -106,7 +106,7 @@ TEST_F(DressUpPopupTest, SellsForAcorns) {
     EXPECT_EQ(Worn().WearItemId, 130007);
 }
 
-// What is left of a material is seen at once.
+// The remaining amount of the material is updated at once.
 TEST_F(DressUpPopupTest, SellsForMaterials) {
     Items().AddItem(504, 30, 0);
     OpenWardrobe();
@@ -120,7 +120,7 @@ TEST_F(DressUpPopupTest, SellsForMaterials) {
     EXPECT_EQ(FindObject<Label>("Frame/Counters/Materials/Number")->GetText(), "10");
 }
 
-// As when the game goes back to its title.
+// The wardrobe may be destroyed without being closed, for example when the game returns to the title.
 TEST_F(DressUpPopupTest, LeavesNoCountersBehind) {
     OpenWardrobe();
     PressItem("Moss Cap");
@@ -134,11 +134,11 @@ TEST_F(DressUpPopupTest, LeavesNoCountersBehind) {
     EXPECT_FALSE(Scenes::Find("Counters"));
 }
 
-// Whoever can't pay is told so, and goes on trying things on.
+// A player who can't pay is told what is missing, and can continue to try on clothes.
 TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     Items().SetAcorn(10);
     OpenWardrobe();
-    for (const char* hat : {"Moss Cap", "Clover Top Hat"}) { // for acorns, and for jewels
+    for (const char* hat : {"Moss Cap", "Clover Top Hat"}) { // sold for acorns and for jewels
         SCOPED_TRACE(hat);
         PressItem(hat);
         PressItem(hat, "/BuyButton");
@@ -152,7 +152,7 @@ TEST_F(DressUpPopupTest, TellsWhatIsShort) {
     EXPECT_EQ(Worn().HelmItemId, 110004);
 }
 
-// Nobody is sent to look for what only an event gave that is over.
+// If a material was only available in a past event, the game must not suggest to look for it.
 TEST_F(DressUpPopupTest, TellsThatClothesOfAnEventCannotBeEarnedAnyMore) {
     constexpr int32_t Hat = 110016, Material = 504;
     GetTables().MyMewkinClothesMasterData->GetMyMewkinClothesInfoFromClothesDict(Hat)->getshoptype =
@@ -170,7 +170,7 @@ TEST_F(DressUpPopupTest, TellsThatClothesOfAnEventCannotBeEarnedAnyMore) {
     EXPECT_EQ(Left, 0);
 }
 
-// A new player leaves with a cat of his own, also by the back key.
+// A new player always leaves with a cat, even if they use the back key.
 TEST_F(DressUpPopupTest, MakesTheFirstCat) {
     OpenWardrobe(true);
     for (const char* tab : {"TabRow/FACE", "TabRow/BODY", "TabRow/FUR"}) {

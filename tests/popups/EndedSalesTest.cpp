@@ -35,7 +35,8 @@ using ContestEvent = PlannedEvent<&M::mCurrentSchedule_EatingContest, &M::mCurre
 using CreekEvent = PlannedEvent<&M::mCurrentSchedule_LogTrial, &M::mCurrentSchedule_LogTrialData>;
 using RuinsEvent = PlannedEvent<&M::mCurrentSchedule_SearchEvent, &M::mCurrentSchedule_SearchEventData>;
 
-// Each of these functions opens a dialog that sells something, and returns what ends its subject behind it.
+// Each of these functions opens a dialog that sells something. It returns a function that ends the event or sale while
+// the dialog is open.
 struct Subjects : PopupTest {
     using End = std::function<void()>;
 
@@ -57,7 +58,7 @@ struct Subjects : PopupTest {
         });
     }
 
-    // Presses a button of an event's screen, which may lie outside this window.
+    // Calls the handler of a button on an event's screen, since the button may lie outside of this window.
     void OpenFromScreen(const char* operation) {
         RunUntil([&] {
             const Ref<EventScreen> screen = Manager->CurrentPopup().As<EventScreen>();
@@ -75,7 +76,7 @@ struct Subjects : PopupTest {
         BattleTeam(reached).Form(List<BattleTeam::Member>::Empty());
         reached->Mission->IsClear = true;
         reached->SetCurrentPointTotal(20);
-        Data::UserData::Instance()->mEventSaves->SetCoopMonsterBattleESAttackNowUsed(true); // the first one is free
+        Data::UserData::Instance()->mEventSaves->SetCoopMonsterBattleESAttackNowUsed(true); // the first attack is free
         using Lesson = Define::IslandTutorialData::Id;
         for (const Lesson known : {Lesson::CoopMonsterBattleESEvent, Lesson::CoopMonsterBattleESRewardBox})
             Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(known);
@@ -91,7 +92,7 @@ struct Subjects : PopupTest {
         const auto event = New<ContestEvent>();
         event->Begin("EatingContest", "EventEatingContestData00001");
         M::Instance()->mCurrentSave_EatingContest()->Set(Data::User::IEventSave::FlagBit::MatchingComplete);
-        Open(EventScreen::Show(event->Event())); // without rivals that the server would find
+        Open(EventScreen::Show(event->Event())); // has no rivals without a server
         OpenFromScreen("OnClick_Boost");
         return [event] { event->EndIn(-5); };
     }
@@ -124,7 +125,7 @@ struct Subjects : PopupTest {
         return [] { M::Instance()->mCurrentSchedule_PowerUp->InvalidAt = DateTimeUtil::NowSeconds() - 5; };
     }
 
-    // A stage that was begun for the ruins.
+    // Begins a stage that collects pickaxes for the ruins.
     void BeginRuins() {
         Ruins->Begin("SearchEvent", "EventSearchEventData00001");
         GetStageContext().mEventType = Define::Stage::EventType::SearchEvent;
@@ -145,7 +146,7 @@ struct Subjects : PopupTest {
         Open(BuyBoosterPopup::Show(Define::Item::BoosterId::BoosterBoomerang, PopupManager::CloseType::Back));
         return [this] { Ruins->EndIn(-5); };
     }
-    // While the creek runs, jewels that are spent anywhere grow leaves for it.
+    // While this event runs, jewels spent on anything also give leaves for it.
     End OpenBoosterWithLeaves() {
         Creek->Begin("LogTrial", "EventLogTrialData00001");
         Open(BuyBoosterPopup::Show(Define::Item::BoosterId::BoosterBoomerang, PopupManager::CloseType::Back));
@@ -170,7 +171,7 @@ struct Sale {
     const char* What;
     Subjects::End (Subjects::*Open)();
     bool IsSoldAfterwards = false;
-    int32_t (*Money)() = &Subjects::Jewels; // what the dialog takes
+    int32_t (*Money)() = &Subjects::Jewels; // returns the player's amount of the currency
     const char* Button = "Buy";
 };
 
@@ -205,7 +206,7 @@ TEST_P(EndedSalesTest, SellsWhatCanBeHad) {
     RunUntil([&] { return GetParam().Money() < before; });
 }
 
-// Nothing is paid for what the player can't get any more, and he is told so.
+// The player must not pay for something they can no longer get, and is told so.
 TEST_P(EndedSalesTest, SellsAfterTheEndOnlyWhatCanStillBeHad) {
     (this->*GetParam().Open)()();
     const int32_t before = GetParam().Money();
@@ -216,7 +217,7 @@ TEST_P(EndedSalesTest, SellsAfterTheEndOnlyWhatCanStillBeHad) {
     Frames(30);
     EXPECT_EQ(GetParam().Money(), before);
     if (!Manager->CurrentPopup().As<SellingPopup>()) return;
-    Buy(); // it has stayed open for what is left
+    Buy(); // the dialog stays open to sell the rest
     RunUntil([&] { return GetParam().Money() < before; });
 }
 
@@ -230,7 +231,7 @@ TEST_F(EndedStreakTest, LeavesTheHeartsForTheirOwnPrice) {
     WaitForDialog("CommonPopupMini");
     Press("CommonPopupMini/OK");
     WaitForDialog("LoseHeartPopup");
-    Frames(30); // clicks keep their distance
+    Frames(30); // clicks that follow too closely are ignored
     Press("LoseHeartPopup/Buy");
     RunUntil([&] { return Jewels() < before; });
     EXPECT_EQ(Jewels(), before - ShopManager::Find(Hearts)->cost);

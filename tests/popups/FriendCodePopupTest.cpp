@@ -24,7 +24,7 @@ struct FriendCodePopupTest : PopupTest {
     }
     void Tap(const char* button) {
         Press(button);
-        Frames(30); // until the answer is there
+        Frames(30); // waits for the response
     }
     void Open(FriendCodePopup::Mode mode, const Text& code = "") {
         FriendCodePopup::Show(mode, {Process, [this](bool result) { Result = result; }}, code);

@@ -6,7 +6,7 @@ namespace {
 
 struct GetAllTapEventPopupTest : PopupTest {};
 
-// Only who says so gets it all.
+// Only an explicit confirmation collects everything.
 TEST_F(GetAllTapEventPopupTest, TellsWhatThePlayerWants) {
     using Answer = GetAllTapEventPopup::SelectedItem;
     const struct {
@@ -15,7 +15,7 @@ TEST_F(GetAllTapEventPopupTest, TellsWhatThePlayerWants) {
     } cases[] = {
         {"Buttons/Cancel", Answer::CANCEL},
         {"Buttons/OK", Answer::OK},
-        {"Panel/Close", Answer::CANCEL}, // and not what was chosen before
+        {"Panel/Close", Answer::CANCEL}, // closing the dialog must not repeat the last answer
     };
     for (const auto& row : cases) {
         const auto asked =

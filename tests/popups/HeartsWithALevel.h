@@ -8,7 +8,8 @@
 #include "shop/sales/SaleOffers.h"
 #include "ui/dialogs/UiHooks.h"
 
-// Begins a winning streak, of which the shop offers the second level once, with the hearts of product 1002.
+// Starts the event for winning streaks. The shop offers the second level once, together with the hearts of product
+// 1002.
 inline Shared<Data::User::EventPowerUpSave> OfferHeartsWithALevel() {
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     events->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");

@@ -65,7 +65,7 @@ TEST_F(IslandManagementPopupTest, LeadsToAStageWhenAcornsAreShort) {
     EXPECT_EQ(*Shown.Result(), IslandManagementPopup::Wish::Play);
 }
 
-// A crystal begins with the shards that those before it have left over.
+// Shards that a completed crystal doesn't need count for the next one.
 TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
     const auto table = New<MasterQuestMemoryStoryData>();
     for (const int32_t shards : {5, 5, 10}) {
@@ -81,7 +81,7 @@ TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
 
     const struct {
         int32_t Shards;
-        std::vector<std::pair<int32_t, int32_t>> Gauges; // of each crystal
+        std::vector<std::pair<int32_t, int32_t>> Gauges; // shards and required shards of each crystal
     } cases[] = {
         {0, {{0, 5}, {0, 0}, {0, 0}}},
         {7, {{0, 0}, {2, 5}, {0, 0}}},
@@ -95,7 +95,7 @@ TEST_F(IslandManagementPopupTest, ShardsFillOneCrystalAfterTheOther) {
     }
 }
 
-// The story of a section may show it; each player sees it in any case, and never twice.
+// A section's story may already have opened this dialog. Each player sees it exactly once.
 TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
     PassUntil("S0000_17");
     Island->Making->MakeProgressNext = GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_17");
@@ -115,7 +115,7 @@ TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
     EXPECT_EQ(Manager->GetActivePopupCount(), 0);
 }
 
-// The heroine writes of each cat that has been helped. Its report is new until it has been read.
+// The heroine writes a report about each cat that was helped. It is marked as new until the player has read it.
 TEST_F(IslandManagementPopupTest, ShowsTheReportOfACatOnce) {
     PassUntil("S0000_17");
     ASSERT_EQ(Save().mPlayer->IslandMenuData->UnConfirmedIdList.Count(), 1);

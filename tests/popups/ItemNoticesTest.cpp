@@ -48,7 +48,7 @@ struct ItemNoticesTest : PopupTest {
     }
 };
 
-// Ten more jewels belong to a later dialog.
+// The ten remaining jewels belong to a later dialog.
 TEST_F(ItemNoticesTest, CountGiftsOnceAlsoAfterTheListOfAll) {
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
     const Ref<UserDataManager> gains = UserDataManager::Instance();
@@ -58,7 +58,7 @@ TEST_F(ItemNoticesTest, CountGiftsOnceAlsoAfterTheListOfAll) {
     for (int32_t i = 0; i < 12; ++i) gifts.Add({.ItemId = 500 + i, .Num = 1});
     const auto shown = Ask(GetItemPopup::ShowAndCount(gifts, "", PopupManager::CloseType::Back));
     const auto countAll = [&] {
-        Frames(300); // the jewels arrive
+        Frames(300); // waits until the jewels have been counted
         return gains->DisplayJewel();
     };
     EXPECT_EQ(countAll(), 20);
@@ -75,7 +75,7 @@ TEST_F(ItemNoticesTest, LeadToWhatIsShort) {
         const Text name = dialog;
         const bool isTicket = name == "MaterialsTicketShortPopup";
         for (const bool goes : {false, true}) {
-            if (goes && isTicket) continue; // nobody can look for those
+            if (goes && isTicket) continue; // tickets have no button to look for them
             const auto answer = Ask(ItemShortPopup::Show(name));
             Press(name + (goes       ? name == "MaterialsShortPopup" ? "/SearchMaterial" : "/PlayPuzzle"
                           : isTicket ? "/OK"
@@ -103,7 +103,7 @@ TEST_F(ItemNoticesTest, OpenTheStarTrunkForTwentyStars) {
     items.SetStar(20);
     const auto rich = Ask(StarTrunkEffectPopup::Show(row));
     Press("StarTrunkEffectPopup/Tap");
-    RunUntil([&] { return !rich.IsRunning(); }); // by itself
+    RunUntil([&] { return !rich.IsRunning(); }); // closes by itself
     EXPECT_TRUE(*rich.Result());
     EXPECT_EQ(items.Star(), 20) << "it only shows them";
 }
@@ -145,7 +145,7 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
     PressBack();
     RunUntil([&] { return !stays.IsRunning(); });
     EXPECT_FALSE(*stays.Result());
-    ServerHooks::GameState = [] { return Text("Puzzle"); }; // the home belongs to it, too
+    ServerHooks::GameState = [] { return Text("Puzzle"); }; // the home uses this state as well
     const auto comes = Ask(GetPartnerPopup::Show(20002));
     RunUntil([] { return Driver::FindObject("GetPartnerPopup/Buttons")->IsActiveInHierarchy(); });
     Press("GetPartnerPopup/Set");
@@ -160,7 +160,7 @@ TEST_F(ItemNoticesTest, LetANewPartnerComeAlong) {
     RunUntil([&] { return !viewer.IsRunning(); });
 }
 
-// The partner's fur is the only dark thing between the words and the question.
+// The partner's fur is the only dark area between the text and the question.
 TEST_F(ItemNoticesTest, ShareAPartnerWhereTheWindowShowsIt) {
     Desktop::Use<ScriptedDesktop>();
     Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(360, 640));

@@ -47,7 +47,7 @@ TEST_F(JemBoxPopupTest, ExplainsItselfOnce) {
     Press("JemBoxHelpPopup/Close");
     AwaitDialog("JemBoxPopup");
     StartProcessTask(CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "Sorry", "Not now",
-                                      PopupManager::CloseType::Hide)); // as when nothing can be sold at the moment
+                                      PopupManager::CloseType::Hide)); // as if nothing could be sold at the moment
     AwaitDialog("CommonPopupMini");
     Press("CommonPopupMini/OK");
     AwaitDialog("JemBoxPopup");
@@ -65,7 +65,7 @@ TEST_F(JemBoxPopupTest, StaysWhereNothingCanBeBoughtOffline) {
     EXPECT_TRUE(visit.IsRunning());
 }
 
-// Whoever has saved them up himself must not pay more than at the stall.
+// A player who has filled the box must not pay more for the jewels than in the shop.
 TEST_F(JemBoxPopupTest, IsWorthItsPriceAsSoonAsItCanBeBought) {
     const auto box = ShopManager::Find(Box);
     int32_t compared = 0;

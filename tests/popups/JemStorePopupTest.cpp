@@ -32,7 +32,7 @@ namespace {
 
 constexpr int32_t Jewels55 = 4002, Vip = 5000;
 
-// The market as a new player finds it, with a store and a game server behind it.
+// The store of a new player, with a payment store and a game server.
 struct JemStorePopupTest : MarketTest {
     JemStorePopupTest() : MarketTest(false) { Sell({4000, 4001, Jewels55, 4003, 4004, 4005, Vip}); }
 
@@ -51,7 +51,7 @@ struct JemStorePopupTest : MarketTest {
         }
         shop->Catalog->UpdateServerSaleSettingEnd();
     }
-    // A product that takes tickets.
+    // Adds a product that is sold for tickets.
     static void AddForTickets(int32_t id, int32_t item, int32_t cost) {
         const auto product = GetTables().mShopItemDatas->datas.Add(id, New<ShopItemDatas::ShopItemData>());
         product->id = id;
@@ -100,7 +100,7 @@ TEST_F(JemStorePopupTest, HasAPresentForWhoWatchesAFilm) {
     EXPECT_EQ(asked, 2);
 }
 
-// "5 Hearts" are five.
+// If a name contains a number, such as "5 Hearts", the product must contain that many.
 TEST_F(JemStorePopupTest, SellsAsManyAsTheNamesSay) {
     int32_t compared = 0;
     for (const auto& [id, product] : GetTables().mShopItemDatas->datas) {
@@ -119,7 +119,7 @@ TEST_F(JemStorePopupTest, TellsWhenTheStoreCannotBeReached) {
     Await([] { return FindObject("Jewels/Away")->IsActiveInHierarchy(); });
     EXPECT_TRUE(FindObject<Label>("Jewels/Away")->GetText().Contains("99"));
     EXPECT_FALSE(FindObject("Jewels/Empty")->IsActiveInHierarchy());
-    Screen::Get().Width = 720; // the shelves are filled anew
+    Screen::Get().Width = 720; // rebuilds the shelves
     Screen::Get().Height = 1280;
     Frames(5);
     EXPECT_TRUE(FindObject("Jewels/Away")->IsActiveInHierarchy());
@@ -155,7 +155,7 @@ TEST_F(JemStorePopupTest, GivesTheTicketsOfTheSubscriptionsFirstMonth) {
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 0) << "once";
 }
 
-// What the store was paid for while the game could not hand it over.
+// The player has paid while the game couldn't deliver the product.
 TEST_F(JemStorePopupTest, HandsOverWhatWasPaidForBefore) {
     const int32_t before = Jewels();
     Answer = PracticeStore::Choice::PayLater;
@@ -169,7 +169,7 @@ TEST_F(JemStorePopupTest, HandsOverWhatWasPaidForBefore) {
     EXPECT_EQ(Jewels(), before);
 
     FinishWorkers();
-    Restart(); // the money comes meanwhile
+    Restart(); // the payment arrives meanwhile
     OpenCanvas();
     Begin();
     const auto second = StartProcessTask(JemStorePopup::Show({}));
@@ -206,14 +206,15 @@ TEST_F(JemStorePopupTest, TakesTicketsAndStaysOpen) {
     EXPECT_TRUE(items.HasDressUpItem(Crown));
     EXPECT_FALSE(Scenes::Find("Sale9001")) << "nobody has it twice";
 
-    Press("Sale9002/Buy"); // too few are left
+    Press("Sale9002/Buy"); // not enough tickets left
     AwaitDialog("CommonPopupMini");
     Press("CommonPopupMini/OK");
     AwaitDialog("JemStorePopup");
     EXPECT_FALSE(items.HasDressUpItem(Wand));
 }
 
-// Nobody is asked twice who only looks; whoever wants something is told the way to it.
+// The explanation of tickets opens only once by itself, but always when a player without enough tickets wants to buy
+// something.
 TEST_F(JemStorePopupTest, TellsWhereTicketsComeFrom) {
     const auto press = [this](const char* dialog, const char* button) {
         AwaitDialog(dialog);
@@ -269,7 +270,7 @@ TEST_F(JemStorePopupTest, StaysOpenWhenThePlayerRefuses) {
     EXPECT_FALSE(*store.Result());
 }
 
-// As the server wants it for some players.
+// The server can define another order for some players.
 TEST_F(JemStorePopupTest, PutsForwardWhatTheServerNames) {
     const auto order = New<SaleSettingOrder>();
     order->isNormal = 1;
@@ -291,7 +292,7 @@ TEST_F(JemStorePopupTest, PutsForwardWhatTheServerNames) {
     PressBack();
 }
 
-// The dialog with tabs, which sells for jewels too.
+// The dialog with tabs also sells products for jewels.
 TEST_F(JemStorePopupTest, TurnsItsPages) {
     constexpr int32_t Boomerangs = 13, Price = 30;
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
@@ -333,7 +334,7 @@ TEST_F(JemStorePopupTest, ShowsAPartnerAliveBeforeItIsBought) {
     AwaitDialog("JemStorePopup");
 }
 
-// To the last second, and not a second longer.
+// A sale ends exactly with its last second.
 TEST_F(JemStorePopupTest, TakesNoMoneyOnceASaleIsOver) {
     const int64_t end = DateTimeUtil::NowSeconds() + 3600;
     constexpr int32_t Set = 8000;
@@ -354,7 +355,7 @@ TEST_F(JemStorePopupTest, TakesNoMoneyOnceASaleIsOver) {
     EXPECT_EQ(FindObject<Label>("Sale8000/LimitTimeText")->GetText(), "It is over");
 }
 
-// Counts what a graphics card would be asked to draw.
+// Counts the draw calls.
 struct CountingGpu : Gpu {
     int Calls = 0;
     bool Draws() const override { return true; }
@@ -364,7 +365,7 @@ struct CountingGpu : Gpu {
     }
 };
 
-// However much is on sale.
+// The store must stay fast, no matter how many products are on sale.
 TEST_F(JemStorePopupTest, OpensAndScrollsWithHundredsOfProducts) {
     auto products = List<int32_t>{Vip};
     for (int32_t i = 0; i < 200; ++i) {
@@ -372,7 +373,7 @@ TEST_F(JemStorePopupTest, OpensAndScrollsWithHundredsOfProducts) {
         const auto product = GetTables().mShopItemDatas->datas.Add(
             id, New<ShopItemDatas::ShopItemData>(*GetTables().mShopItemDatas->datas[4000 + i % 6]));
         product->id = id;
-        if (i % 10 == 0) product->items.Add(New<ShopItemDatas::Item>(10014, 1)); // a set
+        if (i % 10 == 0) product->items.Add(New<ShopItemDatas::Item>(10014, 1)); // a set of several items
         products.Add(id);
     }
     Sell(products);

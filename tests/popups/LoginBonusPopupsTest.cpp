@@ -32,7 +32,7 @@ struct LoginBonusPopupsTest : PopupTest {
         DateTimeUtil::SetServerTime(Now);
     }
 
-    // Gives jewels on each day, the last day first.
+    // Returns a list of days with jewels, the last day first.
     template <class Record>
     static List<Record> Days(int32_t count) {
         List<Record> days;
@@ -53,14 +53,14 @@ struct LoginBonusPopupsTest : PopupTest {
         const Ref<PopupBase> front = Manager->CurrentPopup();
         return front && front->Id() == popup && front->IsPlayable();
     }
-    // Until the dialog is gone, with the gifts that it lists.
+    // Closes the list of presents and then the dialog itself.
     template <class T>
     void Finish(const StartedTask<T>& shown, const char* button) {
         RunUntil([&] { return IsFront("GetItemPopup"); });
         Frames(15);
         Press("GetItemPopup/Panel/Buttons/Close");
         RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
-        Frames(30); // clicks keep their distance
+        Frames(30); // clicks that follow too closely are ignored
         Press(button);
         RunUntil([&] { return !shown.IsRunning(); });
     }
@@ -144,8 +144,8 @@ TEST_F(LoginBonusPopupsTest, ALongOneShowsYesterdayFirst) {
 
 TEST_F(LoginBonusPopupsTest, ThePlayerChoosesAmongThoseThatGoOn) {
     Run("3100", 10, 5, "{}");
-    Run("3200", 7, 7, "{}"); // over
-    Run("2000", 7, 1, "{}"); // has a button of its own
+    Run("3200", 7, 7, "{}"); // completed
+    Run("2000", 7, 1, "{}"); // not listed, since it has its own button
     EXPECT_EQ(LoginBonusListPopup::FindIndividual(), List<Text>({"3100"}));
     const auto shown = Ask(LoginBonusListPopup::Show());
     const Ref<Transform> items = Scenes::Find("Contents")->GetTransform();

@@ -18,7 +18,7 @@ using Flag = Define::OtherFlag::Id;
 
 struct MigrateManagerTest : TitleTest {
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
-    // What each call heard, in order.
+    // The results of all calls in their order.
     Text Ends = "";
     Callback<bool> End() {
         return {Process, [this](bool isReached) { Ends = Ends + (isReached ? "yes " : "no "); }};
@@ -55,7 +55,7 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     Await([&] { return Ends == "no yes "; });
     Restart();
 
-    Save().ClearAllSave(); // another device
+    Save().ClearAllSave(); // simulates another device
     ZUNBridge::deleteInstallationUUID();
     Begin();
     Await(CanPlay);
@@ -81,9 +81,9 @@ TEST_F(MigrateManagerTest, BringsASaveToAnotherDevice) {
     Save().mActionLogSaves->Stack(Define::ActionLog::KIND::step, "of the new device", true);
     Enter(id, code);
     ExpectError("Interrupted system call");
-    auto full = std::make_unique<WriteCut>(0); // the device
+    auto full = std::make_unique<WriteCut>(0); // simulates a full disk
     Answer("DataTransferSelectPopup", "OK");
-    Await([] { return IsFront("CommonPopup"); }); // nothing can be saved
+    Await([] { return IsFront("CommonPopup"); }); // the save can't be stored
     full = nullptr;
     Answer("CommonPopupMini", "OK");
     Answer("CommonPopupMini", "OK");
@@ -113,7 +113,7 @@ TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
     const Text id = Save().mPlayer->SupportID, code = Save().mPlayer->MigratePassCode;
     Restart();
 
-    Save().ClearAllSave(); // another device
+    Save().ClearAllSave(); // simulates another device
     ZUNBridge::deleteInstallationUUID();
     Begin();
     Await(CanPlay);
@@ -121,9 +121,9 @@ TEST_F(MigrateManagerTest, BringsTheSaveLaterIfTheGameEndsTooSoon) {
     Answer("DataTransferPopup", "InputCode");
     Enter(id, code);
     ExpectError("Interrupted system call");
-    auto full = std::make_unique<WriteCut>(0); // the device
+    auto full = std::make_unique<WriteCut>(0); // simulates a full disk
     Answer("DataTransferSelectPopup", "OK");
-    Await([] { return IsFront("CommonPopup"); }); // nothing can be saved
+    Await([] { return IsFront("CommonPopup"); }); // the save can't be stored
     Restart();
     full = nullptr;
 

@@ -19,7 +19,7 @@
 
 #include <filesystem>
 
-// A game moves from the phone to the tablet.
+// Tests moving a save from the phone to the tablet.
 namespace {
 
 using namespace tavro_App_API;
@@ -82,7 +82,7 @@ struct MovesTest : DevicesTest {
         Answer("DataTransferPopup", "OrvaneId");
         SignIn("mirel", "catnap");
     }
-    // It asks to begin anew, and the game that has moved is untouched.
+    // Checks that the phone asks to start again, and that the moved save stays unchanged.
     void ExpectPhoneHasMoved() {
         TakeUp("phone");
         Answer("CommonPopupMini", "OK");
@@ -148,7 +148,7 @@ TEST_F(MovesTest, AnAccountLeadsToOneGame) {
     EXPECT_EQ(unlink(), "Sign in with Orvane ID") << "it has lost the account";
 }
 
-// What the tablet still has of its own game must not act for the one that has come.
+// Data of the tablet's old save must not be used for the new one.
 TEST_F(MovesTest, TheGameBeforeIsForgotten) {
     PlayOnPhone();
     GetCode();
@@ -170,7 +170,7 @@ TEST_F(MovesTest, TheGameBeforeIsForgotten) {
     EXPECT_EQ(TextOn("DataTransferSelectPopup/Panel/CloudData/SupportId"), PhoneId);
 }
 
-// The phone still has the save when the tablet ends the account.
+// The phone still has the save when the account is deleted on the tablet.
 TEST_F(MovesTest, TheOldDeviceDoesNotBringADeletedAccountBack) {
     PlayOnPhone();
     const Text friendId = Save().mPlayer->FriendCode;
@@ -188,14 +188,14 @@ TEST_F(MovesTest, TheOldDeviceDoesNotBringADeletedAccountBack) {
     EXPECT_FALSE(IsKnownOnServer(friendId));
 }
 
-// Whoever gets the id that links a game can take it, so nothing else may pass for one.
+// A player's linked id gives access to their save, so only the real service may provide it.
 TEST_F(MovesTest, OnlyTheServiceTellsWhoThePlayerIs) {
     using Popup = SignInWebViewPopup;
     const Text here = Server.Address() + "/api/orvane-id/callback", id = "{\"OrvaneID\":\"a:b\"}";
     const struct {
         Text Address, Message, Id;
         Popup::AccountType Type = Popup::AccountType::Orvane;
-    } cases[] = {{here, id, "a"}, // links know accounts by that part
+    } cases[] = {{here, id, "a"}, // links use this part of the id only
                  {here, id, "", Popup::AccountType::Apple},
                  {here, "{\"OrvaneID\":", ""},
                  {here, "a", ""},
@@ -218,13 +218,13 @@ TEST_F(MovesTest, OnlyTheServiceTellsWhoThePlayerIs) {
     service.NextLogIn.Error = "cancelled";
     EXPECT_EQ(link("no "), "");
     service.NextLogIn = {.Raw = "{}"};
-    service.LogIn({}, {}); // somebody has been before
+    service.LogIn({}, {}); // another user logged in before
     service.User = "2002";
     EXPECT_EQ(link("yes "), HexOf(Digest::Sha256(ByteView("2002"))));
     EXPECT_FALSE(service.IsLoggedIn());
 }
 
-// The tablet takes the game over while it still runs on the phone.
+// The tablet takes over the save while the game is still running on the phone.
 TEST_F(MovesTest, ARunningGameCanNotWriteItBack) {
     using AppServer::API;
     Text session = "";
@@ -262,7 +262,7 @@ TEST_F(MovesTest, ARunningGameCanNotWriteItBack) {
     EXPECT_EQ(onServer(), moved);
 }
 
-// The tablet gets the phone's backup, and the phone plays on.
+// The tablet restores the phone's device backup, while the phone continues to play.
 struct RestoredMovesTest : MovesTest {
     static constexpr int32_t AfterBackup = 44;
 
@@ -295,7 +295,8 @@ TEST_F(RestoredMovesTest, BringsWhatWasPlayedSinceTheBackup) {
     const auto stageOf = [](const char* save) {
         return TextOn((Text("DataTransferSelectPopup/Panel/") + save + "/StageLevel").Str().c_str());
     };
-    EXPECT_EQ(stageOf("LocalData"), stageOf("CloudData")); // or the player would take one for the newer game
+    // Otherwise, the player could think that one of them is newer.
+    EXPECT_EQ(stageOf("LocalData"), stageOf("CloudData"));
     EXPECT_NE(stageOf("CloudData"), "0");
     Answer("DataTransferSelectPopup", "OK");
     Answer("CommonPopupMini", "OK");
@@ -310,9 +311,9 @@ TEST_F(RestoredMovesTest, BringsWhatWasPlayedSinceTheBackup) {
 TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
     Restore();
     Answer("DataTransferSelectPopup", "Close");
-    Answer("CommonPopupMini", "Cancel"); // after all
+    Answer("CommonPopupMini", "Cancel"); // changes their mind
     Await([] { return IsFront("DataTransferSelectPopup"); });
-    Start(); // it asks until there is an answer
+    Start(); // the question returns until it is answered
     Answer("DataTransferSelectPopup", "Close");
     Answer("CommonPopupMini", "OK");
     Await([] { return !MigrateManager::Instance()->IsBusy(); });
@@ -323,7 +324,8 @@ TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
     EXPECT_EQ(SupportId(), PhoneId);
 }
 
-// The phone's wish to end its account was never heard. The tablet has an account of its own, which nobody wants to end.
+// The phone's request to delete its account never reached the server. The tablet has another account, which must not be
+// deleted instead.
 TEST_F(RestoredMovesTest, DeletesNoAccountForTheOtherDevice) {
     PlayOnPhone();
     Preferences::SetInt(Define::Migrate::DeletionKey, 1);
@@ -337,8 +339,8 @@ TEST_F(RestoredMovesTest, DeletesNoAccountForTheOtherDevice) {
     EXPECT_FALSE(AccountDeletion::IsUnanswered());
 }
 
-// Wherever the process ends on the tablet, one of the two has the whole game, and the other one says so. The server has
-// found the game, then it has done what is named.
+// Ends the game on the tablet after each step of the move. Exactly one device must then own the complete save, and the
+// other one must say so. "found" is the operation that finds the save, and "steps" are those that follow.
 struct CutMovesTest : MovesTest {
     void TryEach(const char* found, std::initializer_list<const char*> steps, const std::function<void()>& enter) {
         const auto expect = [&](bool hasMoved) {
@@ -375,7 +377,8 @@ TEST_F(CutMovesTest, ByACode) {
             [this] { EnterCode(); });
 }
 
-// From device to device, each of which ends while it stores what has come: after so many changes of a file.
+// Moves the save from device to device. Each one is interrupted while it stores the save, after more and more changes
+// of files.
 TEST_F(CutMovesTest, WhileTheGameIsStored) {
     PlayOnPhone();
     int changes = 0;

@@ -27,7 +27,7 @@ using Tab = OptionFriendPopup::TAB_TYPE;
 
 constexpr const char *Mira = "M7RAK4LKE2QX", *Benji = "B3NJ8XPW5TDA", *Greta = "G8RTA2WJS6NV", *Elise = "E6LSE3FMY8ZP";
 
-// The window of a player whom the neighbours know, on the local server.
+// The friend list of a player on the local server, whose neighbours become friends.
 struct OptionFriendPopupTest : WithPopups<ServerTest> {
     StartedTask<Text> Window{Task<Text>()};
 
@@ -44,13 +44,13 @@ struct OptionFriendPopupTest : WithPopups<ServerTest> {
 
     void Befriend(std::initializer_list<const char*> neighbours) {
         for (const char* id : neighbours) ServerTest::Ask(API::PostFriendRequestsFromMeSend, {Text(id)}, 201);
-        Server.SetClockAhead(100); // they think about it for a minute
+        Server.SetClockAhead(100); // the neighbours accept after a minute
     }
     void Enter(Tab tab = Tab::FrienList) {
         Window = WithPopups::Ask(OptionFriendPopup::Show(tab));
         Settle();
     }
-    // Until the window takes the next tap, or asks something.
+    // Waits until the dialog accepts the next tap or asks a question.
     void Settle() {
         Frames(15);
         Await([&] { return IsAsking() || !FindObject<OptionFriendPopup>("OptionFriendPopup")->IsBusy(); });
@@ -61,7 +61,7 @@ struct OptionFriendPopupTest : WithPopups<ServerTest> {
         Press((Text("OptionFriendPopup/Frame/") + button).View());
         Settle();
     }
-    // Presses a button of the dialog that lies above.
+    // Presses a button of the question.
     void Answer(const char* button) {
         Await([&] { return IsAsking(); });
         Frames(15);
@@ -91,7 +91,7 @@ struct OptionFriendPopupTest : WithPopups<ServerTest> {
     }
 };
 
-// The one who has come furthest stands first. The chosen one can be visited.
+// Friends are sorted by their progress. The selected one can be visited.
 TEST_F(OptionFriendPopupTest, ListsFriendsAndLeadsToTheirIslands) {
     Befriend({Benji, Elise, Mira});
     Enter();
@@ -132,7 +132,7 @@ TEST_F(OptionFriendPopupTest, VisitsNobodyWhoseGameDoesNotSuit) {
     }
 }
 
-// Each friend gives something back, and all have had theirs until the next day.
+// Each friend sends something back. The next presents can be sent on the following day.
 TEST_F(OptionFriendPopupTest, SendsPresentsToAllFriends) {
     Befriend({Mira, Benji, Greta});
     Enter();
@@ -149,7 +149,7 @@ TEST_F(OptionFriendPopupTest, SendsPresentsToAllFriends) {
     EXPECT_TRUE(ServerTest::Ask<GetUserDetailResponse>(API::GetUsersDetail, {Text(Mira)})->IsSendPresent);
 }
 
-// Whoever was asked is neither asked again nor suggested the next time.
+// A player who was asked can't be asked again, and isn't suggested any more.
 TEST_F(OptionFriendPopupTest, AsksSomebodyWhomTheServerSuggests) {
     Enter(Tab::RecommendationList);
     const Text asked = Names()[1];
@@ -200,7 +200,7 @@ TEST_F(OptionFriendPopupTest, PromisesNobodyWhereThereWasNobody) {
     EXPECT_EQ(FindObject<Label>("TextBottomMessage")->GetText(), "");
 }
 
-// While the player looks at the request, the other one withdraws it.
+// The other player withdraws the request while this one is looking at it.
 TEST_F(OptionFriendPopupTest, ForgetsRequestsThatAreGone) {
     const Text ann = Save().mPlayer->FriendCode;
     const auto asBob = [&](API api, int status) {

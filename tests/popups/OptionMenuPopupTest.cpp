@@ -55,7 +55,7 @@ TEST_F(OptionMenuPopupTest, StaysOpenWhereAPageNeedsTheServer) {
 TEST_F(OptionMenuPopupTest, AsksOnceForWhatAPageLacked) {
     OptionMenuPopup::DownloadPopupRequest = true;
     const auto chosen = OpenMenu();
-    AwaitFront("NetworkErrorPopup"); // nobody knows what there is
+    AwaitFront("NetworkErrorPopup"); // the available downloads are unknown
     Press("NetworkErrorPopup/Panel/Buttons/Ok");
     AwaitFront("OptionMenuPopup");
     Frames(60);
@@ -64,7 +64,7 @@ TEST_F(OptionMenuPopupTest, AsksOnceForWhatAPageLacked) {
     EXPECT_TRUE(chosen.IsRunning());
 }
 
-// Free boosters, those that end, and bought ones are the same to players.
+// Free, temporary and bought boosters are the same to players.
 TEST_F(OptionMenuPopupTest, CountsAllBoostersOfAKind) {
     using Define::Item::Id;
     for (const Id id : {Id::PaidBoosterRainbow, Id::FreeLimitedBoosterRainbow, Id::FreeBoosterRainbow})

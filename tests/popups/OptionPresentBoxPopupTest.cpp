@@ -70,7 +70,7 @@ TEST_F(OptionPresentBoxPopupTest, OpensAllButThoseThatArePersonal) {
     EXPECT_EQ(Data::UserData::Instance()->mPresent->Openable().Count(), 2);
 }
 
-// Neither that of the device, which may be ahead, nor that of a server which has been.
+// Neither a wrong clock of the device nor one of the server may delete presents.
 TEST_F(OptionPresentBoxPopupTest, LosesNothingToAWrongClock) {
     Box.AddLocalPresent(Type::LOGIN_BONUS, "A", {{101, 1}});
     Save->SavePresentData();
@@ -102,7 +102,7 @@ TEST_F(OptionPresentBoxPopupTest, SaysThatNewOnesNeedAConnection) {
     }
 }
 
-// The home looks for presents by itself.
+// The home may already be fetching the presents.
 TEST_F(OptionPresentBoxPopupTest, WaitsForTheLookThatIsUnderWay) {
     constexpr int Slow = 60;
     Web.On("/presents",
@@ -127,7 +127,8 @@ TEST_F(OptionPresentBoxPopupTest, GivesSomethingElseForWhatThePlayerHas) {
     EXPECT_EQ(Save->mItem->GetItemNum(other.Item.Id), before + other.Item.Num);
 }
 
-// On a full disk the server hears nothing, and goes on offering what the player has opened since.
+// On a full disk, the game can't confirm a present, so the server continues to offer it, even after the player has
+// opened it.
 TEST_F(OptionPresentBoxPopupTest, TakesEachPresentOnce) {
     Web.On("/presents", {.Body = R"({"Presents":[{"PresentID":"A","Message":"A","Type":1,)"
                                  R"("Items":[{"ItemID":2,"Num":5}]}]})"});

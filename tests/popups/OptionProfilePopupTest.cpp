@@ -31,7 +31,7 @@ TEST_F(OptionProfilePopupTest, ShowsTheNewNameAndGivesTheIdAway) {
     EXPECT_EQ(FindObject<Label>("mName")->GetText(), "Momo");
 }
 
-// By their English names, with the one for all others last, and without those that are hidden.
+// Countries are sorted by their English names, with "Other" at the end. Hidden countries aren't listed.
 TEST_F(OptionProfilePopupTest, LetsThePlayerChooseACountry) {
     auto& countries = GetTables().mPlayerCountryDatas->datas;
     countries[4]->display = 0; // Germany
@@ -45,7 +45,7 @@ TEST_F(OptionProfilePopupTest, LetsThePlayerChooseACountry) {
     EXPECT_EQ(list->Options().First(), "Brazil");
     EXPECT_EQ(list->Options().Last(), "Other");
     EXPECT_FALSE(list->Options().Contains("Germany"));
-    EXPECT_EQ(list->Value(), 0); // theirs isn't offered any more
+    EXPECT_EQ(list->Value(), 0); // the player's country is no longer listed
     Press("PlayerCountryPopup/Panel/Country");
     Press("Italy");
     Press("PlayerCountryPopup/Panel/Buttons/OK");

@@ -34,7 +34,7 @@ struct PlayerInfoPopupTest : PopupTest {
     }
 };
 
-// A refusal is told, and the player can ask again.
+// If the server refuses the request, the player is told and can try again.
 TEST_F(PlayerInfoPopupTest, AsksToBecomeFriends) {
     OpenAs(State::NotFriend);
     Web.On("from-me/ann/send", {.Status = 400, .Body = R"({"Code":35})"});
@@ -68,7 +68,7 @@ TEST_F(PlayerInfoPopupTest, OffersWhatSuitsTheOther) {
     }
 }
 
-// As when he looks for his own ID.
+// Players can find themselves, for example when they search for their own ID.
 TEST_F(PlayerInfoPopupTest, OffersThePlayerNoFriendshipWithHimself) {
     Data::UserData::Instance()->mPlayer->FriendCode = "ann";
     StartProcessTask(PlayerInfoPopup::ShowFriend("ann"));
@@ -77,7 +77,7 @@ TEST_F(PlayerInfoPopupTest, OffersThePlayerNoFriendshipWithHimself) {
     EXPECT_FALSE(Has("VisitButton"));
 }
 
-// What another game sends may be in any order, and of a kind that nobody knows here.
+// Another player's game may send medals in any order, including unknown ones.
 TEST_F(PlayerInfoPopupTest, ShowsMedalsInTheirOrder) {
     Ann->m_HonerRewardList = {
         {.Amount = 2, .HonorID = 208}, {.Amount = 9, .HonorID = 10003}, {.Amount = 4, .HonorID = 200}};

@@ -75,7 +75,7 @@ TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
     EXPECT_FALSE(Answer()) << "it has nothing to double";
     Show(DoubleUpChancePopup::Show(product, 15, EventType::SearchEvent, {}));
     EXPECT_EQ(Scenes::Find("After")->GetComponent<Label>()->GetText(), "30");
-    Press("DoubleUpChancePopup/Buy"); // without an event it is over
+    Press("DoubleUpChancePopup/Buy"); // the event has ended, so nothing is sold
     RunUntil(
         [&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini" && Manager->CurrentPopup()->IsPlayable(); });
     Press("CommonPopupMini/OK");
@@ -84,7 +84,7 @@ TEST_F(PowUpBonusTest, DoublesPointsForJewels) {
     EXPECT_EQ(items.LifeCount(), hearts);
 }
 
-// Nobody pays for cakes that don't count for his team.
+// The player must not pay for cakes that the server doesn't count for the team.
 TEST_F(PowUpBonusTest, SellsCakesThatTheServerHasDoubled) {
     constexpr auto Battle = Define::Stage::EventType::CoopMonsterBattleES;
     Device::Get().FixedReachability = Network::Local;
@@ -107,7 +107,7 @@ TEST_F(PowUpBonusTest, SellsCakesThatTheServerHasDoubled) {
         start = session ? New<tavro_App_API::GetRaidPuzzleStartResponse>() : nullptr;
         if (session) {
             start->PuzzleSessionID = session;
-            battle->CompetitionPuzzleFinishRequestList.Add({.PuzzleSessionID = session}); // the win is on its way
+            battle->CompetitionPuzzleFinishRequestList.Add({.PuzzleSessionID = session}); // not reported yet
         }
         Web.On("/raid/puzzle/double-up", {.Status = status, .Body = "{}"});
         Web.ClearCalls();
@@ -133,7 +133,7 @@ TEST_F(PowUpBonusTest, SellsCakesThatTheServerHasDoubled) {
 
 struct BoughtCakesTest : WithPopups<ServerTest> {};
 
-// From the start of a stage to the score of the team, with the game server.
+// Tests the whole path with the game server, from the start of a stage to the team's score.
 TEST_F(BoughtCakesTest, CountForTheTeam) {
     using namespace tavro_App_API;
     using AppServer::API;

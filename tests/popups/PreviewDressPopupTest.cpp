@@ -7,7 +7,7 @@ namespace {
 
 struct PreviewDressPopupTest : PopupTest {};
 
-// A companion is looked at from all sides.
+// The player can rotate a companion by dragging it.
 TEST_F(PreviewDressPopupTest, TurnsACompanionUnderTheFinger) {
     PreviewDressPopup::Show({200001}, {});
     RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });

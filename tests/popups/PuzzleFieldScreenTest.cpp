@@ -2,7 +2,7 @@
 
 #include "../ui/PopupTest.h"
 
-// The stage waits behind it.
+// The stage waits while this screen is open, so its callbacks must be called.
 struct PuzzleFieldScreenTest : PopupTest {
     void Show(const Text& address) {
         const auto note = [this](const char* what) {

@@ -29,7 +29,7 @@
 #include "ui/dialogs/UiHooks.h"
 
 struct PuzzleWinPopupTest : PopupTest {
-    Text Left; // by which way the player has gone on
+    Text Left; // how the player has left the dialog
 
     void Show(const std::function<void(WinParamter&)>& fill = {}) {
         const auto chosen = StartProcessTask(StageLaunch::Choose(1001001));
@@ -47,7 +47,7 @@ struct PuzzleWinPopupTest : PopupTest {
 };
 
 TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
-    UserDataManager::Instance()->AddNeedEffectJewels(4, false); // a trophy, which the island shows
+    UserDataManager::Instance()->AddNeedEffectJewels(4, false); // jewels from elsewhere, which the island will show
     Show([](WinParamter& win) {
         win.jewel_paid = 7;
         win.acorn = 20;
@@ -57,7 +57,7 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     EXPECT_FALSE(FindObject("PuzzleWinPopup/Panel/Board")->IsActive()) << "it would be an empty shelf";
     WaitForButtons();
     EXPECT_TRUE(FindObject("PuzzleWinPopup/Panel/Board")->IsActive());
-    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4); // all else has arrived at the counter
+    EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 4); // everything else has been added to the counters
     EXPECT_EQ(UserDataManager::Instance()->mGainAcornRemain, 0);
     Press("Buttons/Next");
     RunUntil([this] { return !Left.IsEmpty(); });
@@ -66,7 +66,7 @@ TEST_F(PuzzleWinPopupTest, ShowsWhatWasWonAndLeadsOn) {
     RunUntil([this] { return Manager->GetActivePopupCount() == 0; });
 }
 
-// The last stage of a quest brings some of its own.
+// The last stage of a quest gives additional acorns, which are shown as one amount.
 TEST_F(PuzzleWinPopupTest, AllAcornsLieOnOneHeap) {
     Show([](WinParamter& win) {
         win.acorn = 10;
@@ -110,7 +110,7 @@ TEST_F(PuzzleWinPopupTest, ShowsBothRunnersOfARaceAndItsGoal) {
     EXPECT_TRUE(FindObject<Label>("Ranking/Board/TotalPoint")->GetText().Contains("200"));
 }
 
-// The player knows it as a fight, and not by the number of its stage.
+// A fight is shown by its name, not by the number of its stage.
 TEST_F(PuzzleWinPopupTest, NamesAFight) {
     Show([](WinParamter&) { GetStageContext().mStageType = Define::Stage::StageType::Boss; });
     RunUntil([this] { return static_cast<bool>(Popup()); });
@@ -127,7 +127,7 @@ TEST_F(PuzzleWinPopupTest, NamesAQuest) {
     EXPECT_EQ(FindObject<Label>("StageName")->GetText(), LocalizeManager::GetWording(quest->titlekey));
 }
 
-// The row of the chain, whose last stage it was, comes before the player has left.
+// The progress of the stage's series is shown before the player leaves, also after its last stage.
 TEST_F(PuzzleWinPopupTest, ShowsHowFarTheChainIs) {
     constexpr int32_t Section = 2;
     const Shared<Data::UserData> save = Data::UserData::Instance();
@@ -152,7 +152,7 @@ TEST_F(PuzzleWinPopupTest, ShowsHowFarTheChainIs) {
     }
 }
 
-// More than fit are in a list of their own, and all jewels are counted.
+// If there are too many items for the dialog, another one lists them all. All jewels are counted.
 TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     auto items = List<WinEntry>::Empty();
     for (int32_t i = 1; i <= 20; ++i) items.Add({.ItemId = 10200 + i % 8, .Num = i});
@@ -173,7 +173,7 @@ TEST_F(PuzzleWinPopupTest, ShowsAllThatWasGot) {
     EXPECT_EQ(UserDataManager::Instance()->mGainJewelRemain, 0);
 }
 
-// Only the most that were given at once count.
+// Extra moves from several sources don't add up: only the largest number counts.
 TEST_F(PuzzleWinPopupTest, ExtraMovesDontLookAsIfTheyAddedUp) {
     constexpr auto Moves = static_cast<int32_t>(Define::Item::Id::AddMoveItem);
     for (const int32_t before : {2, 5}) {
@@ -192,9 +192,9 @@ TEST_F(PuzzleWinPopupTest, ExtraMovesDontLookAsIfTheyAddedUp) {
     }
 }
 
-// From its first frame on, and not those of the last time.
+// The counter must show the current number of jewels from the first frame on.
 TEST_F(PuzzleWinPopupTest, APresentOpensWithTheJewelsOfNow) {
-    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it reads the save
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // waits until the save is loaded
     for (const int32_t jewels : {40, 70}) {
         Data::UserData::Instance()->mItem->AddFreeJewel(jewels);
         const auto shown = StartProcessTask(GetItemPopup::Show({{.ItemId = 2, .Num = 30}}, "Present"));
@@ -208,7 +208,7 @@ TEST_F(PuzzleWinPopupTest, APresentOpensWithTheJewelsOfNow) {
     }
 }
 
-// Its button is away while the lesson lies there.
+// The close button is hidden during the lesson.
 TEST_F(PuzzleWinPopupTest, LetsThePlayerGoOnAfterTheLessonAboutANewFriend) {
     const Ref<TutorialUIManager> lessons = SceneObject::Create("Tutorials")->AddComponent<TutorialUIManager>();
     const auto shown = StartProcessTask(GetMewkinPopup::Show(1, PopupManager::CloseType::Back));
@@ -224,7 +224,7 @@ TEST_F(PuzzleWinPopupTest, LetsThePlayerGoOnAfterTheLessonAboutANewFriend) {
     RunUntil([&] { return !shown.IsRunning(); });
 }
 
-// A companion, or items, that the stage has brought by chance come first.
+// Companions and items that were won at random are shown first.
 TEST_F(PuzzleWinPopupTest, PresentsWhatChanceHasBrought) {
     for (const char* dialog : {"GetMewkinPopup", "GetEnvironmentBiologyPopup", "GetItemPopup"}) {
         SCOPED_TRACE(dialog);
@@ -251,10 +251,10 @@ TEST_F(PuzzleWinPopupTest, PresentsWhatChanceHasBrought) {
     }
 }
 
-// The points that an event has got from the stage are sold once more, in one step with their price.
+// The event's points from this stage can be bought a second time. The payment and the points are saved together.
 TEST_F(PuzzleWinPopupTest, OffersThePointsOfAnEventAgain) {
     using Define::Item::Id;
-    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // it reads the save
+    RunUntil([] { return UserDataManager::Instance()->IsInitilized; }); // waits until the save is loaded
     constexpr int32_t Offer = 110003007;
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     events->mCurrentSchedule_SearchEvent = BeginEvent("SearchEvent");
@@ -316,7 +316,7 @@ TEST_F(PuzzleWinPopupTest, TheBackKeyLeadsHomeOnceThereIsAWay) {
     EXPECT_EQ(Left, "home");
 }
 
-// The way on opens even where the dialog can't be filled, or what it shows can't be shown.
+// The player can continue, even if the dialog can't be filled or can't show something.
 TEST_F(PuzzleWinPopupTest, AFaultDoesNotHoldThePlayer) {
     ExpectError("");
     for (const bool isFilled : {false, true}) {
@@ -335,13 +335,13 @@ TEST_F(PuzzleWinPopupTest, AFaultDoesNotHoldThePlayer) {
     }
 }
 
-// The first win is followed by the next stage, and the first clothes are explained before the player goes on.
+// After the first win, the next stage follows. The first clothes are explained before the player can continue.
 TEST_F(PuzzleWinPopupTest, ExplainsWhatIsNew) {
     const auto leave = [this](const char* button) {
         try {
             Press(button);
         } catch (const std::exception&) {
-            return false; // a lesson covers it
+            return false; // covered by a lesson
         }
         Frames(5);
         return !Left.IsEmpty();
@@ -368,7 +368,7 @@ TEST_F(PuzzleWinPopupTest, ExplainsWhatIsNew) {
         if (isFirst) {
             RunUntil([&] { return static_cast<bool>(lessons->mTutorialWindow); });
             EXPECT_FALSE(leave("Buttons/Next"));
-            Frames(30); // it opens
+            Frames(30); // waits until the dialog is open
             Input::Press(0, {});
             Frames(2);
             Input::Release(0);

@@ -12,7 +12,7 @@ struct QuestionnairePopupTest : PopupTest {
 
     QuestionnairePopupTest() {
         GetTables().QuestionnaireMasterData = New<QuestionnaireDatas>();
-        ActionLogTest::Take(); // that of the achievements
+        ActionLogTest::Take(); // removes the record of the achievements
     }
     static void Ask(int32_t id, int32_t showid, QuestionnaireDatas::TYPE type, int32_t answers) {
         GetTables().QuestionnaireMasterData->datas.Put(
@@ -22,7 +22,7 @@ struct QuestionnairePopupTest : PopupTest {
     }
     void Tap(const std::string& button) {
         Press(button.c_str());
-        Frames(30); // until the answer is there
+        Frames(30); // waits for the response
     }
     void Open() {
         QuestionnairePopup::Show({Process, [this](int32_t reward) { Reward = reward; }});
@@ -39,7 +39,7 @@ TEST_F(QuestionnairePopupTest, AsksWhatIsNotAnsweredYet) {
     Data::UserData::Instance()->mQuestionnaire->mAnsweredIds.Add(5);
     Open();
     Tap("AnswerPanel/Answer2");
-    Tap("AnswerPanel/Answer2"); // taken back
+    Tap("AnswerPanel/Answer2"); // deselects the answer
     Tap("AnswerPanel/Answer1");
     Tap("AnswerPanel/Answer3");
     Tap("Buttons/Answer");

@@ -12,10 +12,10 @@ using ReviewOfferPopupTest = PopupTest;
 TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
     using Flag = Define::OtherFlag::Id;
     Desktop::Use<ScriptedDesktop>();
-    ActionLogTest::Queue().mActionLogList.Clear(); // what the start has told
+    ActionLogTest::Queue().mActionLogList.Clear(); // removes the records of the start
     Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
     const struct {
-        const char *First, *Second; // none for the back key
+        const char *First, *Second; // the buttons to press, null for the back key
         int32_t Stage;
         int32_t Opinion, Review;
         bool IsOfferOpen, IsLast;
@@ -30,12 +30,12 @@ TEST_F(ReviewOfferPopupTest, ComesAgainUnlessThePlayerWentToWriteOne) {
         player.OtherFlag.On(Flag::OpenReviewPopup);
         player.OtherFlag.Off(Flag::IsWatchedReviewPopup);
         player.mUntilReviewStageNum = 7;
-        player.mLatestClearStageID = c.Stage; // and none has been played since the start
+        player.mLatestClearStageID = c.Stage; // no stage was played since the start
         Ask(ReviewOfferPopup::Show());
         for (const char* button : {c.First, c.Second}) {
             if (button) Press(button);
             else Manager->CurrentPopup()->PushBackKey();
-            Frames(30); // buttons rest after a tap
+            Frames(30); // clicks that follow too closely are ignored
         }
         RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
         JsonValue told;

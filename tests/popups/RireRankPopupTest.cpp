@@ -25,14 +25,14 @@ struct RireRankPopupTest : PopupTest {
     }
 };
 
-// Skills are shown one by one, and what the ranks bring comes with the last of them.
+// The presents of the ranks are saved before the skills are shown one by one.
 TEST_F(RireRankPopupTest, TeachesAndGivesOnce) {
     HavePoints(400);
     ASSERT_EQ(Save().RirePower->CurrentRank(), 4);
     const int32_t acorns = Save().mItem->Acorn();
     const auto shown = StartProcessTask(RireRankUpPopup::Show());
     Await("RireRankUpPopup");
-    // The game may end now.
+    // The game is ended here.
     Restart();
     Save().Load(false);
     HavePoints(400);
@@ -41,7 +41,7 @@ TEST_F(RireRankPopupTest, TeachesAndGivesOnce) {
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 50);
 }
 
-// Skills come one after the other, each with what it brings.
+// The skills are shown one after another, each with its effect.
 TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     HavePoints(400);
     const auto shown = StartProcessTask(RireRankUpPopup::Show());
@@ -64,7 +64,7 @@ TEST_F(RireRankPopupTest, LeadsThroughWhatIsNew) {
     EXPECT_FALSE(again.IsRunning()) << "nothing is new";
 }
 
-// They are the player's from the first moment on.
+// The player owns all presents from the start, while the dialogs count them one by one.
 TEST_F(RireRankPopupTest, CountsPresentsOneByOne) {
     HavePoints(1600);
     const int32_t acorns = Save().mItem->Acorn();
@@ -87,7 +87,7 @@ TEST_F(RireRankPopupTest, CountsPresentsOneByOne) {
     EXPECT_EQ(Save().mItem->Acorn(), acorns + 150);
 }
 
-// The list opens on the next rank, or on the last one that there is.
+// The list opens at the next rank, or at the last one if there is no next.
 TEST_F(RireRankPopupTest, OpensOnWhatComesNext) {
     constexpr struct {
         int32_t Points, Rank, Selected, Next; // 0 for none

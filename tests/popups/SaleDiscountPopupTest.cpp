@@ -26,7 +26,8 @@ struct SaleDiscountPopupTest : MarketTest {
 TEST_F(SaleDiscountPopupTest, AsksOnceBeforeThePlayerLeaves) {
     const auto visit = Enter();
     EXPECT_EQ(FindObject<Label>("Rate/TextDiscountRate")->GetText(), "-41%");
-    for (int taps = 0; taps < 2; ++taps) FindObject<Button>("SaleDiscountPopup/Close")->Click(); // the second in haste
+    // The second press is a hasty one.
+    for (int taps = 0; taps < 2; ++taps) FindObject<Button>("SaleDiscountPopup/Close")->Click();
     AwaitDialog("CommonPopupMini");
     EXPECT_TRUE(visit.IsRunning());
     Press("CommonPopupMini/Cancel");
@@ -61,7 +62,7 @@ TEST_F(SaleDiscountPopupTest, LeavesWhilstTheStoreWaitsForTheMoney) {
     EXPECT_EQ(Views(), 0);
 }
 
-// The home shows it by itself, so nobody could play on.
+// The home opens this dialog by itself, so a missing image must not block the player.
 TEST_F(SaleDiscountPopupTest, OpensWithoutAPictureThatNeverComes) {
     Plan({{.Offer = 40, .Product = Discount, .Limit = 1, .Type = Special}});
     const Shared<SaleItem> sale = ShopManager::Instance()->Offers->GetSaleDiscountItem();

@@ -31,7 +31,7 @@ struct SchedulePopupTest : PopupTest {
                                .ScheduleType = type,
                                .ValidAt = start});
     }
-    // What the list says, line by line.
+    // Returns the lines of the list.
     static Text Shown() {
         List<Text> lines;
         const Ref<SceneObject> contents = FindObject("SchedulePopup/Panel/Scroll/Viewport/Contents");

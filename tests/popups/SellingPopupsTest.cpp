@@ -24,7 +24,7 @@ struct SellingPopupsTest : PopupTest {
         Items.OldestLifeUseTime = DateTimeUtil::Now();
         Items.NormalLifeCount = Items.mTicket = 0;
     }
-    // The manager reads the save when it starts.
+    // Waits until the manager has loaded the save.
     Data::User::Item& LoadItems() {
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         return *Data::UserData::Instance()->mItem;
@@ -61,7 +61,7 @@ TEST_F(SellingPopupsTest, TellWhoHasTooFewJewels) {
         [&] { return Manager->CurrentPopup()->Id() == "BuyBoosterPopup" && Manager->CurrentPopup()->IsPlayable(); });
     EXPECT_EQ(Items.Jewel(), 29);
 
-    // Where there is a store, the player comes back with enough.
+    // If there is a jewel store, the player returns from it with enough jewels.
     ShopHooks::HasJewelStore = [] { return true; };
     ShopHooks::OpenJewelStore = [&](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) {
         SetJewels(30);
@@ -78,7 +78,7 @@ TEST_F(SellingPopupsTest, TellWhoHasTooFewJewels) {
     EXPECT_TRUE(Answer());
 }
 
-// Whoever got it there, with the jewels, isn't asked to buy it.
+// A player who has received the item in the store, together with the jewels, isn't asked to buy it.
 TEST_F(SellingPopupsTest, CloseWhenTheStoreHasGivenIt) {
     ShopHooks::HasJewelStore = [] { return true; };
     ShopHooks::OpenJewelStore = [&](Define::ActionLog::CHARGE_LIST_TYPE, const Callback<>& closed) {
@@ -101,7 +101,7 @@ TEST_F(SellingPopupsTest, CloseWhenTheStoreHasGivenIt) {
     }
 }
 
-// Who begins a row of wins anew gets a level of it with the hearts, where the shop offers that.
+// A player without a winning streak can get a level of it with the hearts, if the shop offers that.
 TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
     const auto row = OfferHeartsWithALevel();
     const struct {
@@ -124,7 +124,7 @@ TEST_F(SellingPopupsTest, SellHeartsWithALevelOfWinsInARow) {
     }
 }
 
-// When the streak ends behind the dialog, the hearts are still there for their own price.
+// If the event ends while the dialog is open, the hearts are still sold alone at their normal price.
 TEST_F(SellingPopupsTest, SellHeartsAloneOnceTheStreakIsOver) {
     OfferHeartsWithALevel();
     SetJewels(100);
@@ -163,7 +163,7 @@ TEST_F(SellingPopupsTest, SellHeartsToWhoHasNone) {
     Items.NormalLifeCount = 0;
     Items.OldestLifeUseTime = DateTimeUtil::Now();
     Show(LoseHeartPopup::Show());
-    Items.AddLifeCount(1); // one comes back meanwhile
+    Items.AddLifeCount(1); // a heart has refilled meanwhile
     Frames();
     Press("LoseHeartPopup/Quest");
     EXPECT_TRUE(Answer());

@@ -62,7 +62,7 @@ TEST_F(SpecialOfferPopupTest, GoesOnAtTheStepThatThePlayerHasReached) {
     Press("SpecialOfferPopup/Close");
     Await([&] { return !first.IsRunning(); });
 
-    StartAnew(); // the money comes meanwhile
+    StartAnew(); // the payment arrives meanwhile
     Plan({{.Offer = 20, .Steps = 1}});
     const int32_t before = Jewels();
     const auto second = StartProcessTask(SpecialOfferPopup::Show(Tab::SpecialOffer, {}));
@@ -112,7 +112,7 @@ TEST_F(SpecialOfferPopupTest, ShowsSalesOnPagesAndClosesWhenOneWasBought) {
     EXPECT_EQ(SalePopup::OnSale(Tab::Sale).Count(), 1) << "that one was to be had once";
 }
 
-// Nobody buys a friend twice.
+// A companion can only be bought once.
 TEST_F(SpecialOfferPopupTest, ShowsCompanionsAlive) {
     GetTables().mShopItemDatas->datas[Rescue]->items.Add(New<ShopItemDatas::Item>(200000, 1));
     Plan({{.Offer = 30, .Product = Rescue, .Companion = 12}});
@@ -144,7 +144,7 @@ TEST_F(SpecialOfferPopupTest, ShowsBuildingsLargeAndBuildsThem) {
               design->choiceid);
 }
 
-// It can still be bought.
+// The offer can be bought without its image.
 TEST_F(SpecialOfferPopupTest, AsksOnceForPicturesThatDidNotCome) {
     Plan({{.Offer = 30, .Product = Rescue, .Picture = Server.Address() + "/pictures/none.png"}});
     const auto visit = StartProcessTask(SpecialOfferPopup::Show(Tab::Sale, {}));
@@ -156,7 +156,7 @@ TEST_F(SpecialOfferPopupTest, AsksOnceForPicturesThatDidNotCome) {
     AwaitDialog("GetItemPopup");
 }
 
-// What jewels buy leads those who have too few to where there are more.
+// A player with too few jewels is led to the jewel store, and can buy the offer afterwards.
 TEST_F(SpecialOfferPopupTest, SellsForJewelsToo) {
     const auto product = GetTables().mShopItemDatas->datas[Rescue];
     product->costtype = static_cast<int32_t>(SaleItem::Product::CostType::Jewels);

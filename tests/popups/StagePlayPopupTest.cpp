@@ -66,7 +66,7 @@ struct StagePlayPopupTest : PopupTest {
         });
         return popup;
     }
-    // The stage may bring this item.
+    // Makes the stage offer this item as a random prize.
     static void Promise(int32_t item) {
         const auto row = New<PuzzleRewardLotteryData::ItemRewardGroupData>();
         row->itemid = item;
@@ -97,7 +97,7 @@ TEST_F(StagePlayPopupTest, OffersTheNextStageAndStartsIt) {
     EXPECT_EQ(Items().LifeCount(), 4);
 }
 
-// Only the picture of a monster takes the place of what the player has to do.
+// The goals are only replaced if the monster has a picture.
 TEST_F(StagePlayPopupTest, AFightShowsItsGoals) {
     constexpr int32_t Fight = 1001064;
     ASSERT_TRUE(Choose(Fight));
@@ -137,8 +137,8 @@ TEST_F(StagePlayPopupTest, AStageThatIsNotThereChangesNothing) {
     EXPECT_EQ(GetStageContext().mStage->displayid, 1);
 }
 
-// Whatever the dialog has to show once it is open, and whatever of that is missing: then the player can play. The same
-// when it comes back from behind another dialog.
+// The player must always be able to start the stage, whatever the dialog shows first and whatever of it is missing. The
+// same applies when the dialog returns after another one.
 TEST_F(StagePlayPopupTest, PlayWorksWhateverComesFirst) {
     const auto teach = [] { Data::UserData::Instance()->mPlayer->mDayStatsPlayCnt = 2; };
     struct Case {
@@ -208,7 +208,7 @@ TEST_F(StagePlayPopupTest, APlayerWhoIsStuckGetsABoosterOnce) {
     }
 }
 
-// Another dialog may hide this one in the middle of what it shows.
+// Another dialog may interrupt the animations of this one.
 TEST_F(StagePlayPopupTest, PlayWorksAfterAnInterruption) {
     ASSERT_TRUE(Choose(1001016));
     Promise(4);
@@ -226,7 +226,7 @@ TEST_F(StagePlayPopupTest, PlayWorksAfterAnInterruption) {
     RunUntil([&] { return Played == 1; });
 }
 
-// The prize that was drawn stands until the stage is played: then it is won, or lost.
+// The random prize stays the same until the stage is played. Then it is won or lost.
 TEST_F(StagePlayPopupTest, PromisesAPrizeForOnePlay) {
     ASSERT_TRUE(Choose(1001018));
     Promise(4);
@@ -258,7 +258,7 @@ TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
     EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
 }
 
-// Events count their stages anew, and the first try at one may bring more.
+// Events have their own numbering of stages, and the first attempt at a stage can give more.
 TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
     using Define::Stage::EventType;
     ScheduleManager& events = *ScheduleManager::Instance();
@@ -290,7 +290,7 @@ TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
     }
 }
 
-// A monster and a campaign may come together.
+// A monster and a campaign can appear at the same time.
 TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
     ASSERT_TRUE(Choose(1001018));
     Offer();
@@ -300,7 +300,7 @@ TEST_F(StagePlayPopupTest, HasRoomForAllThatIsPromised) {
     EXPECT_LT(panel.ToLocal(quest.ToWorld(quest.GetRect().Max())).x, panel.GetRect().Max().x);
 }
 
-// A season's ticket brings its moves in these days, too.
+// The additional moves from a season's ticket are shown during a campaign, too.
 TEST_F(StagePlayPopupTest, ShowsWhatATicketBringsBesideACampaign) {
     TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
     ScheduleManager& events = *ScheduleManager::Instance();
@@ -312,15 +312,14 @@ TEST_F(StagePlayPopupTest, ShowsWhatATicketBringsBesideACampaign) {
     events.mCurrent_PuzzleCampaignManifest->schedule = BeginEvent("PuzzleCampaign");
     Data::UserData::Instance()->mPlayer->mLatestClearStageID = 1001017;
     ASSERT_TRUE(Choose(StageLaunch::NextStageId()));
-    GetTables().PuzzleRewardLotteryMasterData = nullptr; // a prize would take its place
+    GetTables().PuzzleRewardLotteryMasterData = nullptr; // a random prize would be shown instead
     Offer();
     RunUntil([] { return FindObject("Bonuses/Campaign/Block")->IsActive(); });
     Frames(30);
     EXPECT_TRUE(FindObject("Bonuses/Ticket")->IsActive());
 }
 
-// Beginners need neither hearts nor boosters of their own. Where they learn something, the stage begins with it.
-// The cat stands elsewhere in tall windows.
+// The cat has another place in tall windows.
 TEST_F(StagePlayPopupTest, TheThoughtOfAHeartFollowsTheWindow) {
     Offer(true);
     const Ref<RectTransform> heart = FindObject("StagePlayPopup/Panel/ThinkMewkinHeart")->GetRect();
@@ -339,7 +338,7 @@ TEST_F(StagePlayPopupTest, PromisesNothingOfTheStageBefore) {
     const auto ruins = events.mCurrentSave_SearchEvent();
     ASSERT_TRUE(Choose(1001018));
     StageContext& stage = GetStageContext();
-    stage.mStageType = Define::Stage::StageType::Emergency; // a monster has come between
+    stage.mStageType = Define::Stage::StageType::Emergency; // a monster's stage is played instead
     ruins->PickaxeCountPlans = 2;
     stage.PuzzleCampaignValidStage = true;
     stage.PuzzleCampaignMaterialUpRatio = 2;
@@ -348,6 +347,8 @@ TEST_F(StagePlayPopupTest, PromisesNothingOfTheStageBefore) {
     EXPECT_LT(stage.PuzzleCampaignMaterialUpRatio, 0) << "the campaign is over";
 }
 
+// Stages of the event for beginners cost no hearts and use none of the player's boosters. If a stage teaches a booster,
+// it begins with one.
 TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_BeginnerEvent = BeginEvent("BeginnerEvent");
@@ -359,7 +360,7 @@ TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
         row->StageTitle = "BEGINNEREVENT_STAGE_1";
     }
     Items().AddLifeCount(-Items().LifeCount());
-    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On( // which would choose for the player
+    Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On( // this lesson would select the boosters for the player
         Define::IslandTutorialData::Id::BeginnerEventBoomerang);
     const auto& taken = GetStageContext().mUsePuzzlePreBoosters;
     for (const bool lends : {false, true}) {
@@ -383,14 +384,14 @@ TEST_F(StagePlayPopupTest, BeginnersAreLentWhatTheyLearn) {
     }
 }
 
-// The challenge of wins in a row shows what the stage begins with, and explains itself.
+// The event for winning streaks shows the boosters with which the stage begins, and a help button.
 TEST_F(StagePlayPopupTest, ShowsTheLevelOfWinsInARow) {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     schedules->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");
     const auto info = New<EventPowerUpData::LevelInfo>(EventPowerUpData::LevelInfo{.level = 1, .boosters = {5000}});
     schedules->mCurrentSchedule_PowerUpData = New<EventPowerUpData>(EventPowerUpData{.levelTable = {info}});
     const auto save = schedules->mCurrentSave_PowerUp();
-    save->mLevel = 3; // more than there are
+    save->mLevel = 3; // higher than the last level
     ASSERT_TRUE(Choose(1001016));
     Offer();
     EXPECT_FALSE(FindObject("PowerUp")->IsActive());
@@ -405,15 +406,15 @@ TEST_F(StagePlayPopupTest, ShowsTheLevelOfWinsInARow) {
     Press("StagePlayPopup/Play");
     RunUntil([&] { return Played == 1; });
 
-    StageContext& stage = GetStageContext(); // beginners' stages don't count for it
-    stage.mPuzzlePowerUpValidStage = true;   // as the one before
+    StageContext& stage = GetStageContext(); // stages for beginners don't count for the event
+    stage.mPuzzlePowerUpValidStage = true;   // left over from the previous stage
     stage.mStageType = Define::Stage::StageType::Event;
     stage.mEventType = Define::Stage::EventType::BeginnerEvent;
     StageLaunch::Pay({});
     EXPECT_FALSE(stage.mPuzzlePowerUpValidStage);
 }
 
-// Between two terms of the Masters' Cup its stages can be played, but bring none.
+// Between two seasons of the Masters' Cup, its stages can be played but give no cups.
 TEST_F(StagePlayPopupTest, PromisesCupsOnlyWhileTheyCount) {
     using Term = Data::User::Player::MasterQuestData;
     Term& term = *Data::UserData::Instance()->mPlayer->MasterQuestSaveData;
@@ -429,8 +430,8 @@ TEST_F(StagePlayPopupTest, PromisesCupsOnlyWhileTheyCount) {
     }
 }
 
-// A running ranking gets the points of the stage if the server knows of it. Without the server the player plays all the
-// same; only an answer without a place in the ranking keeps the stage from beginning, and nothing is spent.
+// Before a stage, the game asks the server to count it for a running ranking. If the server can't be reached, the stage
+// begins anyway. Only a response without a session prevents that, and then nothing is spent.
 TEST_F(StagePlayPopupTest, AsksTheServerForAPlaceInARanking) {
     using FlagBit = Data::User::IEventSave::FlagBit;
     Device::Get().FixedReachability = Network::Local;
@@ -475,7 +476,7 @@ TEST_F(StagePlayPopupTest, AsksTheServerForAPlaceInARanking) {
     }
 }
 
-// Whoever has tried the same stage five times may go to the event for beginners.
+// After five attempts at the same stage, the dialog offers to go to the event for beginners.
 TEST_F(StagePlayPopupTest, TellsTheAnalyticsWhoGoesToTheBeginnersEvent) {
     const Ref<ScheduleManager> schedules = ScheduleManager::Instance();
     schedules->mCurrentSchedule_BeginnerEvent = BeginEvent("BeginnerEvent");

@@ -10,7 +10,7 @@ namespace {
 
 struct SubQuestPopupTest : PopupTest {
     Text Opening(const char* page) {
-        Frames(15); // clicks keep their distance
+        Frames(15); // clicks that follow too closely are ignored
         Press(std::string("SubQuestPopup/Panel/Tabs/") + page);
         return FindObject<Label>("SubQuestPopup/Panel/TextOpens")->GetText();
     }

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The subscription's dialogs, with the pages of the game server.
+// Tests the subscription's dialogs, with the pages of the game server.
 struct SubscriptionPopupsTest : WithPopups<ServerTest> {
     SubscriptionPopupsTest() {
         TextHooks::GetWording = [](const Text& key) { return LocalizeManager::GetWording(key); };
@@ -61,7 +61,7 @@ TEST_F(SubscriptionPopupsTest, SellsNothingToThoseWhoOnlyRead) {
     EXPECT_FALSE(Answer(asked, "SubscriptionLegalPopup/Close"));
 }
 
-// Whoever can't read them can't agree to them.
+// The player can't accept terms that they can't read, so the dialog closes.
 TEST_F(SubscriptionPopupsTest, ClosesWhereTheTermsCantBeRead) {
     const Text file = Folders::Temporary() + "/settings.ini";
     Files::Write(file, Files::ReadText(file).Replace("ContentRoot = ", "ContentRoot = http://127.0.0.1:1/"));
@@ -90,7 +90,7 @@ TEST_F(SubscriptionPopupsTest, OffersItInOtherWordsToThoseWhoHadIt) {
     }
 }
 
-// Each time anew: the lines of the last time are gone.
+// The list must not contain lines from the last time.
 TEST_F(SubscriptionPopupsTest, ListsMonthsThatCameAtOnce) {
     constexpr struct {
         int32_t Last, Months;

@@ -7,14 +7,15 @@
 #include "engine/ui/ScrollView.h"
 #include "popups/companions/DressUpItemUnitController.h"
 
-// A piece of clothing in the list of the wardrobe, or one of its buttons. The list is scrolled until it can be seen.
+// Presses an item in the wardrobe's list, or one of its buttons. Scrolls the list until the item is visible.
 inline void PressItem(engine::Driver& driver, std::string_view name, const std::string& button = "") {
     const auto list = engine::Driver::FindObject<engine::ScrollView>("Large");
     const float hidden = list->Content()->GetRect().height - list->Viewport()->GetRect().height;
     for (const auto& unit : Scenes::FindAll<DressUpItemUnitController>())
         for (const auto& label : unit->GetSceneObject()->GetComponents<engine::Label>(Search::Below)) {
             if (label->GetText() != name) continue;
-            const float above = list->Viewport()->ToLocal(unit->GetTransform()->Position()).y; // the middle of the list
+            // Relative to the centre of the list.
+            const float above = list->Viewport()->ToLocal(unit->GetTransform()->Position()).y;
             if (hidden > 0) list->SetVerticalPosition(std::clamp(list->Position().y + above / hidden, 0.0f, 1.0f));
             driver.Frames(2);
             unit->GetSceneObject()->SetName("Found");

@@ -6,7 +6,7 @@
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/pieces/PuzzleObject.h"
 
-// For tests of what moves over a board by itself.
+// Base class for tests of pieces that move over the board by themselves.
 struct ActorsTest : BoardTest {
     using PO_KIND = Define::Puzzle::PO_KIND;
     using PO_LAYER = Define::Puzzle::PO_LAYER;
@@ -24,7 +24,7 @@ struct ActorsTest : BoardTest {
             [kind](const PuzzleObject* piece) { return piece->GetKind() == kind && !piece->mDestroyed; });
         return found ? *found : nullptr;
     }
-    // Where pieces of the kind lie, the highest row first: # for each of their cells.
+    // Returns a drawing of the board with # in the cells of this kind of piece, the highest row first.
     Text Where(PO_KIND kind) const {
         std::string drawing;
         for (int32_t y = Game->Cells->FieldArraySizeY - 2; y > 0; --y) {

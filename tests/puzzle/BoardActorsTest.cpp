@@ -26,7 +26,7 @@ TEST_F(BoardActorsTest, ATankDrivesAsFarAsItWasHit) {
         const char* What;
         int32_t Cells;
         const char *Board, *Then;
-        int32_t Left = 0; // cells that it still owes
+        int32_t Left = 0; // cells that it still has to move
     } cases[] = {
         {"nowhere", 0, "......\n.TT...\n.TT...\n......\n\nT = tank_right", "......\n.##...\n.##...\n......"},
         {"over whatever is there", 3, "......\n.TTX..\n.TTX..\n......\n\nT = tank_right\nX = woodbox3",
@@ -51,7 +51,7 @@ TEST_F(BoardActorsTest, ATankDrivesAsFarAsItWasHit) {
     }
 }
 
-// Whether the stage asks for it or not. Nothing stays that it has run over.
+// The tank leaves the board, whether it is a goal or not, and removes everything in its way.
 TEST_F(BoardActorsTest, ATankLeavesOverTheEdge) {
     for (const int32_t wanted : {0, 1}) {
         if (wanted) Ask(PO_CONDITION_KIND::TANK, 0);

@@ -24,7 +24,7 @@ struct BoardCameraTest : BoardTest {
 
 TEST_F(BoardCameraTest, ComesBackToWhereItBelongs) {
     BoardCamera& camera = *Game->Camera;
-    for (int i = 0; i < 2; ++i) { // the second one doesn't begin where the first has ended
+    for (int i = 0; i < 2; ++i) { // the second zoom must not start where the first one ended
         camera.StartCamera_ZoomTarget({2, 3, 0}, 5, 0.5f, Ease::Linear);
         Pass(0.6f);
         ExpectAt({2, 3, -10});
@@ -39,7 +39,7 @@ TEST_F(BoardCameraTest, ComesBackToWhereItBelongs) {
     ExpectAt(Base);
 }
 
-// A monster's attack may wait for the end.
+// A monster's attack may wait for the callback.
 TEST_F(BoardCameraTest, LooksAfterSomethingUntilTheTimeIsOverOrItIsGone) {
     BoardCamera& camera = *Game->Camera;
     int32_t ended = 0;

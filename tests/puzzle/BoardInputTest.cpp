@@ -53,7 +53,7 @@ TEST_F(BoardInputTest, AHornTakesAColourAndGoesToItsPlace) {
     EXPECT_LT(horn->localPosition.x, from + 1);
 }
 
-// Also when the finger stays on it until the board rests.
+// This also applies if the finger stays on the piece until the board rests.
 TEST_F(BoardInputTest, ASwipedPieceIsNotTapped) {
     Show();
     Draw(
@@ -72,7 +72,7 @@ TEST_F(BoardInputTest, ASwipedPieceIsNotTapped) {
     EXPECT_FALSE(Game->Selection->mSelectColorPO);
 }
 
-// Hints wait anew after each move, however long the player has thought about the last one.
+// The delay before a hint starts again after each move, however long the player took for the last one.
 TEST_F(BoardInputTest, AMoveGivesTimeToThink) {
     Draw(Small);
     Rest();

@@ -48,7 +48,7 @@ TEST_F(BoardMeshTest, NeighboursShareTheirCornersAndHaveNoWallBetweenThem) {
     }
 }
 
-// A corner counts only where the board touches the cell with no side.
+// A corner only gets its piece of the frame if the cell touches the board in no other way.
 TEST_F(BoardMeshTest, TheFrameHasThePieceThatFitsTheCellsAround) {
     const auto edges = New<PuzzleBoardBaseEdgeDatas>();
     for (const auto& [flag, triangles] : {std::pair{10, 1}, {1, 2}, {2, 4}}) {
@@ -59,8 +59,8 @@ TEST_F(BoardMeshTest, TheFrameHasThePieceThatFitsTheCellsAround) {
     }
     edges->AfterRead();
     ResManager::Instance()->Replace("BLTIN_PuzzleBoardBaseEdgeData", edges);
-    Make("w*\nb "); // the empty cell has one above and one on its left
-    // That cell, one to the lower right of each end, and one below each cell that is open there.
+    Make("w*\nb "); // the empty cell has neighbours above and on its left
+    // The empty cell, a corner at the lower right of each end, and an edge below each cell that is open there.
     EXPECT_EQ(Part("Base")->Triangles().size() / 3, 1u + 2 * 2 + 4);
 }
 

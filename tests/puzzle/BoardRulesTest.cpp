@@ -36,7 +36,7 @@ TEST_F(BoardRulesTest, AMatchGoesAndTheBoardIsFilledFromAbove) {
     Rest();
     EXPECT_EQ(Faults(), "");
     const Text now = Drawing();
-    EXPECT_EQ(now.View().substr(18), "gbogo") << now.View(); // what lay above has fallen
+    EXPECT_EQ(now.View().substr(18), "gbogo") << now.View(); // the pieces above have fallen
     EXPECT_EQ(now.View().find_first_not_of("wgbop\n"), std::string_view::npos) << now.View();
     EXPECT_EQ(Game->Score->moveNum, 999);
     EXPECT_GE(Game->Score->mCrushNums[static_cast<int32_t>(PO_KIND::COLOR_W)], 3);
@@ -62,7 +62,7 @@ TEST_F(BoardRulesTest, AChainHoldsWhatLiesBelowTheCannonsTargetToo) {
 TEST_F(BoardRulesTest, ABoardThatHangsSaysWhatHoldsItUp) {
     Draw(Small);
     Rest();
-    At(1, 1)->OnWaitRequest(); // and nobody lets it go on
+    At(1, 1)->OnWaitRequest(); // this wait never ends
     try {
         Rest(100);
         ADD_FAILURE() << "it rests";
@@ -72,7 +72,7 @@ TEST_F(BoardRulesTest, ABoardThatHangsSaysWhatHoldsItUp) {
     }
 }
 
-// A player may begin again while pieces fly and effects are still to come.
+// The player may restart the stage while pieces are moving and effects are pending.
 TEST_F(BoardRulesTest, ANewStageForgetsWhatTheLastOneDid) {
     const struct {
         const char *What, *Board;

@@ -3,7 +3,7 @@
 #include "TestBoard.h"
 #include "engine/testing/GameTest.h"
 
-// For tests that play on a board.
+// Base class for tests that play on a board.
 struct BoardTest : GameTest, TestBoard {
     BoardTest() : TestBoard(static_cast<Driver&>(*this)) {}
 };

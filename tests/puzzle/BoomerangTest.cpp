@@ -57,7 +57,7 @@ TEST_F(BoomerangTest, WhatTheStageIsWonByComesFirst) {
         ASSERT_FALSE(targets.IsEmpty());
         EXPECT_EQ(targets.First().Cell, one.Best);
         EXPECT_EQ(targets.First().score, one.Score);
-        EXPECT_EQ(ScoreOf({1, 2}), 30); // plain
+        EXPECT_EQ(ScoreOf({1, 2}), 30); // a plain piece
     }
 }
 
@@ -110,19 +110,19 @@ TEST_F(BoomerangTest, AVortexSwallowsThemAll) {
     Rest();
     ASSERT_TRUE(Tap({1, 1}) && Tap({1, 1}));
     Frames(60, 1 / 30.0f);
-    EXPECT_EQ(Crushed(), 3); // itself and its neighbours
+    EXPECT_EQ(Crushed(), 3); // the boomerang itself and its neighbours
     EXPECT_EQ(At(2, 2)->mHp, 5);
 }
 
 TEST_F(BoomerangTest, ThoseOfOneThrowHitOneTargetEach) {
     const struct {
         const char* Pieces;
-        int32_t Hit; // boxes
+        int32_t Hit; // the number of boxes hit
     } cases[] = {{"%pw", 1},
                  {"%%w", 3},
-                 {"%*w", 3},  // it drops on one, and two more follow
-                 {"%-w", 3},  // two lie in a row
-                 {"%Ww", 3}}; // every white piece becomes one
+                 {"%*w", 3},  // it drops on one box, and two more follow
+                 {"%-w", 3},  // two of the boxes lie in one row
+                 {"%Ww", 3}}; // all white pieces turn into boomerangs
     for (const auto& one : cases) {
         SCOPED_TRACE(one.Pieces);
         Draw("Xgbop\nopwgb\ngb" + std::string(one.Pieces) + "\npwgbo\nXopwX\n\nX = woodbox1");

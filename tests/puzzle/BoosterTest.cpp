@@ -40,7 +40,7 @@ struct BoosterTest : BoardTest {
 
     void Lay() {
         Draw(
-            "*gbop\n" // there is always a move
+            "*gbop\n" // makes sure that there is a move
             "opwgb\n"
             "gbopw\n"
             "pwgbo\n"
@@ -67,7 +67,7 @@ TEST_F(BoosterTest, EachActsWhereItIsAimedAndIsSpentOnce) {
     const struct {
         BoosterId Booster;
         Id Item;
-        int32_t Crushed; // at least
+        int32_t Crushed; // minimum number of pieces
     } cases[] = {{BoosterId::BoosterPointCrush, Id::PaidBoosterPointCrush, 1},
                  {BoosterId::BoosterCrossCrush, Id::PaidBoosterCrossCrush, 9}};
     for (const auto& one : cases) {
@@ -90,7 +90,7 @@ TEST_F(BoosterTest, PiecesChangePlacesByTapsAndByDrags) {
         const char* What;
         Vector2 First, Second;
         bool IsDrag;
-        Vector2Int With; // where the first piece comes to lie
+        Vector2Int With; // the cell in which the first piece ends up
     } cases[] = {{"diagonally", {2, 2}, {3, 3}, false, {3, 3}},
                  {"too far", {2, 2}, {4, 2}, false, {2, 2}},
                  {"by a drag", {2, 2}, {2.9f, 2}, true, {3, 2}},
@@ -140,7 +140,7 @@ TEST_F(BoosterTest, ATouchThatHitsNothingCostsNothing) {
     EXPECT_EQ(Items().GetItemInventry(Id::PaidBoosterPointCrush), 3);
 }
 
-// Whoever aims at a piece and finds that nothing comes of it has neither chosen nor moved it.
+// An aiming touch that has no effect must neither select nor move a piece.
 TEST_F(BoosterTest, ATouchThatAimsIsNoMove) {
     Draw(
         "*gbop\n"
@@ -164,7 +164,7 @@ TEST_F(BoosterTest, ATouchThatAimsIsNoMove) {
     EXPECT_EQ(Game->Score->mUseMoveNum, 0);
 }
 
-// The cannon's own tap ends its aiming, too.
+// A tap on the cannon itself cancels the aiming.
 TEST_F(BoosterTest, TheCannonIsAimedOrLeftByOneTap) {
     Draw(
         "*gbop\n"
@@ -212,17 +212,17 @@ TEST_F(BoosterTest, ThoseFromBeforeTheStageWaitForRoom) {
     Rest();
     EXPECT_EQ(chosen.Count(), 2);
     EXPECT_EQ(GetStageContext().mUsePuzzlePreBoostersBackup.Count(), 2);
-    EXPECT_EQ(Game->Assist->mHollebyBoomerangGauge(), 95); // the cat needs none
+    EXPECT_EQ(Game->Assist->mHollebyBoomerangGauge(), 95); // the cat doesn't need a booster for this
 
     Lay();
     EXPECT_TRUE(chosen.IsEmpty());
     EXPECT_TRUE(GetStageContext().mUsePuzzlePreBoostersBackup.IsEmpty());
     int32_t specials = 0;
     for (const PuzzleObject* piece : Game->Cells->mPObjList) specials += piece->IsSPKind;
-    EXPECT_EQ(specials, 4); // with the bomb
+    EXPECT_EQ(specials, 4); // including the bomb
 }
 
-// The player has left the stage meanwhile, and the next one isn't ready yet.
+// The player has left the stage while the booster's scene was playing, and the next stage isn't ready yet.
 TEST_F(BoosterTest, ASceneThatOutlivesItsStageDoesNotBeginTheNext) {
     Arm(BoosterId::BoosterPointCrush);
     Game->InStageBoosters->Aim(Vector2(Game->Cells->GetDefaultCoords({2, 2})));

@@ -22,9 +22,9 @@ using K = PO_KIND;
 
 namespace {
 
-// Colours of a goal also go by chance, what stands on the board doesn't.
+// Goals that are colours also progress by chance. Obstacles on the board don't.
 constexpr float Goal = 10, GoalColor = 4, Obstacle = 3, Plain = 0.3f, Doll = 6, Special = 5;
-constexpr float Rocket = 6, Boomerang = 7, Bomb = 10, Horn = 16; // once they are made
+constexpr float Rocket = 6, Boomerang = 7, Bomb = 10, Horn = 16; // when a match creates them
 
 struct Made {
     PO_CONDITION_KIND Goal;
@@ -54,7 +54,7 @@ float CarefulPlayer::OfHit(const PuzzleObject* piece) const {
     const auto& data = const_cast<PuzzleObject*>(piece)->Data();
     const StageGoals& goals = *m_Board.Game->Goals;
     const K kind = piece->GetKind();
-    if (data.isCollectable) return 0; // it leaves by itself
+    if (data.isCollectable) return 0; // leaves the board by itself
     if (PuzzleUtil::IsPOConditionable(kind) && !piece->mMaterialID &&
         goals.IsOpen(PuzzleUtil::GetPOConditionKind(kind)))
         return piece->IsColor ? GoalColor : Goal;
@@ -74,7 +74,7 @@ float CarefulPlayer::OfFalling(Vector2Int cell) const {
 
 bool CarefulPlayer::LeadsOut(Vector2Int cell) const {
     PuzzleObject* below = m_Board.At(cell.x, cell.y - 1);
-    const bool isBarred = below && !below->Data().isMovable && !below->Data().isSPCrushable; // by a ballista, say
+    const bool isBarred = below && !below->Data().isMovable && !below->Data().isSPCrushable; // such as a ballista
     return !isBarred && m_Board.Game->Falls->GetDistToFallPoint(cell.x, cell.y) >= 0;
 }
 
@@ -226,7 +226,7 @@ void CarefulPlayer::Consider(PuzzleObject* piece) {
     const PuzzleGame& game = *m_Board.Game;
     const bool isRush = game.Combos->IsRireRireRush();
     const bool isSpecial = !isRush && game.Selection->CanSPStart(piece, false, true);
-    // What belongs together already stays until the rush is over.
+    // During a rush, pieces that already match stay in place until it is over.
     const auto isSettled = [&](PuzzleObject* one) {
         if (!isRush || !one) return false;
         game.Matches->ClearMarks();
@@ -235,8 +235,8 @@ void CarefulPlayer::Consider(PuzzleObject* piece) {
         return static_cast<bool>(match);
     };
     if (isSettled(piece)) return;
-    // It would be worth something later, too.
-    const float spent = isSpecial ? OfHit(piece) - 2 * Special : 0; // nothing, where it is a goal itself
+    // The special piece could be useful later, too, so its value is deducted.
+    const float spent = isSpecial ? OfHit(piece) - 2 * Special : 0; // less is deducted if the piece is a goal itself
     if (isSpecial)
         Add(piece, {}, OfFiring(*piece, piece->mBoardPos, nullptr) + 2 * OfFalling(piece->mBoardPos) + spent);
     for (const Vector2Int step : MoveSearch::Offsets) {
@@ -246,7 +246,7 @@ void CarefulPlayer::Consider(PuzzleObject* piece) {
         if (other && (!game.Moves->IsSwapPuzzleObject(other, false) || isSettled(other))) continue;
         if (other && other->IsSPKind) {
             if (isSpecial) Add(piece, step, OfMix(*piece, *other, to) + 2 * spent);
-            continue; // it is considered from there
+            continue; // handled when that piece is considered
         }
         float worth = TrySwap(piece, other, to);
         if (isSpecial) worth += OfFiring(*piece, to, other) + spent;
@@ -261,7 +261,7 @@ void CarefulPlayer::LookAround() {
     const List<PuzzleObject*> pieces = game.Cells->GetPuzzleObjectsTouchable();
     for (PuzzleObject* piece : pieces)
         if (game.Moves->IsSwapPuzzleObject(piece, false)) Consider(piece);
-    // What he would rather keep is still a move.
+    // A special piece that the player would rather keep is still a possible move.
     if (m_Choices.IsEmpty() && !game.Combos->IsRireRireRush())
         for (PuzzleObject* piece : pieces)
             if (game.Selection->CanSPStart(piece, false, true)) m_Choices.Add({piece->mBoardPos, {}, 0});
@@ -274,7 +274,7 @@ void CarefulPlayer::LookAround() {
 }
 
 void CarefulPlayer::Rearrange() {
-    constexpr int32_t Swaps = 7; // one in a second
+    constexpr int32_t Swaps = 7; // one swap per second
     for (int32_t swap = 0; swap < Swaps; ++swap) {
         LookAround();
         if (m_Choices.IsEmpty()) break;

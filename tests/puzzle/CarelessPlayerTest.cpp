@@ -35,22 +35,22 @@ namespace {
 
 using namespace Define::Puzzle;
 
-enum class Picture { None, Frames, Views }; // none at all, as when a player doesn't wait for the end
+enum class Picture { None, Frames, Views }; // None if the player doesn't wait for animations
 
 using Clock = std::chrono::steady_clock;
 
-// FUZZ_SECONDS asks for more.
+// FUZZ_SECONDS sets a longer time.
 auto End() {
     const char* seconds = std::getenv("FUZZ_SECONDS");
     return Clock::now() + std::chrono::duration<double>(seconds ? std::atof(seconds) : 1);
 }
 
-// Moves whatever comes under the finger, and taps special pieces.
+// Makes random moves, and taps special pieces.
 struct CarelessPlayerTest : BoardTest {
-    Xorshift Player{1}; // not the stage's
+    Xorshift Player{1}; // separate from the stage's random numbers
     bool HasMonster = false;
-    int32_t RushAfter = 5; // combos
-    bool IsHasty = false;  // where a monster is to be driven away, nobody waits for the pieces
+    int32_t RushAfter = 5; // number of combos
+    bool IsHasty = false;  // moves without waiting for the pieces, as in fights against a monster
     int32_t Dice(int32_t sides) { return static_cast<int32_t>(Player.Next() % static_cast<uint32_t>(sides)); }
 
     void Act();
@@ -59,12 +59,12 @@ struct CarelessPlayerTest : BoardTest {
     void Help();
     void Learn();
     void Suffer();
-    // Gives the board after each turn.
+    // Returns the board after each turn.
     List<Text> Play(int32_t board, int32_t seed, int32_t turns, Picture picture);
     void PlayAll(Picture picture);
 };
 
-// Makes two special pieces side by side, as the boosters before a stage could.
+// Creates two special pieces side by side, like the boosters at the start of a stage.
 void CarelessPlayerTest::Enchant() {
     constexpr PO_KIND Kinds[] = {PO_KIND::ROCKET_H, PO_KIND::ROCKET_V, PO_KIND::BOMB, PO_KIND::BOOMERANG,
                                  PO_KIND::HORN_G};
@@ -77,11 +77,11 @@ void CarelessPlayerTest::Enchant() {
     Rest();
 }
 
-// Uses any booster anywhere.
+// Uses a random booster in a random place.
 void CarelessPlayerTest::Boost() {
     using Id = Define::Item::BoosterId;
     const PieceList pieces = Game->Cells->GetPuzzleObjectsTouchable();
-    const bool isRush = Game->Flow->mState != StageFlow::STATE::NORMAL; // there are none then
+    const bool isRush = Game->Flow->mState != StageFlow::STATE::NORMAL; // boosters can't be used during a rush
     if (isRush || !Game->Input->HasInput(nullptr) || pieces.IsEmpty()) return;
     const auto first = static_cast<int32_t>(Id::BoosterPointCrush), end = static_cast<int32_t>(Id::BoosterBoomerang);
     const auto booster = static_cast<Id>(first + Dice(end - first));
@@ -92,14 +92,14 @@ void CarelessPlayerTest::Boost() {
         for (const Vector2Int cell : {piece->mBoardPos, piece->mBoardPos + MoveSearch::Offsets[Dice(8)]})
             if (Game->Flow->mState == StageFlow::STATE::BOOSTER_SELECT)
                 boosters.Aim(Vector2(Game->Cells->GetDefaultCoords(cell)));
-        boosters.OnBoosterUIClose(booster, false); // unless it has a target
-    } else {                                       // those that nobody can aim yet
+        boosters.OnBoosterUIClose(booster, false); // cancels the booster if it has no target
+    } else {                                       // boosters that can't be aimed
         boosters.mUseBoosterTargetPO = piece;
         Game->Flow->ChangeState(StageFlow::STATE::BOOSTER_WAIT);
     }
 }
 
-// What the cats, the start of a stage and its going on after a loss give.
+// Gives random help: skills of the cat, boosters at the start, and those for continuing after a loss.
 void CarelessPlayerTest::Help() {
     using Id = Define::Item::BoosterId;
     using Item = Define::Item::Id;
@@ -118,7 +118,7 @@ void CarelessPlayerTest::Help() {
     RunUntil([&isDone] { return isDone; });
 }
 
-// The skills that Help asks for, by their numbers: bombs, boomerangs, special pieces and moves.
+// Defines the skills that Help uses: bombs, boomerangs, special pieces and moves.
 void CarelessPlayerTest::Learn() {
     using namespace Define::RirePower;
     constexpr int32_t Skills[][3] = {{1, 0, 3}, {1, 3, 3}, {2, 4, 3}, {2, 1, 2}, {3, 4, 0}};
@@ -139,7 +139,7 @@ void CarelessPlayerTest::Learn() {
     Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenRirePower);
 }
 
-// Any attack of any monster, on top of what others have left.
+// Lets a random monster attack, in addition to the effects of earlier attacks.
 void CarelessPlayerTest::Suffer() {
     using Mode = MonsterAttacks::NeedleMode;
     const auto first = static_cast<int32_t>(PO_KIND::FRAME_BREATH),
@@ -171,7 +171,7 @@ void CarelessPlayerTest::Act() {
         if (Tap(at)) Tap(at);
         return;
     }
-    // Most swaps bring nothing; the hint makes up for them.
+    // Most random swaps match nothing, so half of the moves follow the hint.
     const auto& hint = Game->Appeals->mAppealInfoBackup;
     if (hint && hint->TriggerPO && Dice(2)) {
         Swap(hint->TriggerPO->mBoardPos, hint->TriggerPOSwapPos - hint->TriggerPO->mBoardPos);
@@ -202,7 +202,7 @@ List<Text> CarelessPlayerTest::Play(int32_t board, int32_t seed, int32_t turns, 
         EXPECT_EQ(Faults(), "") << "after turn " << turn << "\n" << Drawing().View();
         course.Add(Drawing() + "\n" + std::to_string(Game->Score->mScore));
     }
-    // Some leave in the middle of a move.
+    // The next stage often begins in the middle of a move.
     if (Dice(2)) Boost();
     else Act();
     Frames(Dice(60));
@@ -237,7 +237,7 @@ TEST_F(CarelessPlayerTest, FindsNothingInAHurry) {
     PlayAll(Picture::Views);
 }
 
-// Also those that no board has yet.
+// Includes pieces that no board uses yet.
 TEST_F(CarelessPlayerTest, EndsWithEveryPiece) {
     const auto tiles = ResManager::Instance()->GetAddressableCacheAsset<PuzzleObjectExchangeDatas>(
         AddressableKeyEnum::BLTIN_PuzzleObjectExchangeData);
@@ -265,7 +265,7 @@ TEST_F(CarelessPlayerTest, EndsWithEveryPiece) {
     }
 }
 
-// Side by side, as no board of the content has them.
+// Puts random pieces next to each other, in combinations that no board of the content has.
 TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
     const auto end = End();
     auto tiles =
@@ -278,7 +278,7 @@ TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
                data && data->isValidData;
     };
     tiles.RemoveIf([&](const auto& tile) { return !isPiece(tile); });
-    // So that what walks and drives does so.
+    // A goal that makes the Snoutles walk and the tanks drive.
     const auto goal = New<PuzzleStageData::ClearConditionData>();
     goal->ConditionKind = PO_CONDITION_KIND::SNOUTLE;
     goal->NeedNum = 1000;
@@ -316,7 +316,8 @@ TEST_F(CarelessPlayerTest, FindsNothingInAnyMixture) {
     }
 }
 
-// What still lies there fires after the win, unless something holds it. Nobody has to tap for the end of it.
+// Special pieces that are left on the board fire after the win, unless something holds them. The player doesn't have to
+// tap for that.
 TEST_F(CarelessPlayerTest, EachWinComesToItsResult) {
     constexpr PO_KIND Specials[] = {PO_KIND::BOMB, PO_KIND::BOOMERANG, PO_KIND::ROCKET_H, PO_KIND::HORN_W},
                       Holders[] = {PO_KIND::ICE_1, PO_KIND::ICE_2, PO_KIND::CHAIN1, PO_KIND::BUBBLE};
@@ -348,13 +349,13 @@ TEST_F(CarelessPlayerTest, EachWinComesToItsResult) {
             if (holder->IsFollowGimmick()) Game->Placement->Follow(holder, special);
         }
         Game->Score->moveNum = Dice(12);
-        Game->Hud->AddGetJewelDisplayAddNums(1, 1e6f); // its dialog would wait for the last jewel
+        Game->Hud->AddGetJewelDisplayAddNums(1, 1e6f); // the dialog would wait until all jewels are counted
         Game->Flow->ChangeState(StageFlow::STATE::WIN_START);
         RunUntil([this] { return Game->Flow->mState == StageFlow::STATE::WIN_BONUS_STOPWAIT; }, 12000);
     }
 }
 
-// But for a rush, which lasts for seconds and not for moves.
+// Without a rush, whose length is measured in seconds instead of moves.
 TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
     const auto end = End();
     const List<int32_t> boards = Stages().Keys();
@@ -369,7 +370,7 @@ TEST_F(CarelessPlayerTest, PlaysTheSameGameWithAndWithoutAPicture) {
     }
 }
 
-// Whatever machine, build and optimisation.
+// The result must not depend on the machine, the build or the optimisation.
 TEST_F(CarelessPlayerTest, PlaysTheSameGameEverywhere) {
     PuzzleUtil::SetRandomSeed(7);
     Draw("gwbog\nwgbbw\nowogp\ngbwwo");

@@ -39,7 +39,7 @@ TEST_F(CarpetsTest, SpreadWithTheMatchesOnThem) {
     }
 }
 
-// Pots have to stand on the bare floor.
+// The cells below pots don't count.
 TEST_F(CarpetsTest, AStageMayAskForAllOfTheFloor) {
     Ask(PO_CONDITION_KIND::CARPET, 0);
     Draw("ogg\nwSo\nogw| C\n\nC = carpet\nS = seed_maker");

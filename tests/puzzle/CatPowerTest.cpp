@@ -30,7 +30,7 @@ struct CatPowerTest : BoardTest {
     CatPowerTest() {
         UserData::Instance()->Load(true);
         GetTables().RirePowerMasterData = Design;
-        for (int rank = 1; rank <= 5; ++rank) // those that the player has
+        for (int rank = 1; rank <= 5; ++rank) // the player's ranks
             Design->MasterRankTable->RankTableDataDict.Put(rank, New<RirePowerData::RankTable::RankTableData>());
         UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::OpenRirePower);
         GetStageContext().mStageType = StageType::Normal;
@@ -42,7 +42,7 @@ struct CatPowerTest : BoardTest {
             "bopwg");
         Rest();
     }
-    // A skill of one effect.
+    // Defines a skill with a single effect.
     void Give(RankSkillID slot, std::initializer_list<ConditionData> conditions, PuzzleSkillType type, int32_t param1,
               int32_t param2 = 0, int32_t rank = 1) {
         const auto row = New<RankSkillTableData>();
@@ -85,8 +85,8 @@ TEST_F(CatPowerTest, SkillsActOneAfterAnotherOnceTheBoardRests) {
     ASSERT_TRUE(Game->Skills->IsRequestRirePowerSkill());
     RunUntil([this] { return !Game->Skills->IsRequestRirePowerSkill(); });
     Rest();
-    EXPECT_EQ(Game->Score->moveNum, moves + 4); // the other one belongs to hard stages
-    EXPECT_EQ(Specials(), 4);                   // with the bomb
+    EXPECT_EQ(Game->Score->moveNum, moves + 4); // the other skill is for hard stages
+    EXPECT_EQ(Specials(), 4);                   // including the bomb
     EXPECT_TRUE(Game->Flow->IsCanInput());
 }
 
@@ -127,7 +127,7 @@ TEST_F(CatPowerTest, BoostersAreAsStrongAsTheRankMakesThem) {
     Give(RankSkillID::RankSkillID_012, {}, PuzzleSkillType::POWERUP_AF_BOOSTER,
          static_cast<int32_t>(AF_BOOSTER_TYPE::POINT_CRUSH), 2, 4);
     Give(RankSkillID::RankSkillID_012, {}, PuzzleSkillType::POWERUP_AF_BOOSTER,
-         static_cast<int32_t>(AF_BOOSTER_TYPE::POINT_CRUSH), 9, 6); // not reached
+         static_cast<int32_t>(AF_BOOSTER_TYPE::POINT_CRUSH), 9, 6); // the player hasn't reached this rank
     EXPECT_EQ(Game->InStageBoosters->GetRirePowerSkillBoosterLv(BoosterId::BoosterPointCrush, false), 3);
     EXPECT_EQ(Game->InStageBoosters->GetRirePowerSkillBoosterLv(BoosterId::BoosterSwap, false), 1);
     GetStageContext().mStageType = StageType::Event;
@@ -135,13 +135,13 @@ TEST_F(CatPowerTest, BoostersAreAsStrongAsTheRankMakesThem) {
     EXPECT_EQ(Game->InStageBoosters->GetRirePowerSkillBoosterLv(BoosterId::BoosterPointCrush, false), 1);
 }
 
-// In place of single hits the cats strike a monster down, and the turn goes on.
+// The cats can knock a monster down instead of hitting it once, and the turn continues.
 TEST_F(CatPowerTest, ACatKnocksAMonsterDown) {
     Give(RankSkillID::RankSkillID_019, {{static_cast<int32_t>(Condition::PROBABILITY), 100}},
          PuzzleSkillType::MONSTER_ATTACK, 1);
     Leave();
     Stage->mQuestKind = PuzzleStageData::eQuestKind::MONSTER_BATTLE;
-    const auto goal = New<PuzzleStageData::ClearConditionData>(); // beside the one that is never reached
+    const auto goal = New<PuzzleStageData::ClearConditionData>(); // a second goal, since the first one can't be reached
     goal->ConditionKind = Define::Puzzle::PO_CONDITION_KIND::COLOR_W;
     goal->NeedNum = 5;
     Stage->mNewClearConditions[0]->mClearConditions.Add(goal);

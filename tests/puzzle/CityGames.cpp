@@ -32,7 +32,8 @@ Bytes CityGames::Read(const Text& address) {
 
 int32_t CityGames::Count() const { return m_City->stages.Count(); }
 
-// All lessons are behind the player, but the rush only comes when it has been taught.
+// Marks all lessons as done. Those about the rush are missing before the stage that teaches it, so that there is no
+// rush either.
 void CityGames::Learn(int32_t stage) {
     using Lesson = Define::TutorialFlag::Id;
     constexpr int32_t BeforeRush = 14;

@@ -4,8 +4,7 @@
 
 struct StageDatas;
 
-// The stages of a city, each as it stands in the content but with endless moves, for whoever wants to know how many it
-// takes.
+// Plays the stages of a city without a move limit, to find out how many moves they take.
 class CityGames {
 public:
     CityGames(Driver& driver, TestBoard& board, int32_t city = 1);
@@ -13,8 +12,8 @@ public:
     void SetSkill(CarefulPlayer::Skill skill) { m_Player.SetSkill(skill); }
     int32_t Count() const;
     const PuzzleStageData& Load(int32_t stage); // counted from 1
-    void Begin(int32_t seed);                   // the loaded stage
-    // The moves until the loaded stage is won, or the most that are allowed.
+    void Begin(int32_t seed);                   // begins the loaded stage
+    // Plays the loaded stage, and returns the number of moves until it was won, or "most" if it wasn't.
     int32_t Play(int32_t seed, int32_t most);
 
 private:

@@ -22,9 +22,9 @@ struct CookiePotsTest : ActorsTest {
     }
 };
 
-// Three pieces for each, none of them twice.
+// Each pot changes three pieces, and no piece is changed twice.
 TEST_F(CookiePotsTest, TurnPiecesPurple) {
-    // Crates keep them apart, and a bomb is always a move.
+    // Crates separate the pieces, and the bomb makes sure that there is always a move.
     const struct {
         const char *What, *Board, *Then;
     } cases[] = {

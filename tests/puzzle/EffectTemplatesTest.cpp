@@ -16,7 +16,7 @@
 struct EffectTemplatesTest : GameTest {
     EffectTemplatesTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
 
-    // All effects of the bundle that holds the board.
+    // Loads all effects in the bundle of the board.
     static Task<> Load(List<Shared<Template>>& into) {
         const auto layer = AddressablePseudo::Instance();
         co_await layer->Init();
@@ -30,7 +30,7 @@ struct EffectTemplatesTest : GameTest {
     }
 };
 
-// The board waits for some of them, and the others would pile up.
+// The board waits for some effects, so that these must end. Others would accumulate.
 TEST_F(EffectTemplatesTest, EachShowsSomethingAndEnds) {
     List<Shared<Template>> templates = List<Shared<Template>>::Empty();
     const Task<> loading = StartProcessTask(Load(templates));
@@ -44,9 +44,9 @@ TEST_F(EffectTemplatesTest, EachShowsSomethingAndEnds) {
     std::vector<std::unique_ptr<Seen>> all;
     for (const Shared<Template>& made : templates) {
         const Ref<PuzzlePoolObject> effect = Instantiate(made->Root())->GetComponent<PuzzlePoolObject>();
-        // Glows last until somebody ends them, and a jewel needs its counter.
+        // Glows last until they are stopped, and a jewel needs its counter.
         if (&effect->Class() == &ClassOf<PuzzlePoolObject>() || effect.As<PuzzleEffectJewel>()) continue;
-        const bool isText = effect.As<PuzzleEffectNumber>() || // which shows what it is given
+        const bool isText = effect.As<PuzzleEffectNumber>() || // these show a text that the test doesn't set
                             effect->GetSceneObject()->GetComponent<TextRenderer>(Search::Below);
         Seen& seen = *all.emplace_back(std::make_unique<Seen>(Seen{made->Root()->Name(), effect, isText}));
         effect->Init(0, nullptr, {Process, [&seen] { seen.HasEnded = true; }});

@@ -20,7 +20,7 @@ struct EventTokensTest : BoardTest {
     }
 };
 
-// Each coloured piece brings one, the bomb none.
+// Each coloured piece gives a token, the bomb gives none.
 TEST_F(EventTokensTest, ArePaidForThePiecesThatCarryThem) {
     Data::UserData::Instance()->Load(true);
     const Ref<ScheduleManager> events = ScheduleManager::Instance();

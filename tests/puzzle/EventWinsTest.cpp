@@ -90,7 +90,8 @@ TEST_F(EventWinsTest, BingoGivesThreeTicketsWhereThatIsPromised) {
     EXPECT_EQ(Events().mCurrentSave_Bingo()->TicketNum, 1 + 9) << "three times as many for jewels";
 }
 
-// As when the season's line is full, the ruins have closed during the stage, or the player has enough for all of them.
+// Examples: the season's last level is reached, the ruins have closed during the stage, or the player has enough
+// pickaxes for all of them.
 TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     Events().mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
     Events().mCurrentSchedule_SeasonPassESData = Json::Read<Shared<EventSeasonPassESData>>(R"({
@@ -119,7 +120,8 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     EXPECT_TRUE(isOffered());
     using Ruin = Data::User::EventSearchEventSave::RuinsData;
     const Ruin dug{.Id = 2, .SelfDigCount = 4, .isCompleted = true}, begun{.Id = 1, .SelfDigCount = 3};
-    Events().mCurrentSave_SearchEvent()->RuinsList = {New<Ruin>(dug), New<Ruin>(begun)}; // as read from the save
+    // The list as it is read from the save.
+    Events().mCurrentSave_SearchEvent()->RuinsList = {New<Ruin>(dug), New<Ruin>(begun)};
     EXPECT_FALSE(isOffered());
     Items().SetSearchEventFreePickaxe(2);
     EXPECT_TRUE(isOffered());
@@ -147,7 +149,7 @@ TEST_F(EventWinsTest, NoPointsAreSoldThatBringNothing) {
     EXPECT_TRUE(isOffered());
 }
 
-// "Use 8 special pieces in one stage": what an earlier one had doesn't help, but what is done stays done.
+// A mission such as "Use 8 special pieces in one stage" doesn't add up several stages, but keeps its best progress.
 TEST_F(EventWinsTest, SpecialPiecesOfAMissionCountInOneStage) {
     Events().mCurrentSchedule_CoopMonsterBattleES = BeginEvent("CoopMonsterBattle");
     Events().mCurrentSchedule_CoopMonsterBattleESData = Json::Read<Shared<EventCoopMonsterBattleESData>>(R"({
@@ -161,11 +163,11 @@ TEST_F(EventWinsTest, SpecialPiecesOfAMissionCountInOneStage) {
         Game->Wins->Process();
         EXPECT_EQ(battle->Mission->MissionProgress, reached);
         EXPECT_LE(battle->Mission->BeforeMissionProgress, reached);
-        battle->Mission->BeforeMissionProgress = reached; // the player has looked
+        battle->Mission->BeforeMissionProgress = reached; // as if the player had seen the progress
     }
 }
 
-// The start has taken the level away; only a win brings it back.
+// Starting a stage removes the level, and only a win restores it.
 TEST_F(EventWinsTest, WinsInARowRaiseTheLevel) {
     Events().mCurrentSchedule_PowerUp = BeginEvent("PowerUp");
     const auto data = Events().mCurrentSchedule_PowerUpData = New<EventPowerUpData>();
@@ -183,7 +185,7 @@ TEST_F(EventWinsTest, WinsInARowRaiseTheLevel) {
     }
 }
 
-// The win is told before the event goes on to its next stage, and the offer after it is about the same one.
+// The win must be logged before the event moves on to its next stage. The offer afterwards refers to the same stage.
 TEST_F(EventWinsTest, TellsOfPointsAndOfMoreForJewels) {
     ScheduleManager& events = Events();
     events.mCurrentSchedule_SeasonPassES = BeginEvent("SeasonPass");
@@ -232,7 +234,7 @@ doubleup_fashion {"play_id":"PLAY","stage_id":"1001001","stage_type":2,"ev_id":5
         GetStageContext().mStageType = type;
         events.mCurrentSave_SearchEvent()->PickaxeCountPlans = 7;
         events.mCurrentSave_FashionFortune()->FortunePointNum = 7;
-        GetPuzzleLog().coopMonsterBattleCounter = 5; // more than the mission asks for
+        GetPuzzleLog().coopMonsterBattleCounter = 5; // more than the mission needs
         ActionLogManager::Instance()->playid = "PLAY";
         Game->Score->mGetEventToken = 7;
         Game->Wins->Process();

@@ -11,7 +11,8 @@ using Define::Puzzle::PO_LAYER;
 
 struct FallingTest : BoardTest {};
 
-// The bomb gives each board a move, and no new pieces come. An x is a cell that is empty at first, X a crate.
+// The bomb makes sure that there is a move, and there are no new pieces. An x is a cell that is empty at first, and an
+// X a crate.
 TEST_F(FallingTest, PiecesFallWhereTheyCan) {
     const struct {
         const char *What, *Before, *After;
@@ -52,7 +53,7 @@ TEST_F(FallingTest, IceFallsWithWhatItHoldsAndGoesWithIt) {
     EXPECT_FALSE(At(1, 1, PO_LAYER::OVERLAY));
 }
 
-// It can't fire, so nothing waits for it.
+// The frozen piece can't fire, so nothing may wait for it.
 TEST_F(FallingTest, PiecesFallAroundAFrozenOneAfterTheWin) {
     Draw("wgbo|\n-bog|\n*wgb|I\nowbg|\n\nI = ice_2");
     Rest();
@@ -62,7 +63,7 @@ TEST_F(FallingTest, PiecesFallAroundAFrozenOneAfterTheWin) {
     EXPECT_FALSE(Drawing().Contains(".")) << Drawing().View();
 }
 
-// On the winding way there is always room for one that slides back past the others.
+// On this winding path there is always room for a piece to slide back past the others.
 TEST_F(FallingTest, NoPieceGoesRoundForEver) {
     Draw(
         "xgbop#| v<<<<\n"
@@ -71,11 +72,11 @@ TEST_F(FallingTest, NoPieceGoesRoundForEver) {
         "pw-bo#| >>>>>\n\nx = woodbox3");
     Rest();
     ASSERT_TRUE(Tap({3, 1}) && Tap({3, 1}));
-    Rest(200); // the player waits for it
+    Rest(200); // throws if the pieces don't come to rest
     EXPECT_EQ(Faults(), "");
 }
 
-// Up in one column and down in the next, with something solid in each.
+// Pieces rise in one column and fall in the next, with an obstacle in each.
 TEST_F(FallingTest, NoPieceGoesRoundBetweenTwoColumns) {
     Draw(" #  |\nXw* |^v\ngx* |^v\noX* |^v\n#   |\n\nx = keep_out\nX = woodbox1");
     Rest(200);

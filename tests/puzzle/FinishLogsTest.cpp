@@ -18,7 +18,7 @@ using Define::Stage::StageType;
 
 struct FinishLogsTest : WinTest {};
 
-// Each kind of stage has records of its own, or none.
+// Each kind of stage has its own records, or none.
 TEST_F(FinishLogsTest, TellHowThePlayBeginsAndEnds) {
     ScheduleManager::Instance()->mCurrentSchedule_Bingo = BeginEvent("Bingo");
     const struct {
@@ -32,7 +32,7 @@ TEST_F(FinishLogsTest, TellHowThePlayBeginsAndEnds) {
         {StageType::Event, "puzzle_starts_e", "puzzle_finishes_e", EventType::Bingo},
         {StageType::Emergency, "puzzle_starts_i", "puzzle_finishes_i"},
         {StageType::Event, nullptr, nullptr, EventType::SearchEvent},
-        {StageType::Sub, nullptr, nullptr}, // without a quest
+        {StageType::Sub, nullptr, nullptr}, // not part of a quest
     };
     Begin(1001001);
     for (const auto& [type, start, kind, event] : cases) {
@@ -50,7 +50,7 @@ TEST_F(FinishLogsTest, TellHowThePlayBeginsAndEnds) {
     }
 }
 
-// At the end of a won stage the moves that are left turn into pieces, which go on crushing.
+// After a win, the remaining moves turn into special pieces. What those clear doesn't count as done by the player.
 TEST_F(FinishLogsTest, TellWhatThePlayerHasDone) {
     Begin(1001001);
     StageScore& score = *Game->Score;

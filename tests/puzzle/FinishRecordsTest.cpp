@@ -18,10 +18,10 @@
 
 using namespace tavro_App_API;
 
-// Stages won for a ranking.
+// Tests how won stages are reported to the server for a ranking.
 struct FinishRecordsTest : WinTest {
     static constexpr const char *Finish = "/competition/puzzle/finish", *Mine = "me", *Rival = "rival";
-    List<Text> Sessions = List<Text>::Empty(); // that the server has accepted
+    List<Text> Sessions = List<Text>::Empty(); // accepted by the server
 
     FinishRecordsTest() {
         Device::Get().FixedReachability = Network::Local;
@@ -41,7 +41,7 @@ struct FinishRecordsTest : WinTest {
     }
     static int32_t Waiting() { return Ranking()->CompetitionPuzzleFinishRequestList.Count(); }
 
-    // The server gives the player 35 points for whatever it accepts.
+    // The server responds with this status, and adds 35 points for each win that it accepts.
     void Answer(int status) {
         Web.On(Finish, [this, status](const WebCall& call) {
             const std::string body(reinterpret_cast<const char*>(call.Body.Data()), size_t(call.Body.Count()));
@@ -85,7 +85,7 @@ TEST_F(FinishRecordsTest, TellTheServerAndThePlayersNewPlace) {
     EXPECT_EQ(win.sp_ranking_rank_new, 1);
 }
 
-// What the server doesn't take waits in the save, and goes out once, before the next win.
+// Wins that the server hasn't accepted are stored in the save, and are sent once, before the next win.
 TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     Answer(500);
     WinFor("session1");
@@ -94,7 +94,7 @@ TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     EXPECT_TRUE(Game->Wins->Result()->sp_ranking_end_request);
 
     Answer(200);
-    Data::UserData::DeleteInstance(); // the process has ended
+    Data::UserData::DeleteInstance(); // restarts the game
     Save().Load(false);
     EXPECT_EQ(Waiting(), 1);
     WinFor("session2");
@@ -103,7 +103,7 @@ TEST_F(FinishRecordsTest, WaitUntilTheServerHasThem) {
     EXPECT_EQ(Waiting(), 0);
 }
 
-// Some are refused for ever, as when their session is too old.
+// The server may refuse a win for good, for example if its session is too old.
 TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
     Answer(500);
     WinFor("session1");
@@ -120,7 +120,7 @@ TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
     EXPECT_EQ(Game->Wins->Result()->sp_ranking_rank_new, 1);
 }
 
-// Who only stands in for a server that is away has heard of nothing.
+// A gateway that responds in place of an unavailable server hasn't received anything.
 TEST_F(FinishRecordsTest, TellWhetherTheServerHasHeardOfThem) {
     Answer(500);
     WinFor("session1");
@@ -136,7 +136,7 @@ TEST_F(FinishRecordsTest, TellWhetherTheServerHasHeardOfThem) {
     }
 }
 
-// The next stage may be won while the last one is still on its way.
+// The next stage may be won while the last win is still being sent.
 TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
     Answer(200);
     WinFor("session1");
@@ -149,7 +149,8 @@ TEST_F(FinishRecordsTest, AreNotSentTwiceByTwoWins) {
     EXPECT_EQ(Waiting(), 0);
 }
 
-// However many wins wait, nobody does for long, and the next ones not at all, until the player looks at the ranking.
+// If the server doesn't respond, the player only waits for the first win. Later ones are stored without waiting, until
+// the player opens the ranking.
 TEST_F(FinishRecordsTest, ASilentServerIsGivenUp) {
     Web.On(Finish, {.Seconds = ScriptedAnswer::Never});
     for (const char* session : {"session1", "session2", "session3"}) {
@@ -166,7 +167,7 @@ TEST_F(FinishRecordsTest, ASilentServerIsGivenUp) {
     EXPECT_EQ(Sessions, (List<Text>{"session1", "session2", "session3"}));
 }
 
-// A screen that opens meanwhile shows the win that is still on its way.
+// A screen that opens while a win is being sent must show it.
 TEST_F(FinishRecordsTest, WhoComesMeanwhileWaitsForThem) {
     Answer(200);
     Web.On(Finish, [this](const WebCall&) {
@@ -211,7 +212,7 @@ TEST_F(FinishRecordsTest, ABattleHearsOfAWinAfterANewStart) {
     WinParamter win;
     FinishRecords::Queue(win);
     Data::UserData::Instance()->SaveEventData();
-    Data::UserData::DeleteInstance(); // the process has ended
+    Data::UserData::DeleteInstance(); // restarts the game
     Save().Load(false);
     Web.ClearCalls();
     const auto posting =
@@ -222,7 +223,7 @@ TEST_F(FinishRecordsTest, ABattleHearsOfAWinAfterANewStart) {
     EXPECT_TRUE(Web.Calls()[0].Address.EndsWith("/raid/puzzle/finish"));
 }
 
-// In the ranking of the master quest hard stages bring more, and most at the first try.
+// In the ranking of the master quest, hard stages give more points, and a win at the first try gives most.
 TEST_F(FinishRecordsTest, CupsDependOnTheStageAndItsTries) {
     using Quest = Data::User::Player::MasterQuestData;
     Quest& quest = *Save().mPlayer->MasterQuestSaveData;
@@ -245,7 +246,7 @@ TEST_F(FinishRecordsTest, CupsDependOnTheStageAndItsTries) {
     EXPECT_EQ(FinishRecords::MasterCups(), 0);
 }
 
-// A ranking that is over takes no more wins.
+// Wins for a ranking that is over are dropped.
 TEST_F(FinishRecordsTest, AreDroppedWithTheirRanking) {
     Data::User::Player::MasterQuestData& quest = *Save().mPlayer->MasterQuestSaveData;
     quest.CurrentMasterQuestVersion = "8";

@@ -28,7 +28,7 @@ struct GimmickHitsTest : BoardTest {
         Rest();
     }
 
-    // In the place of what lies there.
+    // Replaces the pieces at the test's place.
     PuzzleObject* Put(K kind, PO_LAYER layer = PO_LAYER::NORMAL) {
         const Vector2Int size = POSizeTbl[static_cast<int32_t>(PuzzleUtil::SizeOf(kind))];
         for (int32_t i = 0; i < size.x * size.y; ++i)
@@ -56,7 +56,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         K Kind;
         PO_LAYER Layer;
         int32_t Damage, Hits;
-        K Left; // NONE when it has gone
+        K Left; // NONE if the piece is destroyed
         int32_t Hp;
     } cases[] = {
         {K::ORE_EXISTENCE_03, PO_LAYER::NORMAL, 1, 1, K::ORE_EXISTENCE_02, 2},
@@ -66,7 +66,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
         {K::BLUE_BERRY_03, PO_LAYER::NORMAL, 1, 2, K::BLUE_BERRY_01, 1},
         {K::BERRY_BUSH, PO_LAYER::NORMAL, 3, 1, K::BERRY_BUSH, 3},
         {K::BERRY_BUSH12, PO_LAYER::NORMAL, 12, 1, K::NONE, 0},
-        {K::SEED_MAKER, PO_LAYER::NORMAL, 1, 5, K::SEED_MAKER, 1}, // it is emptied after three
+        {K::SEED_MAKER, PO_LAYER::NORMAL, 1, 5, K::SEED_MAKER, 1}, // empty after three hits
         {K::GRILL_MACHINE, PO_LAYER::NORMAL, 1, 2, K::GRILL_MACHINE, 1},
         {K::BURROWLET_IN, PO_LAYER::NORMAL, 1, 1, K::BURROWLET_IN, 1},
         {K::BURROWLET_IN, PO_LAYER::NORMAL, 1, 2, K::NONE, 0},
@@ -105,7 +105,7 @@ TEST_F(GimmickHitsTest, LeaveWhatTheKindSays) {
     }
 }
 
-// They act for the whole stage, or until their time is over.
+// These pieces stay for the whole stage, or until their time is over.
 TEST_F(GimmickHitsTest, LeaveAloneWhatNobodyCanBreak) {
     for (const K kind : {K::BALLISTA_U, K::BALLISTA_R, K::NEKO_CANNON, K::CRACK_GROUND, K::GRAND_ROAR, K::SNOW_MAN}) {
         SCOPED_TRACE(EnumName(kind).View());
@@ -179,7 +179,7 @@ TEST_F(GimmickHitsTest, PoisonTakesItsPieceAlongUnlessItWearsOff) {
     }
 }
 
-// Whatever a monster has thrown goes with it.
+// The pieces that a monster has thrown disappear with it.
 TEST_F(GimmickHitsTest, TheEndOfAMonsterClearsItsPieces) {
     for (int32_t i = 0; i < static_cast<int32_t>(K::NUM); ++i) {
         const K kind = static_cast<K>(i);

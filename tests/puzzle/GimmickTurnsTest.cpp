@@ -20,7 +20,7 @@ using Goal = PO_CONDITION_KIND;
 
 namespace {
 
-// What gimmicks do when the turn ends. Nothing comes in at the top of these boards, so that a drawing tells what has
+// Tests what gimmicks do at the end of a turn. These boards get no new pieces, so that the drawings show which ones are
 // gone.
 struct GimmickTurnsTest : BoardTest {
     void Want(Goal kind, int32_t number) {
@@ -50,7 +50,7 @@ struct GimmickTurnsTest : BoardTest {
     int32_t Count(K kind) { return Game->Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL).Count(); }
 };
 
-// Each as a player would draw the board, before and after.
+// Draws each board before and after the turn.
 TEST_F(GimmickTurnsTest, AFullLeverLetsAllBallistasShoot) {
     const struct {
         const char *What, *Before, *After;
@@ -98,7 +98,7 @@ TEST_F(GimmickTurnsTest, AFullLeverLetsAllBallistasShoot) {
     }
 }
 
-// It shoots in the same turn, and both begin anew.
+// The ballistas shoot again in the same turn, and the levers start again.
 TEST_F(GimmickTurnsTest, ALeverThatTheShotsFillLetsThemShootAgain) {
     Draw(
         "########\n"
@@ -152,7 +152,7 @@ TEST_F(GimmickTurnsTest, AGrillWaitsForEnoughPieces) {
     EXPECT_EQ(Faults(), "");
 }
 
-// What lies below the clouds can't be moved before.
+// Pieces below the clouds can't be moved until then.
 TEST_F(GimmickTurnsTest, CloudsGoWhenTheBinocularsAreFound) {
     Want(Goal::BINOCULAS, 1);
     Draw(
@@ -285,7 +285,7 @@ TEST_F(GimmickTurnsTest, BlindfoldsHideWhatLiesBelowUntilTheCleanerHasSweptThem)
     EXPECT_EQ(Faults(), "");
 }
 
-// More hits than it needs do nothing, and neither do those on the way.
+// Additional hits have no effect, and neither have hits while the cleaner is working.
 TEST_F(GimmickTurnsTest, ACleanerThatIsStillNeededBeginsAnew) {
     Want(Goal::BLINDFOLDER, 2);
     Draw(
@@ -307,7 +307,7 @@ TEST_F(GimmickTurnsTest, ACleanerThatIsStillNeededBeginsAnew) {
     EXPECT_EQ(At(1, 1)->mHp, 5);
 }
 
-// It would have to wait for the end of a turn that never comes.
+// After the win, the cleaner would wait forever for the end of a turn.
 TEST_F(GimmickTurnsTest, ACleanerRestsAfterTheWin) {
     Want(Goal::BLINDFOLDER, 2);
     Draw(
@@ -322,7 +322,7 @@ TEST_F(GimmickTurnsTest, ACleanerRestsAfterTheWin) {
     EXPECT_FALSE(Game->Gadgets->IsGimmickPerforming(true));
 }
 
-// They are announced only where one can lie.
+// Blindfolds are only announced if there is room for them.
 TEST_F(GimmickTurnsTest, ABlindfoldWithoutRoomDoesNotKeepTheTurn) {
     Draw(
         "gbgF|XXXX\n"
@@ -362,7 +362,7 @@ TEST_F(GimmickTurnsTest, TellsWhatMayBecomeSomethingElse) {
         for (const PuzzleObject* piece : pieces) cells.Add(piece->mBoardPos);
         return cells;
     };
-    // By their lowest left cells; materials may go along here.
+    // Given by their lower left cells. Pieces that carry a material may be included here.
     EXPECT_EQ(places(jams.GetCanChangeJammerPOs(PO_SIZE::X2Y2, true, false)),
               List<Vector2Int>({{1, 2}, {2, 1}, {2, 2}, {3, 1}, {3, 2}}));
     EXPECT_EQ(places(jams.GetCanChangeJammerPOs(PO_SIZE::X2Y2, true, true)), List<Vector2Int>({{2, 2}, {3, 2}}));

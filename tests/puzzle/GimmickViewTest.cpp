@@ -65,11 +65,11 @@ TEST_F(GimmickViewTest, ShowsWhatIsLeftAfterAHit) {
     EXPECT_EQ(slices(), 3);
     EXPECT_TRUE(PieceGimmick::TakeSlice(*pie, CRUSHREASON::SIDECRUSH, K::COLOR_G));
     PieceGimmick::ShowHit(*pie);
-    Frames(60); // it flies off
+    Frames(60); // waits until the slice is gone
     EXPECT_EQ(slices(), 2);
 }
 
-// Where no goal counts the berries, the hit looks the same.
+// The effect is the same if no goal counts the berries.
 TEST_F(GimmickViewTest, ABushThatLosesABerryDoesNotBurst) {
     constexpr Vector2Int at{5, 5};
     PuzzleObject* bush = Put(K::BERRY_BUSH9, at, PO_LAYER::OVERLAY2);
@@ -81,7 +81,7 @@ TEST_F(GimmickViewTest, ABushThatLosesABerryDoesNotBurst) {
     EXPECT_EQ(Shown(pieces, "Ef_Explosion_WoodenBox"), 0);
 }
 
-// One piece changes, and another shows it.
+// The change of one piece is shown by another one.
 TEST_F(GimmickViewTest, ShowsWhatHappensBesideOrOverIt) {
     const auto shows = [](const PuzzleObject* piece, const char* picture) {
         return piece->mGO->ShownPicture()->Area() == PuzzleUtil::GetPuzzleSprite(picture)->Area();
@@ -131,7 +131,7 @@ TEST_F(GimmickViewTest, OnlyLargeDollsSwayWhenTheyLand) {
     }
 }
 
-// A track that leads back to its start is shown once, not for ever.
+// The arrows on a circular track must end after one round.
 TEST_F(GimmickViewTest, ATankShowsItsTrackWhileThePlayerThinks) {
     constexpr struct {
         Vector2Int Cell;
@@ -172,7 +172,7 @@ TEST_F(GimmickViewTest, ThePigIsHitToSeeAlsoWhenThatReachesItsGoal) {
     EXPECT_EQ(Shown(Game->Views->mPuzzleObjectParent->GetTransform(), "Ef_SnoutleHit"), 1);
 }
 
-// A way leads over the ground: its marks hide no piece.
+// The path lies on the ground, so its markers must not cover pieces.
 TEST_F(GimmickViewTest, TheWayOfThePigLiesBelowThePieces) {
     const auto depth = [](const PuzzleObject* piece) { return piece->mGO->GetTransform()->LocalPosition().z; };
     const PuzzleObject* mark = Put(K::SNOUTLE_POINT_1, {3, 3}, PO_LAYER::SPECIAL);

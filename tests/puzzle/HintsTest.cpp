@@ -22,7 +22,7 @@ struct HintsTest : BoardTest {
         "owogp\n"
         "gbwwo";
 
-    // Five colours in turn, each row two farther on: no two that are alike come near each other.
+    // Draws five colours in turn, and shifts each row by two, so that equal pieces are never close to each other.
     Text DrawWithoutAMove() {
         Draw("....\n....\n....\n....");
         Rest();
@@ -37,7 +37,7 @@ struct HintsTest : BoardTest {
     }
 };
 
-// Weaker moves are there too.
+// Each board also has weaker moves.
 TEST_F(HintsTest, ThePlayerIsShownTheBestMove) {
     const struct {
         const char *What, *Board;
@@ -78,7 +78,7 @@ TEST_F(HintsTest, ABoardWithoutAMoveIsShuffled) {
     }
 }
 
-// Such as the rocket that the cat sends after an attack, which is a move itself.
+// An example is the rocket that the cat sends after an attack, which is a possible move itself.
 TEST_F(HintsTest, APieceThatIsChangingIsNotShuffled) {
     const Text before = DrawWithoutAMove();
     Game->Placement->mNeedCheckShuffle = true;
@@ -107,7 +107,7 @@ TEST_F(HintsTest, ShuffledPiecesCarryNoMaterialOfAnotherColor) {
     EXPECT_GT(changed, 0);
 }
 
-// With few colours a piece may match whatever it becomes.
+// With only a few colours, a piece may match something whatever colour it gets.
 TEST_F(HintsTest, WhatCannotHelpToMatchGoes) {
     Stage->Colornum = 3;
     Draw(

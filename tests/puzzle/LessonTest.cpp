@@ -48,7 +48,7 @@ struct LessonTest : BoardTest {
         return false;
     }
 
-    // Each stage with a lesson and without a monster.
+    // Calls "teach" for each stage that has a lesson and no monster.
     template <class T>
     void OnEachStageWithOne(const T& teach) {
         for (const auto& board : Stages())
@@ -66,17 +66,17 @@ struct LessonTest : BoardTest {
             }
     }
 
-    int32_t Moves = 0; // that he has made
+    int32_t Moves = 0; // made by the player
 
-    // --- With the displays of the stage
-    void BeginSeen(Id lesson, int32_t board = 0) { // of the content, or a plain one
+    // --- With the stage's displays
+    void BeginSeen(Id lesson, int32_t board = 0) { // loads this board of the content, or a plain one for 0
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Show();
         board > 0 ? Load(board) : DrawPlain();
         Rest();
         Begin(lesson);
     }
-    void ReadUntil(int32_t step) { // and taps away what there is to read
+    void ReadUntil(int32_t step) { // continues the texts with taps until this step
         const auto isThere = [this, step] {
             if (Input::FindTouch(0)) Input::Release(0);
             else if (Game->Lessons->mSTutorialState == step) return true;
@@ -109,7 +109,7 @@ struct LessonTest : BoardTest {
     }
 };
 
-// A lesson that can't show or ask what it wants goes on or ends; none may lock the stage.
+// If a lesson can't show something or can't make the player do it, it must continue or end, but never block the stage.
 struct EveryLesson : LessonTest, testing::WithParamInterface<bool> {};
 TEST_P(EveryLesson, Ends) {
     auto& addresses = AddressablePseudo::Instance()->Catalog(AddressablePseudo::CatalogType::BuiltIn)->AddressMap;
@@ -128,7 +128,7 @@ TEST_P(EveryLesson, Ends) {
 }
 INSTANTIATE_TEST_SUITE_P(WithItsTemplates, EveryLesson, testing::Bool());
 
-// Which moves a lesson asks for stands in the gate, and what they do is up to the board of its stage.
+// A lesson defines its moves, but it depends on the stage's board what they do.
 TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
     OnEachStageWithOne([this](Id lesson) {
         const int32_t before = Game->Score->moveNum;
@@ -137,7 +137,7 @@ TEST_F(LessonTest, EveryMoveOfALessonMatchesOnItsStage) {
     });
 }
 
-// The player may have skipped the first fight.
+// The player may have skipped the lesson in the first fight.
 TEST_F(LessonTest, EachFightForTheIslandTeachesToHitTheMonster) {
     int32_t fights = 0;
     for (const auto& board : Stages())
@@ -168,7 +168,7 @@ TEST_F(LessonTest, LetsTheFirstTonicBeUsed) {
     EXPECT_EQ(Game->Lessons->mSTutorialKind, Kind::None);
 }
 
-// Then nobody can make the rest of its moves.
+// After a win or a loss, the remaining moves of a lesson can't be made.
 TEST_F(LessonTest, EndsWhenItsStageIsDecided) {
     for (const bool isWon : {true, false})
         OnEachStageWithOne([&](Id lesson) {
@@ -204,7 +204,7 @@ TEST_F(LessonTest, WhoSkipsLessonsKnowsThemAtOnce) {
     const auto test = New<Data::User::Player::ABTestInfo>();
     test->Group = ABTestManager::Group::B;
     test->InvalidAt = std::numeric_limits<int64_t>::max();
-    test->Params = {"1", "20"}; // skipped up to this stage
+    test->Params = {"1", "20"}; // no lessons up to stage 20
     player.ABTestInfoDic.Add(ABTestManager::Kind::PuzzleTutorialSkip, test);
     player.mPuzzleTutorialSkipState = ABTestManager::PuzzleTutorialSkipState::SkipEnable;
     for (const auto& [stage, moves] : {std::pair(20, 0), std::pair(21, 1)}) {
@@ -240,7 +240,7 @@ TEST_F(LessonTest, ABoosterThatIsExplainedStaysArmedUntilItIsUsed) {
     stage.mStageType = Define::Stage::StageType::Event;
     stage.mEventType = Define::Stage::EventType::BeginnerEvent;
     stage.mPuzzleStage = New<PuzzleStage>();
-    stage.mPuzzleStage->stagedataid = 14142; // which lends one
+    stage.mPuzzleStage->stagedataid = 14142; // a stage that lends a booster
     for (const auto& board : Stages())
         for (const Shared<PuzzleStageData>& one : board.Value)
             if (one->StageID == stage.mPuzzleStage->stagedataid) Stage = one;

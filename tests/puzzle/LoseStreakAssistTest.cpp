@@ -23,7 +23,7 @@ using K = PO_KIND;
 
 struct LoseStreakAssistTest : BoardTest {
     OstrelEngineManager& Assist = *OstrelEngineManager::Instance();
-    // The colour that comes less often, or none.
+    // Returns the colour that appears less often, or NONE.
     K Rare(const List<K>& colors) {
         bool isReset = false;
         const List<float> weights = LoseStreakAssist::ColorWeights(*Game, colors, isReset);
@@ -83,7 +83,7 @@ TEST_F(LoseStreakAssistTest, HelpsWhileTheShopOffersIt) {
     EXPECT_FALSE(Assist.mNo1Executing);
 }
 
-// Those of the server's plan, on days on which all of them run.
+// The offers in the server's calendar, on days on which all of them run.
 struct HelpOffersTest : MarketTest {
     int32_t Running() {
         OstrelEngineManager::Instance()->UpdateEngineSetting();
@@ -110,7 +110,7 @@ TEST_F(HelpOffersTest, OneComesOnceADay) {
     EXPECT_EQ(Running(), Always);
     lose();
     EXPECT_EQ(Running(), OnceADay);
-    ClearProgress::EndLoseStreak(); // won with it
+    ClearProgress::EndLoseStreak(); // won with the help
     lose();
     EXPECT_EQ(Running(), Always);
     DateTimeUtil::SetServerTime(DateTimeUtil::NowSeconds() + 86400);

@@ -12,7 +12,7 @@ using Step = Matching::CHECKPOKIND;
 
 struct MatchingTest : BoardTest {};
 
-// The bomb gives each of these boards a move, so that it stays as it is drawn.
+// The bomb makes sure that there is a move, so that the board stays as drawn.
 TEST_F(MatchingTest, TheStrongestMatchOfAPieceCounts) {
     const struct {
         const char* Drawing;
@@ -20,7 +20,7 @@ TEST_F(MatchingTest, TheStrongestMatchOfAPieceCounts) {
         Kind Is;
         Shape Seen = Shape::NONE;
         int32_t Pieces = 0;
-        Vector2Int Trigger{}; // when the special piece comes to the middle
+        Vector2Int Trigger{}; // the piece at which the match is triggered
         Step Looks = Step::NORMAL;
     } cases[] = {
         {"*bgb\nwwgw", {1, 1}, Kind::NONE},
@@ -42,8 +42,8 @@ TEST_F(MatchingTest, TheStrongestMatchOfAPieceCounts) {
         {"*wwb\ngwwg", {2, 1}, Kind::SQUARE, Shape::SQUARE_RU, 4, {2, 1}},
         {"*wwb\ngwwg", {3, 2}, Kind::SQUARE, Shape::SQUARE_LD, 4, {3, 2}},
         {"wwb*g\ngwwwb", {2, 1}, Kind::THREE, Shape::THREE_H_R, 3, {2, 1}},
-        {"wwb*g\nwwwgb", {2, 1}, Kind::SQUARE, Shape::SQUARE_LU, 5, {2, 1}}, // with the whole row
-        {"b-*\n---", {2, 1}, Kind::NONE},                                    // special pieces match nothing
+        {"wwb*g\nwwwgb", {2, 1}, Kind::SQUARE, Shape::SQUARE_LU, 5, {2, 1}}, // includes the whole row
+        {"b-*\n---", {2, 1}, Kind::NONE},                                    // special pieces don't match
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(testing::Message() << one.Drawing << " at " << one.At.x << ", " << one.At.y);

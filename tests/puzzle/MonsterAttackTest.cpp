@@ -23,7 +23,7 @@ struct MonsterAttackTest : BoardTest {
         return piece && (piece->GetKind() >= K::FRAME_BREATH || PieceGimmick::IsOfMonster(piece->GetKind()));
     }
 
-    // What the monster has done: X stands in the place of a piece, x lies over or under one.
+    // Draws the effects of the attack: X for a replaced piece, and x for something above or below a piece.
     Text Scene() const {
         std::string scene;
         for (int32_t y = Height; y > 0; --y) {
@@ -51,7 +51,7 @@ struct MonsterAttackTest : BoardTest {
         Rest();
     }
 
-    // Until it is over, and the board rests.
+    // Runs an attack, and waits until the board rests.
     void Attack(K attack) {
         Game->Attacks->Start(attack);
         RunUntil([this] { return Game->Attacks->IsFinished(); });
@@ -108,7 +108,7 @@ TEST_F(MonsterAttackTest, ChangesTheBoard) {
     };
     for (const auto& [attack, after] : cases) {
         SCOPED_TRACE(EnumName(attack).Str());
-        const int32_t power = attack == K::FLASH ? 10 : 2; // a flash hides a share of the board
+        const int32_t power = attack == K::FLASH ? 10 : 2; // a flash covers a part of the board
         Stage->mMonsterAttackPowerRange = {power, power};
         PuzzleUtil::SetRandomSeed(1);
         DrawBoard();
@@ -119,7 +119,7 @@ TEST_F(MonsterAttackTest, ChangesTheBoard) {
     }
 }
 
-// Whatever they meet, the turn goes on.
+// Attacks must end without a suitable target, too.
 TEST_F(MonsterAttackTest, EndsWithoutATarget) {
     for (int32_t attack = static_cast<int32_t>(K::FRAME_BREATH); attack <= static_cast<int32_t>(K::SUPERCELL_STORM);
          ++attack) {
@@ -139,7 +139,7 @@ TEST_F(MonsterAttackTest, EndsWithoutATarget) {
     }
 }
 
-// Bought moves would be of no use on a board full of fire.
+// If a player buys moves, the effects of all attacks are removed, since the board might be unplayable otherwise.
 TEST_F(MonsterAttackTest, MoreMovesClearWhatAnyAttackHasLeft) {
     Stage->mMonsterAttackPowerRange = {2, 2};
     for (int32_t attack = static_cast<int32_t>(K::FRAME_BREATH); attack <= static_cast<int32_t>(K::SUPERCELL_STORM);
@@ -169,7 +169,7 @@ TEST_F(MonsterAttackTest, MarksAreShotAtInTheNextTurn) {
         [&](const PuzzleObject* piece) { return piece->mID == ids[0] || piece->mID == ids[1]; }));
 }
 
-// Ice that takes a hit of its own just then, too: nothing else would be held by it.
+// Ice without a piece in it would stay forever. This also applies if the ice is hit at the same moment.
 TEST_F(MonsterAttackTest, IceGoesWithWhatItHolds) {
     for (const bool isHit : {false, true}) {
         SCOPED_TRACE(isHit);
@@ -187,7 +187,7 @@ TEST_F(MonsterAttackTest, IceGoesWithWhatItHolds) {
     }
 }
 
-// The stronger the monster, the more hits it takes to be rid of its vortex.
+// A stronger monster creates a vortex that needs more hits.
 TEST_F(MonsterAttackTest, VorticesAreAsStrongAsTheirMonster) {
     DrawBoard();
     Stage->mMonsterAttackPowerRange = {3, 3};
@@ -201,7 +201,7 @@ TEST_F(MonsterAttackTest, VorticesAreAsStrongAsTheirMonster) {
     EXPECT_EQ(hits, 3);
 }
 
-// What a strike leaves on the board goes by itself, after as many turns as are written here.
+// The effects of a strike end by themselves after this many turns.
 TEST_F(MonsterAttackTest, DebuffsWearOff) {
     const struct {
         K Kind;
@@ -230,7 +230,7 @@ TEST_F(MonsterAttackTest, DebuffsWearOff) {
     }
 }
 
-// A print that is bare is found when the monster over it has gone.
+// An uncovered print is collected as soon as the monster above it is gone.
 TEST_F(MonsterAttackTest, PrintsWaitForWhatHidesThem) {
     DrawBoard();
     Game->Spawns->mIsTraceStage = true;
@@ -244,7 +244,7 @@ TEST_F(MonsterAttackTest, PrintsWaitForWhatHidesThem) {
     EXPECT_FALSE(At(2, 2, PO_LAYER::UNDERLAY2));
 }
 
-// With each move, and where nothing lies too.
+// A swamp creates mud with each move, even in an empty cell.
 TEST_F(MonsterAttackTest, SwampsMakeMud) {
     DrawBoard();
     Game->Placement->CreatePuzzleObject(K::SWAMP1, PO_FORM::NORMAL, {2, 2}, PO_LAYER::UNDERLAY, 0, false);
@@ -254,7 +254,7 @@ TEST_F(MonsterAttackTest, SwampsMakeMud) {
     EXPECT_EQ(At(2, 2)->GetKind(), K::MUD);
 }
 
-// A fire burns for a turn, and then leaves charcoal all around.
+// A fire burns for one turn, and then leaves charcoal around it.
 TEST_F(MonsterAttackTest, FiresBurst) {
     DrawBoard();
     Game->Placement->DestroyPuzzleObject(At(2, 2));

@@ -29,7 +29,7 @@ using Define::Puzzle::PO_KIND;
 using Define::Puzzle::RESULT;
 using STATE = StageFlow::STATE;
 
-// Quests against a monster, on a board where the first two moves of a row always match.
+// Tests fights against a monster, on a board whose first two moves always match.
 struct MonsterQuestTest : BoardTest {
     CarefulPlayer Player{*this};
     RESULT Result = RESULT::NONE;
@@ -96,7 +96,7 @@ TEST_F(MonsterQuestTest, LiesOnTheGroundForTwoMoves) {
     EXPECT_EQ(Flames(), 2);
 }
 
-// A skill of the cats costs it a turn, and it would strike lying down.
+// Skills of the cats delay the monster by a turn. It must not attack while it is lying down.
 TEST_F(MonsterQuestTest, GetsUpWithTheMoveAfterASkill) {
     const auto monster = New<MonsterDatas::MonsterData>();
     monster->template_3d = "PuzzleMonster0002";
@@ -116,7 +116,7 @@ TEST_F(MonsterQuestTest, GetsUpWithTheMoveAfterASkill) {
     EXPECT_FALSE(isLying());
 }
 
-// Whoever has found it sees it until it has struck again.
+// Once the player has found the monster, it stays visible until its next attack.
 TEST_F(MonsterQuestTest, HidesFromMoveToMove) {
     Stage->mMonsterKind = 30;
     Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}}, 6);
@@ -132,7 +132,7 @@ TEST_F(MonsterQuestTest, HidesFromMoveToMove) {
     move(2, true);
 }
 
-// The player may have paid for it.
+// The player may have paid for the attack.
 TEST_F(MonsterQuestTest, KeepsAChargedAttackForTheNextPhase) {
     using Lesson = Define::TutorialFlag::Id;
     using Feature = FunctionReleaseManager::eFunction;
@@ -149,12 +149,12 @@ TEST_F(MonsterQuestTest, KeepsAChargedAttackForTheNextPhase) {
     EXPECT_TRUE(attack.CanAttack());
 }
 
-// The next stage may have no monster.
+// The next stage may have no monster, so its displays must be reset.
 TEST_F(MonsterQuestTest, LeavesNothingBehind) {
     Show();
     Fight({{PO_CONDITION_KIND::COLOR_GRAY, 5}, {PO_CONDITION_KIND::COLOR_W, 99}, {PO_CONDITION_KIND::COLOR_B, 99}});
     Frames(2);
-    const auto hurting = [] { // notes of goals that hurt the monster
+    const auto hurting = [] { // counts the goals that are marked as hurting the monster
         int32_t notes = 0;
         for (const auto& note : Scenes::FindAll<PuzzleConditionIcon>())
             notes += note->GetTransform()->Find("Paper/AttackIcon")->GetSceneObject()->IsActive();

@@ -16,5 +16,5 @@ TEST_F(MonsterTimerTest, WarnsMoreAndMore) {
         EXPECT_NEAR(color.g, row.Shown.g, 0.01f) << row.Share;
         EXPECT_NEAR(color.b, row.Shown.b, 0.01f) << row.Share;
     }
-    timer->SetTimer(0, 0); // a monster without a time of its own
+    timer->SetTimer(0, 0); // must not fail for a monster without a time limit
 }

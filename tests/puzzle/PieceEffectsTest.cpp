@@ -45,7 +45,7 @@ struct PieceEffectsTest : BoardTest {
     Ref<SceneObject> Pieces = SceneObject::Create("Pieces");
 };
 
-// Some count what is under way, and a count that never comes back holds the board up.
+// Some callers count running effects. If a callback was missing, the board would wait forever.
 TEST_F(PieceEffectsTest, WhoeverWaitsForAnEffectHearsOfItEvenIfThereIsNone) {
     AddTemplate<PuzzlePoolObject>("Ef_Bomb");
     int32_t ended = 0;
@@ -78,7 +78,7 @@ TEST_F(PieceEffectsTest, ARocketStopsAtWhatStopsIt) {
     EXPECT_NEAR(rockets[1]->GetTransform()->LocalPosition().x, start - 25, 0.001f);
 }
 
-// The moves that a bird brings come at the same moment of the stage, seen or not.
+// The moves that a bird gives are added at the same moment, with or without its animation.
 TEST_F(PieceEffectsTest, WhatAFlightBringsComesWithoutAPictureToo) {
     PieceEffects::MakeCollectWispfinchGreenEffect(*At(1, 1));
     const int32_t moves = Game->Score->moveNum;
@@ -106,7 +106,7 @@ TEST_F(PieceEffectsTest, MatchesWaitForAMixAsLongAsItLasts) {
     EXPECT_FALSE(Game->Mixes->IsExistSPMixEffect());
 }
 
-// A sound that begins anew in each frame is a hum.
+// A sound that restarts in every frame would be a hum.
 TEST_F(PieceEffectsTest, WhatBurstsAtOnceIsHeardOnce) {
     const Ref<SoundManager> sounds = SoundManager::Instance();
     sounds->IsReady = true;
@@ -125,7 +125,7 @@ TEST_F(PieceEffectsTest, WhatBurstsAtOnceIsHeardOnce) {
     EXPECT_LE(heard, 17);
 }
 
-// Displays lie on a canvas before the board, whose units are other ones.
+// The counters are on a canvas in front of the board, with other coordinates.
 TEST_F(PieceEffectsTest, JewelsLandWhereTheirCounterIsSeen) {
     AddTemplate<PuzzleEffectJewel>("Ef_Collect_Jem");
     const Ref<Camera> eye = SceneObject::Create("Eye")->AddComponent<Camera>();

@@ -16,7 +16,7 @@ struct PieceViewTest : GameTest {
     List<Text> Ended = List<Text>::Empty();
 };
 
-// The board waits for some of these calls.
+// The board waits for some of these callbacks.
 TEST_F(PieceViewTest, TellsOfTheEndOfAnAnimationWhateverBecomesOfIt) {
     const struct {
         const char* What;
@@ -43,8 +43,8 @@ TEST_F(PieceViewTest, TellsOfTheEndOfAnAnimationWhateverBecomesOfIt) {
         EXPECT_EQ(Ended, List<Text>({"LANDING"}));
     }
     Ended.Clear();
-    Play(PO_ANIMIDX::LANDING); // hidden from the start
-    Play(PO_ANIMIDX::NUM);     // nobody has made it
+    Play(PO_ANIMIDX::LANDING); // the view is hidden from the start
+    Play(PO_ANIMIDX::NUM);     // no such animation
     EXPECT_EQ(Ended.Count(), 2);
 }
 

@@ -36,7 +36,8 @@ bool ObeyLesson(PuzzleGame& game) {
     for (const auto& row : TutorialGate::AllFires())
         if (isAsked(row) && fire(row.Cell)) return true;
     if (game.Lessons->mSTutorialKind == StageLessons::STutorialKind::RageTonic && game.Lessons->mSTutorialState == 1)
-        for (const PuzzleObject* piece : game.Cells->mPObjList.Snapshot()) // wherever it has come
+        // Searches for the piece, since it may have moved.
+        for (const PuzzleObject* piece : game.Cells->mPObjList.Snapshot())
             if (piece->GetKind() == Define::Puzzle::PO_KIND::RAGE_TONIC && fire(piece->mBoardPos)) return true;
     for (const auto& row : TutorialGate::AllSwaps()) {
         PuzzleObject* piece = isAsked(row) ? Touchable(game, row.Upper) : nullptr;

@@ -2,6 +2,6 @@
 
 #include "puzzle/PuzzleGame.h"
 
-// An obedient player: he taps away what lessons tell him, and makes the moves that they show. Call it in each frame; it
-// answers true when he has moved.
+// Plays a lesson as it asks: taps through its texts and makes its moves. Call this in each frame. Returns true after a
+// move.
 bool ObeyLesson(PuzzleGame& game);

@@ -36,7 +36,7 @@ TEST_F(PuzzleEffectPoolTest, HandsOutWhatHasEndedLastFirst) {
     EXPECT_FALSE(a->IsOn());
     EXPECT_EQ(a->GetTransform()->Parent(), m_Cemetery->GetTransform());
     b->DestroyObject();
-    b->DestroyObject(); // whoever ends it twice must not have it handed out twice
+    b->DestroyObject(); // a second call must not put the object into the pool twice
     EXPECT_EQ(Take<PuzzlePoolObject>(), b);
     EXPECT_EQ(Take<PuzzlePoolObject>(), a);
     EXPECT_NE(Take<PuzzlePoolObject>(), a);

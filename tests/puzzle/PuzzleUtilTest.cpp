@@ -14,7 +14,7 @@ namespace {
 using namespace Define::Puzzle;
 using Goal = PO_CONDITION_KIND;
 
-// Recorded games and the analytics name a stage by its seed.
+// Recorded games and analytics identify a game by its seed, so the sequences must never change.
 TEST(Xorshift, RepeatsItsSequenceForASeed) {
     const std::pair<int32_t, std::array<uint32_t, 3>> sequences[] = {{0, {0x91536471, 0x9153765B, 0x91536471}},
                                                                      {12345, {0x91535448, 0x91534662, 0x90D32D89}}};
@@ -37,7 +37,8 @@ TEST_F(PuzzleUtilTest, DrawsTheSameGameForASeed) {
     for (const int32_t drawn : {5, 5, 2, 2, 4}) EXPECT_EQ(PuzzleUtil::Random(0, 6), drawn);
     EXPECT_EQ(PuzzleUtil::GetRandomSeed(), 12345);
 
-    // What only shows leaves the game alone, and a draw without a choice counts like any other.
+    // Effects use another generator, which must not influence the game. A draw with a single possible result counts
+    // like any other.
     PuzzleUtil::SetRandomSeed(12345);
     Random::Range(0, 6);
     EXPECT_EQ(PuzzleUtil::Random(4, 4), 4);
@@ -62,7 +63,7 @@ TEST_F(PuzzleUtilTest, DrawsBetweenTheBoundsInEitherOrder) {
 
 TEST_F(PuzzleUtilTest, NumbersCrushesFromOneAndAroundAgain) {
     for (int32_t number = 1; number < 10000; ++number) ASSERT_EQ(PuzzleUtil::GetCrushUniqueNumber(), number);
-    EXPECT_EQ(PuzzleUtil::GetTriggerUniqueNumber(), 1); // these count by themselves
+    EXPECT_EQ(PuzzleUtil::GetTriggerUniqueNumber(), 1); // has its own counter
     EXPECT_EQ(PuzzleUtil::GetCrushUniqueNumber(), 0);
     EXPECT_EQ(PuzzleUtil::GetCrushUniqueNumber(), 1);
     EXPECT_EQ(PuzzleUtil::GetDamageID(5, -3, 2), 2030005);
@@ -84,7 +85,7 @@ TEST_F(PuzzleUtilTest, KnowsTheGroupOfAGenerator) {
     for (const auto& [tile, group] : tiles) EXPECT_EQ(PuzzleUtil::GetSpawnPointGroupId(tile), group) << tile;
 }
 
-// A stage whose goals count wrongly can't be won.
+// If a goal counts the wrong pieces, the stage can't be won.
 TEST_F(PuzzleUtilTest, CountsEachPieceForItsGoal) {
     const struct {
         PO_KIND Kind;
@@ -119,7 +120,7 @@ TEST_F(PuzzleUtilTest, CountsEachPieceForItsGoal) {
     }
 }
 
-// Whatever a hit leaves is of the same colour and goal, and hits come to an end.
+// After each hit, a piece must keep its colour and goal, and the number of hits must be limited.
 TEST_F(PuzzleUtilTest, WearsPiecesDownToTheirLastLevel) {
     for (int32_t i = 0; i < static_cast<int32_t>(PO_KIND::NUM); ++i) {
         int32_t hits = 0;

@@ -14,7 +14,7 @@ struct RefillTest : BoardTest {
     int32_t Count(PO_KIND kind) const { return Game->Cells->GetPuzzleObjects(kind, PO_LAYER::NORMAL).Count(); }
 };
 
-// What a stage sends besides its colours comes into a board that is empty at first.
+// Fills an empty board, and counts the additional pieces that the stage defines.
 TEST_F(RefillTest, StagesLimitWhatComes) {
     const struct {
         const char* What;
@@ -42,7 +42,7 @@ TEST_F(RefillTest, StagesLimitWhatComes) {
     }
 }
 
-// The same definition serves for another play.
+// The definition is used for several games, so a game must not change it.
 TEST_F(RefillTest, PointsBringPiecesInEachPlay) {
     const auto group = New<PuzzleStageData::SPSpawnDataGroup>();
     Stage->mSPSpawnDataGroups = {group};

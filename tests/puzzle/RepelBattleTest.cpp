@@ -33,7 +33,7 @@ struct RepelBattleTest : BoardTest {
     }
     PuzzleRepelAdapter& Battle() const { return *PuzzleRepelAdapter::Of(*Game); }
     void Wait(float seconds) { Frames(static_cast<int>(seconds / FrameTime)); }
-    // Of special pieces, which only this battle knows.
+    // Uses a special piece that only exists in this battle.
     void Use(PO_KIND kind) {
         PuzzleObject* piece = At(1, 1);
         piece->SetKind(kind);
@@ -73,7 +73,7 @@ TEST_F(RepelBattleTest, IsLostWhenTheAllyFalls) {
     EXPECT_FALSE(Battle().CheckWin());
 }
 
-// Chains go on while the player chooses.
+// The selected piece may be cleared by a chain that is still running.
 TEST_F(RepelBattleTest, AChosenPieceThatGoesIsForgotten) {
     ASSERT_TRUE(Tap({1, 1}));
     PuzzleObject* chosen = At(1, 1);

@@ -33,7 +33,7 @@ struct RushTest : BoardTest {
             "bopwg");
         Rest();
     }
-    // As after a move with so many matches.
+    // Ends the turn as after a move with this many combos.
     void EndTurn(int32_t combos) {
         Game->Combos->mComboNum = combos;
         Game->Turns->mTurnProcessCheckRequest = true;
@@ -64,11 +64,11 @@ TEST_F(RushTest, WhatMatchesGoesWhenTheTimeIsUp) {
     EndTurn(10);
     ASSERT_EQ(Game->Flow->mState, STATE::RIRERIRERUSH_TURN_WAIT);
     Frames(300);
-    EXPECT_EQ(Game->Rush->m_RireRireRushTimer, 7); // it waits for the first move
+    EXPECT_EQ(Game->Rush->m_RireRireRushTimer, 7); // the timer starts with the first move
     const int32_t moves = Game->Score->moveNum;
     ASSERT_TRUE(Swap({3, 2}, {0, -1}));
     Frames(40);
-    ASSERT_TRUE(Swap({5, 2}, {0, 1})); // without a match it stays too
+    ASSERT_TRUE(Swap({5, 2}, {0, 1})); // a swap without a match stays as well
     Frames(40);
     EXPECT_EQ(Drawing(), "*gbog\nbbgbp\nwwwwp");
     EXPECT_NEAR(Game->Rush->m_RireRireRushTimer, 7 - 80 * Time::Delta(), 0.05f);
@@ -79,7 +79,7 @@ TEST_F(RushTest, WhatMatchesGoesWhenTheTimeIsUp) {
     EXPECT_GE(Game->Score->mCrushNums[0], 3);
     EXPECT_EQ(Game->Score->moveNum, moves);
     EXPECT_EQ(Faults(), "");
-    EndTurn(10); // once a play
+    EndTurn(10); // only one rush per game
     EXPECT_EQ(Game->Flow->mState, STATE::NORMAL);
     EXPECT_FALSE(Game->Goals->CheckLose());
     Game->Score->moveNum = 0;
@@ -103,7 +103,7 @@ TEST_F(RushTest, TheCatThrowsWhenEnoughPiecesHaveGone) {
     Rest();
     for (const int32_t number : Game->Score->mCrushNums) after += number;
     EXPECT_GE(after - before, 3);
-    EXPECT_EQ(cat.mHollebyBoomerangGauge(), 0); // its own hits don't count
+    EXPECT_EQ(cat.mHollebyBoomerangGauge(), 0); // hits during the rush don't charge the cat's boomerang
     EXPECT_TRUE(cat.mIsCalcHollebyBoomerangGauge);
     EXPECT_TRUE(Game->Flow->IsCanInput());
 }

@@ -10,13 +10,13 @@ struct ComboGaugeTest : GameTest {
     const Callback<> Hit{Process, [this] { ++Hits; }};
 };
 
-// The rush begins with the call, so a gauge that lacks an animation must not keep it.
+// The rush begins with this callback, so a missing animation of the gauge must not prevent it.
 TEST_F(ComboGaugeTest, GoesWhenItHasCountedToTheEnd) {
     Gauge->ShowNNRComboGauge(false);
     Gauge->SetComboNum(8);
     Pass(0.1f);
     Gauge->HideNNRComboGauge(false, Hit);
-    Gauge->HideNNRComboGauge(false, Hit); // asked twice, it tells once
+    Gauge->HideNNRComboGauge(false, Hit); // a second call must not call back twice
     EXPECT_FALSE(Gauge->IsShowing());
     Pass(0.4f);
     EXPECT_EQ(Hits, 0) << "from 5 to 8 it takes three steps";

@@ -9,9 +9,10 @@ namespace {
 
 using namespace Define::Puzzle;
 
-// Fire in the middle of a board that is full of crates, which stay where they are and show how often they were hit.
+// Fires special pieces in the middle of a board full of crates. The crates stay in place and show how often they were
+// hit.
 struct SpecialPiecesTest : BoardTest {
-    // Nine rows and columns of crates, with these pieces in the middle row from the fifth column on.
+    // Fills nine rows and columns with crates, and puts these pieces into the middle row from the fifth column on.
     void Surround(const std::string& pieces) {
         std::string drawing;
         for (int y = 0; y < 9; ++y)
@@ -30,7 +31,7 @@ TEST_F(SpecialPiecesTest, HitWhatTheyReachOnce) {
                 cross = [](int32_t dx, int32_t dy) { return dx == 0 || dy == 0; };
     const struct {
         const char* Pieces;
-        Reach IsHit; // seen from the last one
+        Reach IsHit; // relative to the last piece
     } cases[] = {
         {"-", row},
         {"!", column},
@@ -47,7 +48,7 @@ TEST_F(SpecialPiecesTest, HitWhatTheyReachOnce) {
         const int32_t last = static_cast<int32_t>(std::strlen(pieces)) + 4;
         if (last == 5) {
             Tap({5, 5});
-            Tap({5, 5}); // the first one only chooses it
+            Tap({5, 5}); // the first tap only selects the piece
         } else {
             Swap({5, 5}, {1, 0});
         }
@@ -64,7 +65,7 @@ TEST_F(SpecialPiecesTest, AreMadeByLongMatchesAndShapes) {
         Vector2Int From, Step;
         PO_KIND Made;
     } cases[] = {
-        {"bbwb\nwwgw", {3, 2}, {0, -1}, PO_KIND::ROCKET_V}, // across the match
+        {"bbwb\nwwgw", {3, 2}, {0, -1}, PO_KIND::ROCKET_V}, // at a right angle to the match
         {"wb\ngw\nwb\nwb", {2, 3}, {-1, 0}, PO_KIND::ROCKET_H}, {"wbg\nwwb\ngww", {2, 2}, {-1, -1}, PO_KIND::BOMB},
         {"wgw\nwwb", {3, 2}, {-1, 0}, PO_KIND::BOOMERANG},      {"bbwbb\nwwgww", {3, 2}, {0, -1}, PO_KIND::HORN_W},
         {"bbgbb\nggwgg", {3, 2}, {0, -1}, PO_KIND::HORN_G},
@@ -82,7 +83,7 @@ TEST_F(SpecialPiecesTest, AreMadeByLongMatchesAndShapes) {
     }
 }
 
-// A horn takes the colour that it is moved to.
+// A horn takes the colour of the piece with which it is swapped.
 TEST_F(SpecialPiecesTest, AHornClearsItsColor) {
     Draw(
         "XgXoX\n"

@@ -27,7 +27,7 @@
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
-// The dialogs of a stage that is played.
+// Tests the dialogs during a stage.
 struct StageDialogsTest : PopupTest {
     Ref<PuzzleGame> Game;
     int GoneOn = 0, Left = 0;
@@ -58,13 +58,13 @@ struct StageDialogsTest : PopupTest {
     }
 };
 
-// A paused stage stands still, but its dialogs move, and every way out of them lets it go on.
+// A pause stops the stage, but not the animation of its dialogs. Closing them in any way continues the stage.
 TEST_F(StageDialogsTest, APauseEnds) {
     for (const List<const char*>& way : {List<const char*>{"Close"}, List<const char*>{"Resume"},
                                          List<const char*>{"Retry", "Continue"}, List<const char*>{"Map", "End"}}) {
         SCOPED_TRACE(way.Last());
         const bool hasPaid = way.Last() == Text("End");
-        Data::UserData::Instance()->mItem->IsConsumeLifePlayingPuzzle = hasPaid; // a heart
+        Data::UserData::Instance()->mItem->IsConsumeLifePlayingPuzzle = hasPaid; // the player has paid a heart
         View().OnClickPause();
         WaitFor("PausePopup");
         EXPECT_EQ(Time::Scale(), 0);
@@ -116,14 +116,14 @@ TEST_F(StageDialogsTest, TheStageWaitsForAPlayerWhoWasAway) {
     Lifecycle::Pause(true);
     EXPECT_TRUE(Game->End->IsPause);
     Lifecycle::Pause(false);
-    Lifecycle::Pause(true); // away again
+    Lifecycle::Pause(true); // paused once more
     WaitFor("ResumePopup");
     Press("Close");
     WaitForNone();
     EXPECT_FALSE(Game->End->IsPause);
 }
 
-// Who pays in a browser leaves the game meanwhile.
+// A player who pays in a browser leaves the game for a while.
 TEST_F(StageDialogsTest, WhatIsSoldStaysOpenForAPlayerWhoWasAway) {
     const auto bought =
         StartProcessTask(BuyBoosterPopup::Show(BuyBoosterPopup::ChargeNow, PopupManager::CloseType::Back));
@@ -164,7 +164,7 @@ TEST_F(StageDialogsTest, GivingUpLosesWhatTheStageWouldHaveBrought) {
     EXPECT_EQ(lost(), "7x4 ");
     quest.LosePlayCount = 1;
     EXPECT_EQ(lost(true), "7x4 ") << "out of moves at the first try";
-    quest.PlayCount = 2; // no longer the first try
+    quest.PlayCount = 2; // not the first attempt
     EXPECT_EQ(lost(), "7x2 ");
 }
 
@@ -197,7 +197,7 @@ TEST_F(StageDialogsTest, EventsAndTheMasterQuestCountTheirOwnStages) {
     EXPECT_EQ(StageSign::NumberOfStage(), 7);
 }
 
-// What they choose goes on in the next stage. Others are told of it.
+// The chosen speed also applies to the next stage. Players without a subscription are told about it.
 TEST_F(StageDialogsTest, SubscribersPlayFaster) {
     constexpr const char* Button = "GameSpeed/Speed";
     Press(Button);
@@ -222,7 +222,7 @@ TEST_F(StageDialogsTest, SubscribersPlayFaster) {
     vip->purchase->expiretime = vip->purchase->purchasetime + 1000;
     Press(Button);
     EXPECT_EQ(Time::Scale(), 1.4f);
-    View().PauseGameSpeed(); // a result is shown
+    View().PauseGameSpeed(); // the result is shown at normal speed
     EXPECT_EQ(Time::Scale(), 1);
     View().ResetGameSpeed();
     View().InitGameSpeed();

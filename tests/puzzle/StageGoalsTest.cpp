@@ -35,7 +35,7 @@ struct StageGoalsTest : BoardTest {
     }
 };
 
-// The bomb breaks both crates, and takes some of the colours with it.
+// The bomb destroys both crates and some coloured pieces.
 TEST_F(StageGoalsTest, AStageIsWonWhenAllIsReached) {
     const struct {
         const char* What;
@@ -60,7 +60,7 @@ TEST_F(StageGoalsTest, AStageIsWonWhenAllIsReached) {
     }
 }
 
-// Each phase has a crate, and the second one asks for it too.
+// Each phase has a crate, and the second phase requires one as well.
 TEST_F(StageGoalsTest, ThePhasesOfABoardFollowEachOther) {
     for (const bool isCommon : {false, true}) {
         SCOPED_TRACE(isCommon ? "common goals" : "goals of their own");
@@ -84,7 +84,7 @@ TEST_F(StageGoalsTest, ThePhasesOfABoardFollowEachOther) {
     }
 }
 
-// What lies beside the board stays out of sight while it is played, and is seen on the way to the next phase.
+// The other phases are hidden while one is played, and become visible on the way to the next one.
 TEST_F(StageGoalsTest, OtherPhasesAreCovered) {
     using Type = PuzzleStageData::eBoardType;
     for (const auto& [way, type] :

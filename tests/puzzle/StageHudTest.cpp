@@ -53,7 +53,7 @@ constexpr const char* Board =
     "bowgbow\n"
     "owgbowg\n";
 
-// All that the stage waits for.
+// All functions of the displays whose callback the stage waits for.
 const struct Wait {
     const char* Name;
     void (*Ask)(StageHud& hud, const Callback<>& answer);
@@ -110,7 +110,7 @@ const struct Wait {
     {"no gauge", [](StageHud& hud, const Callback<>& answer) { hud.HideComboGauge(false, answer); }},
 };
 
-// What a version of the game may lack.
+// Effects that may be missing in a version of the game.
 constexpr const char* Effects[] = {"PuzzleStartView",    "Ef_PuzzleWin_en",   "PuzzleContinueEffect",
                                    "EfcDestroyGimmick",  "Ef_PowUpBonusOpen", "Ef_RireRireRushStart",
                                    "Ef_RireRireRushEnd", "Ef_AllCrash",       "NoticeUseBooster",
@@ -138,14 +138,14 @@ struct StageHudTest : BoardTest {
         return goal;
     }
 
-    // Names the waits that nobody ends.
+    // Returns the functions that don't call back exactly once.
     Text Unanswered() {
         Text hanging = "";
         for (const Wait& wait : Waits) {
             int32_t answers = 0;
             wait.Ask(*Game->Hud, {Process, [&answers] { ++answers; }});
             for (int frame = 0; frame < 300 && answers == 0; ++frame) Frames();
-            Frames(300); // whatever comes later must not answer again
+            Frames(300); // a later second callback would be an error, too
             if (answers != 1) hanging = hanging + wait.Name + " " + ToText(answers) + "; ";
         }
         return hanging;
@@ -212,7 +212,7 @@ TEST_F(StageHudTest, EveryWaitEndsWhileNobodySeesTheDisplays) {
     GetStageContext().PuzzleSkip = false;
 }
 
-// In windows of all shapes, with boards of all shapes.
+// Tests windows and boards of all shapes.
 TEST_F(StageHudTest, NothingLiesOverTheBoard) {
     constexpr struct {
         int32_t Width, Height;
@@ -253,7 +253,7 @@ TEST_F(StageHudTest, NothingLiesOverTheBoard) {
     }
 }
 
-// What was collected counts when it arrives.
+// A collected piece counts when its animation reaches the goal.
 TEST_F(StageHudTest, GoalsFollowTheirPieces) {
     Open({Goal(PO_CONDITION_KIND::COLOR_B, 9), Goal(PO_CONDITION_KIND::COLOR_G, 30)});
     const Ref<PuzzleConditionIcon> icon = View->Quests->IconOf(PO_CONDITION_KIND::COLOR_B);
@@ -296,7 +296,7 @@ TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {
     }
 }
 
-// On the way from phase to phase the counts are those of neither.
+// While the board moves to the next phase, the counters belong to neither of them.
 TEST_F(StageHudTest, NoGoalIsReachedWhileTheBoardMoves) {
     Stage->mBoardType = PuzzleStageData::eBoardType::MULTIPLE;
     for (const PO_CONDITION_KIND kind :
@@ -318,7 +318,7 @@ TEST_F(StageHudTest, NoGoalIsReachedWhileTheBoardMoves) {
     EXPECT_FALSE(isAnyMarked);
 }
 
-// Its time may run out during the stage, which it was to last for.
+// The unlimited time may end during a stage, but the booster stays free until the end of that stage.
 TEST_F(StageHudTest, AnEndlessBoosterShowsThatItStaysFree) {
     Data::UserData::Instance()->Load(true);
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
@@ -336,7 +336,7 @@ TEST_F(StageHudTest, AnEndlessBoosterShowsThatItStaysFree) {
     EXPECT_TRUE(isShown("/NumBack"));
 }
 
-// One that is put back is not spent, and nothing of its mode is left over.
+// A booster that is put back isn't spent, and the stage returns to its normal mode.
 TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     Data::UserData::Instance()->Load(true);
     const auto items = []() -> Data::User::Item& { return *Data::UserData::Instance()->mItem; };
@@ -358,7 +358,7 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
         EXPECT_TRUE(isArmed());
         EXPECT_TRUE(Game->Hud->IsBusy());
         if (isButton) Press("Aiming/BoosterUse/Close");
-        else touch({-5, 3}); // beside the board
+        else touch({-5, 3}); // next to the board
         Frames(30);
         EXPECT_FALSE(isArmed());
         EXPECT_FALSE(Game->Hud->IsBusy());
@@ -374,8 +374,10 @@ TEST_F(StageHudTest, ABoosterIsArmedAndAimedOrPutBack) {
     EXPECT_EQ(Game->Score->moveNum, 1000) << "it takes no move";
     EXPECT_FALSE(Game->Hud->IsBusy());
 
-    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane); // who has them for good
-    Game->Hud->ShowRush(true);                                                                 // when time is short
+    // A player past the first stages, who sees the boosters again after the rush.
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
+    // Boosters can't be used during a rush.
+    Game->Hud->ShowRush(true);
     EXPECT_ANY_THROW(Press(icon));
     Game->Hud->ShowRush(false);
     Frames(60);
@@ -423,7 +425,7 @@ TEST_F(StageHudTest, MaterialsComeAndGo) {
     Game->Hud->RequestOpenGetMaterialBoard(501);
     Game->Hud->AddGetMaterialValue(501, 2);
     Frames(120);
-    Game->Hud->RequestOpenGetMaterialBoard(501); // the time begins anew
+    Game->Hud->RequestOpenGetMaterialBoard(501); // restarts the timer
     Frames(120);
     EXPECT_TRUE(isOpen());
     EXPECT_EQ(counter->Value(), 2);
@@ -441,15 +443,15 @@ TEST_F(StageHudTest, CountersTellTheTruthInTheEnd) {
     Stage->IsMoveLimitInfinity = true;
     Frames(2);
     EXPECT_EQ(shown(moves), "∞");
-    Stage->IsMoveLimitInfinity = false; // the next stage
+    Stage->IsMoveLimitInfinity = false; // as in the next stage
     Frames(60);
     EXPECT_EQ(shown(moves), "20");
     Game->Score->moveNum = 23;
     Frames(2);
-    Game->Hud->MoveNumBonusAnim(true); // it is won meanwhile
+    Game->Hud->MoveNumBonusAnim(true); // as if the stage was won meanwhile
     EXPECT_EQ(shown(moves), "23");
     Frames(10);
-    Game->Score->moveNum = 22; // which doesn't end its pulsing
+    Game->Score->moveNum = 22; // the animation must continue
     Frames(2);
     EXPECT_EQ(shown(moves), "22");
     EXPECT_GT(FindObject<Transform>(moves)->LocalScale().x, 1);
@@ -460,7 +462,7 @@ TEST_F(StageHudTest, CountersTellTheTruthInTheEnd) {
     Game->Hud->AddGetJewelDisplayAddNums(1, 1);
     Frames(2);
     EXPECT_EQ(shown("Jewels/Number"), "4");
-    Game->Hud->InitialCondition(); // another phase begins
+    Game->Hud->InitialCondition(); // the next phase begins
     View->DisplayJewelNum(true);
     Frames(200);
     EXPECT_EQ(shown("Jewels/Number"), "5");

@@ -47,13 +47,13 @@ struct StageLaunchTest : PopupTest {
     }
 };
 
-// What the player has before and after a start, by how it comes to it.
+// Lists what the player has before and after each kind of start.
 TEST_F(StageLaunchTest, TakesWhatTheStageCosts) {
     struct Case {
         const char* Name;
         StageLaunch::Start Start;
         int32_t Hearts, HeartsLeft;
-        bool IsFree = false; // the stage
+        bool IsFree = false; // whether the stage is free
         bool IsRefundable = true;
         StageType Type = StageType::Normal;
     };
@@ -88,7 +88,7 @@ TEST_F(StageLaunchTest, GivesBackWhatAStageHasCostThatCannotBePlayed) {
         StageLaunch::Pay({});
         EXPECT_EQ(items.GetItemNum(id), 0);
         for (int i = 0; i < 2; ++i) {
-            StageLaunch::GiveBack(); // once
+            StageLaunch::GiveBack(); // a second call must have no effect
             EXPECT_EQ(items.LifeCount(), hearts);
             EXPECT_EQ(items.GetItemNum(id), 1);
             EXPECT_EQ(items.NormalQuestLotteryItemData->PlayNum, 0) << "the next try is the first";
@@ -125,14 +125,14 @@ TEST_F(StageLaunchTest, OnlyTheBossOfTheIslandIsFree) {
     const int32_t hearts = items.LifeCount();
     Choose(StageLaunch::ChooseBoss(4000001));
     StageLaunch::Pay({});
-    StageLaunch::Pay({}); // a new try
+    StageLaunch::Pay({}); // another attempt
     EXPECT_EQ(items.LifeCount(), hearts);
     Choose(StageLaunch::ChooseFromHome(false));
     StageLaunch::Pay({});
     EXPECT_EQ(items.LifeCount(), hearts - 1);
 }
 
-// The player may have looked at another stage during a campaign, and left it.
+// The player may have opened another stage during a campaign and left it again.
 TEST_F(StageLaunchTest, NoCampaignCountsInAFightOnTheIsland) {
     constexpr float Ratio = 1.5f;
     Choose();
@@ -147,7 +147,7 @@ TEST_F(StageLaunchTest, ChosenBoostersStandForTheItemsThatAreSpent) {
     Data::User::Item& items = *Save().mItem;
     items.AddItem(FreeHorn, 2, 0);
     Take(Horn);
-    Take(BoosterId::BoosterBoomerang); // the last one has ended since
+    Take(BoosterId::BoosterBoomerang); // the unlimited use of this booster has ended meanwhile
     StageLaunch::Pay({});
     EXPECT_EQ(items.GetBooster(Horn), 1);
     EXPECT_EQ(items.GetBooster(BoosterId::BoosterBoomerang), 0);
@@ -167,7 +167,7 @@ TEST_F(StageLaunchTest, CountsThePlaysOfOneStage) {
     EXPECT_EQ(player.mLastStageID, 1001002);
 }
 
-// One that can't begin is no try.
+// A stage that can't begin doesn't count as an attempt.
 TEST_F(StageLaunchTest, CountsTheTriesAtAStageOfAnEvent) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
@@ -187,7 +187,7 @@ TEST_F(StageLaunchTest, CountsTheTriesAtAStageOfAnEvent) {
     EXPECT_EQ(bingo->PlayCount, 1);
 }
 
-// After a won stage, by what the player was playing.
+// After a win, the next stage depends on the kind of the last one.
 TEST_F(StageLaunchTest, LeadsToTheNextStageOfItsKind) {
     ScheduleManager& events = *ScheduleManager::Instance();
     events.mCurrentSchedule_Bingo = BeginEvent("Bingo");
@@ -252,7 +252,7 @@ TEST_F(StageLaunchTest, AMonsterComesBetweenStages) {
     ScheduleManager& events = *ScheduleManager::Instance();
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::UnlockEmergencyQuest);
     Save().mPlayer->mCurrentStageID = 1001002;
-    events.mCurrentSchedule_EmergencyQuest = BeginEvent("EmergencyQuest"); // for 100 seconds more
+    events.mCurrentSchedule_EmergencyQuest = BeginEvent("EmergencyQuest"); // ends in 100 seconds
     const auto data = events.mCurrentSchedule_EmergencyQuestData = New<EventEmergencyQuestData>();
     data->BaseData = New<EventEmergencyQuestData::EventBaseData>();
     data->BaseData->MonsterLostTime = 1000;
@@ -280,9 +280,9 @@ TEST_F(StageLaunchTest, AMonsterComesBetweenStages) {
     }
 }
 
-// Wherever the process ends, the start is paid as a whole and counted, or nothing has happened.
+// Interrupts the game at each change of a file. Either the whole start is paid and counted, or nothing has changed.
 TEST_F(StageLaunchTest, TakesNothingTwiceAndGivesNothingFree) {
-    Save().mItem->AddItem(FreeHorn, 500, 0); // one for each change that is written
+    Save().mItem->AddItem(FreeHorn, 500, 0); // enough for one attempt per changed file
     Choose();
     Save().SaveAll();
     FinishWorkers();

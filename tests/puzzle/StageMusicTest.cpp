@@ -59,7 +59,7 @@ TEST_F(StageMusicTest, SongsOfAStageTakeTurns) {
         changes += now != last;
         last = now;
     }
-    EXPECT_GE(changes, 9); // ten equal draws in a row are possible, but not twice
+    EXPECT_GE(changes, 9); // ten equal draws in a row are possible by chance, but hardly twice
 }
 
 struct StageSongsTest : PopupTest {
@@ -76,7 +76,7 @@ struct StageSongsTest : PopupTest {
     }
 };
 
-// What has no recording is made up, and lasts for a moment only.
+// A song without a recording would be a short placeholder.
 TEST_F(StageSongsTest, EveryStageHasSomethingToListenTo) {
     constexpr int32_t Cities = 5, SubQuests = 2, Tours = 4;
     auto songs = Set<Text>::Empty();

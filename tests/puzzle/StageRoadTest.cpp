@@ -55,7 +55,7 @@ namespace {
 using Define::Puzzle::RESULT;
 using STATE = StageFlow::STATE;
 
-// Stages from their start to their result, with their displays and dialogs, but without the rest of the game.
+// Tests stages from their start to their result, with displays and dialogs but without the rest of the game.
 struct StageRoadTest : PopupTest {
     Ref<PuzzleGame> Game;
     RESULT Left = RESULT::NONE;
@@ -63,7 +63,7 @@ struct StageRoadTest : PopupTest {
     static Data::User::Player& Player() { return *Data::UserData::Instance()->mPlayer; }
 
     void Prepare() {
-        UserDataManager::Instance(); // it loads the save
+        UserDataManager::Instance(); // loads the save
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::EncountScorvane);
         const auto load = []<class T>(Text address, Shared<T>) -> Task<Shared<T>> {
@@ -84,17 +84,17 @@ struct StageRoadTest : PopupTest {
     }
     static constexpr const char* Home = "PuzzleWinPopup/Panel/Buttons/Map";
     static void LeaveResult() {
-        FindObject<WinLesson>("PuzzleWinPopup/Lesson")->End(); // which leads on instead
+        FindObject<WinLesson>("PuzzleWinPopup/Lesson")->End(); // the lesson would lead to another screen
         FindObject<PuzzleWinPopup>("PuzzleWinPopup")->OnClick_Map();
     }
-    // Answers dialogs until the test holds, and leaves the others by the back key.
+    // Waits until the condition is true. Confirms the stage's dialogs, and closes all others with the back key.
     void GoOnUntil(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         int rest = 0;
         RunUntil(
             [&] {
                 if (test()) return true;
                 if (Game) ObeyLesson(*Game);
-                if (Game->Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // no need to see it all
+                if (Game->Flow->mState == STATE::WIN_SPPOWAIT2) Press("ScreenButton"); // skips the final effects
                 const Ref<PopupBase> front = Manager->CurrentPopup();
                 if (!front || !front->IsPlayable() || --rest > 0) return false;
                 rest = 30;
@@ -108,7 +108,7 @@ struct StageRoadTest : PopupTest {
     void Play() {
         GoOnUntil([&] { return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest(); });
     }
-    bool ShowsGoals() { // before it can be played
+    bool ShowsGoals() { // shown before the stage can be played
         bool isSeen = false;
         GoOnUntil([&] {
             isSeen = isSeen || !Scenes::FindAll<PuzzleStartView>().IsEmpty();
@@ -116,7 +116,7 @@ struct StageRoadTest : PopupTest {
         });
         return isSeen;
     }
-    void Move() { // as the hint says
+    void Move() { // makes the move that the hint shows
         Play();
         const int32_t moves = Game->Score->moveNum;
         const auto hasMoved = [&] {
@@ -156,7 +156,7 @@ struct StageRoadTest : PopupTest {
     void Win() {
         Play();
         for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
-            phase->mClearConditions.Clear(); // nothing is left to do
+            phase->mClearConditions.Clear(); // a stage without goals is won at once
         GoOnUntil([&] { return Left != RESULT::NONE; });
     }
 };
@@ -185,7 +185,7 @@ TEST_F(StageRoadTest, LeadsThroughALossAndANewTryToAWinAndAway) {
         << "the song of the result";
 }
 
-// What a stage shows on its way may be missing, as after a download that was cut off.
+// Assets of the stage may be missing, for example after an interrupted download.
 TEST_F(StageRoadTest, EndsWhateverIsMissing) {
     Prepare();
     constexpr const char* Shown[] = {"PuzzleStartView", "PuzzleFieldScreen_0001", "PuzzleOpeningScreen",
@@ -208,12 +208,12 @@ TEST_F(StageRoadTest, EndsWhateverIsMissing) {
     }
 }
 
-// An animation may be missing, too, and nobody waits for its end.
+// An animation may be missing, and the stage must not wait for its end.
 TEST_F(StageRoadTest, EndsWhicheverAnimationIsMissing) {
     Prepare();
     const auto play = [this] {
         Left = RESULT::NONE;
-        Player().mCurrentStageID = 0; // the first one
+        Player().mCurrentStageID = 0; // 0 leads to the first stage
         try {
             Begin();
             Move();
@@ -221,15 +221,15 @@ TEST_F(StageRoadTest, EndsWhicheverAnimationIsMissing) {
             Lose();
             Win();
         } catch (const std::exception& error) {
-            ADD_FAILURE() << error.what(); // and on to the next one
+            ADD_FAILURE() << error.what(); // continues with the next animation
         }
         EXPECT_EQ(Left, RESULT::WIN);
         Destroy(Game->GetTransform()->Root()->GetSceneObject());
         Manager->CloseAll();
-        Manager->DeleteAll(); // the next dialogs are new ones
+        Manager->DeleteAll(); // the next dialogs must be created again
         Frames(30);
     };
-    play(); // loads what is shown
+    play(); // loads all assets
     const auto& addresses = AddressablePseudo::Instance()->Catalog(AddressablePseudo::CatalogType::BuiltIn)->AddressMap;
     for (const Text& address : addresses.Keys()) {
         const auto shown = ResManager::Instance()->GetAddressableCacheAsset<Template>(address);
@@ -255,7 +255,8 @@ TEST_F(StageRoadTest, WaitsForThePlayersData) {
     Play();
 }
 
-// Only what was paid for comes back, whether the board is missing or something fails on the way.
+// A new attempt may fail because the board is missing or because of an error. Then only its price is returned, and the
+// lost attempt still counts.
 TEST_F(StageRoadTest, ANewTryThatCannotBeginLeavesTheLostOneCounted) {
     Prepare();
     for (const bool fails : {true, false}) {
@@ -276,21 +277,21 @@ TEST_F(StageRoadTest, ANewTryThatCannotBeginLeavesTheLostOneCounted) {
     }
 }
 
-// What is collected flies to its goal, and counts there when it arrives.
+// Collected pieces move to their goal, and count when they arrive.
 TEST_F(StageRoadTest, TheStageIsWonOnceItsGoalsAreSeenToBeReached) {
     Prepare();
     Begin();
     Play();
     for (const auto& goal : Game->Goals->Displayed()) {
-        const auto piece = static_cast<Define::Puzzle::PO_KIND>(goal->ConditionKind); // a colour
+        const auto piece = static_cast<Define::Puzzle::PO_KIND>(goal->ConditionKind); // each goal is a colour here
         Game->Score->AddCrushNum(piece, {}, Game->Goals->Left(goal->ConditionKind), true);
         Game->Score->AddConditionKindDisplayAddNums(piece, 2, 1.5f);
     }
-    GoOnUntil([] { return SoundManager::Instance()->GetPlayBGM() == "RC_BGM_015"; }); // with "Stage Clear!"
+    GoOnUntil([] { return SoundManager::Instance()->GetPlayBGM() == "RC_BGM_015"; }); // the music of "Stage Clear!"
     EXPECT_FALSE(Game->Score->IsCounting());
 }
 
-// Whatever the reason.
+// If a stage fails again and again, the player returns home and gets the heart back.
 TEST_F(StageRoadTest, AStageThatKeepsFailingLeadsHomeAndCostsNothing) {
     Prepare();
     Data::User::Item& items = *Data::UserData::Instance()->mItem;
@@ -322,7 +323,8 @@ TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {
     EXPECT_FALSE(Game->Moves->CheckShuffle(false, true));
     EXPECT_EQ(Game->End->mContinueNum, 1);
 
-    for (PuzzleObject* piece : Game->Cells->mPObjList) piece->mCoverd = true; // and nothing can be given either
+    // Boosters can't be placed on covered pieces.
+    for (PuzzleObject* piece : Game->Cells->mPObjList) piece->mCoverd = true;
     TakeAllMoves();
     const auto isTold = [this] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "RetryPopup"; };
     RunUntil(isTold);
@@ -330,7 +332,7 @@ TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {
 
 constexpr int32_t FirstFight = 1001064;
 
-// A monster attacks, is hit, and is driven away in the end, also when parts of it can't be shown.
+// The monster attacks, is hit and is driven away in the end, even if some of its assets are missing.
 TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
     Prepare();
     for (const char* address : {"", "PuzzleMonster0056", "DragonMotion", "WarningPopup", "Ef_PuzzleWinRepel",
@@ -357,10 +359,11 @@ TEST_F(StageRoadTest, LeadsThroughAFightAgainstAMonster) {
     }
 }
 
-// It comes back to the island, but only pays for the first time.
+// The monster returns to the island, but only the first win gives a reward.
 TEST_F(StageRoadTest, AMonsterOfTheIslandPaysWhatItsCounterShows) {
     Prepare();
-    const auto jewels = [] { return UserDataManager::Instance()->DisplayJewel(); }; // without what the island brings
+    // As the counter shows them, without jewels from the island.
+    const auto jewels = [] { return UserDataManager::Instance()->DisplayJewel(); };
     for (const bool isPaid : {true, false, false}) {
         Left = RESULT::NONE;
         const int32_t before = jewels();
@@ -373,7 +376,7 @@ TEST_F(StageRoadTest, AMonsterOfTheIslandPaysWhatItsCounterShows) {
     }
 }
 
-// Goals fly to their counters, and would hang over the board.
+// Collected pieces that are still moving would hang over the board during the lesson.
 TEST_F(StageRoadTest, TheLessonAboutCombosStopsTheGameOnceNothingFliesAnyMore) {
     constexpr int32_t Combos = 1001014;
     Prepare();
@@ -412,7 +415,7 @@ TEST_F(StageRoadTest, AMonsterThatCameBetweenTakesItsSongAlong) {
     EXPECT_EQ(SoundManager::Instance()->GetPlayBGM(), "RC_BGM_036");
 }
 
-// Its name would show beside those who speak.
+// The monster's name would otherwise be visible next to the characters of the story.
 TEST_F(StageRoadTest, TheLastMonsterLeavesBeforeTheStoryAboutItsEnd) {
     Prepare();
     Player().mCurrentStageID = 1001200;
@@ -446,7 +449,7 @@ TEST_F(StageRoadTest, SellsAnAttackThatKnocksTheMonsterDown) {
     RunUntil([&] { return isShown("BuyBoosterPopup"); });
     Press("BuyBoosterPopup/Buy");
     GoOnUntil([&] { return quest.Attack.HasButton(); });
-    Frames(60); // it is explained the first time
+    Frames(60); // the first time, there is a lesson
     GoOnUntil([&] { return quest.Attack.CanAttack(); });
     EXPECT_EQ(Data::UserData::Instance()->mItem->Jewel(), before - 15);
     Press("Battle/Attack/AttackButton");

@@ -67,7 +67,7 @@ struct StageSceneTest : GameTest {
         return Vector2(Game->Views->mCamera->WorldToScreen(at));
     }
 
-    // Does what the game proposes, with a finger.
+    // Makes the move that the hint shows, by touch.
     void Swipe() {
         const auto& hint = Game->Appeals->mAppealInfoBackup;
         RunUntil([&] { return hint && Game->Input->HasInput(hint->TriggerPO); });
@@ -106,7 +106,7 @@ TEST_F(StageSceneTest, AFingerMovesThePiecesInTheSameFrameAndTheirViewsFollow) {
     }
 }
 
-// In a corner, and on another piece.
+// Another finger may rest in a corner or on a piece.
 TEST_F(StageSceneTest, AThumbMayRestOnTheScreen) {
     Show(13);
     const auto& hint = Game->Appeals->mAppealInfoBackup;
@@ -124,7 +124,7 @@ TEST_F(StageSceneTest, AThumbMayRestOnTheScreen) {
     }
 }
 
-// Its view never hears that the finger has left.
+// The view of the destroyed piece isn't told that the finger was lifted.
 TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     Show(13);
     const auto& hint = Game->Appeals->mAppealInfoBackup;
@@ -136,12 +136,12 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     Game->Appeals->ResetAppealSpHint(true);
     Game->Placement->DestroyPuzzleObject(pressed);
     Frames(60);
-    ASSERT_TRUE(Game->Input->HasInput(pressed)); // it has come again, elsewhere
+    ASSERT_TRUE(Game->Input->HasInput(pressed)); // the object has been reused for another piece
     Input::Move(0, OnScreen(at - Vector2Int(0, 1)));
     Frames();
     PointerEvent finger;
     finger.Position = OnScreen(at - Vector2Int(0, 1));
-    Game->Input->OnDragPuzzleObject(pressed, finger); // and so may its view
+    Game->Input->OnDragPuzzleObject(pressed, finger); // the view may still send events
     EXPECT_EQ(Game->Input->mInputSpanTime, 0);
     Input::Release(0);
     Frames(60);
@@ -151,7 +151,7 @@ TEST_F(StageSceneTest, APieceMayGoUnderTheFinger) {
     EXPECT_EQ(Game->Score->moveNum, moves - 1);
 }
 
-// Otherwise the board would stand in a frame of another colour.
+// If the cover had another colour than the background, the board would have a visible frame.
 TEST_F(StageSceneTest, TheOtherPartsOfABoardAreHiddenByTheSceneryAsItIsSeen) {
     Show(24);
     const Ref<PhaseCover> cover = FindObject("PuzzleRoot(Clone)")->GetComponent<PhaseCover>(Search::Below);
@@ -183,11 +183,11 @@ TEST_F(StageSceneTest, EachStageOfTheCityHasItsScenery) {
         last = Format("PuzzleStageBG{0:D2}", id);
         EXPECT_TRUE(FindObject<SpriteRenderer>(last.View())->GetSprite()) << last.View();
     }
-    change(99); // which nobody has drawn
+    change(99); // there is no such background
     EXPECT_TRUE(FindObject<SpriteRenderer>(last.View()));
 }
 
-// Its picture is still there when the player goes on to the next stage.
+// The screenshot of the island still exists when the player continues with the next stage.
 TEST_F(StageSceneTest, TheIslandLiesOnlyBehindStagesThatAskForIt) {
     Show(1);
     StageContext& context = GetStageContext();
@@ -219,7 +219,7 @@ TEST_F(StageSceneTest, TheViewerGoesOnToTheNextStageAfterAWin) {
     const auto board = [] { return GetStageContext().mPuzzleStageParData; };
     RunUntil([&] { return board() && !Scenes::FindAll<PuzzleGame>().IsEmpty(); }, 10000);
     const auto first = board();
-    first->mNewClearConditions[0]->mClearConditions.Clear(); // nothing is left to do
+    first->mNewClearConditions[0]->mClearConditions.Clear(); // a stage without goals is won at once
     RunUntil([&] { return board() != first; }, 10000);
     EXPECT_EQ(board()->StageID, first->StageID + 1);
 }

@@ -10,7 +10,7 @@
 
 struct StageStoryTest : PopupTest {};
 
-// One that could not be shown comes another time.
+// A story that can't be shown is played another time.
 TEST_F(StageStoryTest, PlaysOnce) {
     const auto stories = GetTables().mStoryPlayDatas = New<StoryPlayDatas>();
     stories->datas.Add(7, New<StoryPlayDatas::StoryPlayData>(StoryPlayDatas::StoryPlayData{

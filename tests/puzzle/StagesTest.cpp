@@ -9,8 +9,8 @@ namespace {
 
 struct StagesTest : BoardTest {};
 
-// One game on each board of a city, on the last stage that has it, and none ends without a move. How hard they are is
-// told by build/stage_shares.
+// Plays one game on each board of a city, in the last stage that uses it. No game may end without a possible move. To
+// measure how hard the stages are, use build/stage_shares.
 TEST_F(StagesTest, CanBeWon) {
     constexpr int32_t Endless = 150;
     for (int32_t number = 1; number <= 6; ++number) {
@@ -25,7 +25,7 @@ TEST_F(StagesTest, CanBeWon) {
     }
 }
 
-// Whatever a goal asks for is on the board or comes there. A monster without that would fall to the first blow.
+// The pieces of each goal must be on the board or appear later. A monster without them would be defeated at once.
 TEST_F(StagesTest, HaveAllThatTheirGoalsAskFor) {
     for (const int32_t number : {2, 3, 4, 5, 6}) {
         CityGames city(*this, *this, number);

@@ -106,7 +106,8 @@ void TestBoard::Draw(const Text& drawing) {
 
 void TestBoard::Load(int32_t board, Nullable<int32_t> seed) {
     const Shared<TextAsset> file = ::Load<TextAsset>(m_Driver, AddressOf(board));
-    if (seed.HasValue()) PuzzleUtil::SetRandomSeed(seed.Value()); // a stage that was left went on while it was read
+    // Set after loading, because a stage that was left continues to draw numbers until then.
+    if (seed.HasValue()) PuzzleUtil::SetRandomSeed(seed.Value());
     Begin(ReadStageFile<BoardParameterData>(file->Content()));
 }
 
@@ -126,7 +127,7 @@ Dict<int32_t, List<Shared<PuzzleStageData>>> TestBoard::Stages() {
 
 bool TestBoard::Begin(const Shared<BoardParameterData>& board) {
     GetStageContext().mPuzzleStageParData = Stage;
-    // A goal that is never reached, for each phase without one.
+    // Adds a goal that is never reached to each phase without one.
     for (int32_t phase = 0; phase == 0 || IsPhaseOf(*board, phase); ++phase) {
         if (phase < Stage->mNewClearConditions.Count()) continue;
         const auto never = New<PuzzleStageData::ClearConditionData>();
@@ -182,7 +183,7 @@ bool TestBoard::Tap(Vector2Int cell) {
     return true;
 }
 
-// The board may lie still before it listens again, and displays that are leaving hold up the next move, too.
+// The board may rest before it accepts input again. Displays that are closing delay the next move, too.
 bool TestBoard::IsHeldUp() const {
     if (Game->Goals->CheckWin() || Game->Goals->CheckLose()) return false;
     if (Game->Flow->mState == StageFlow::STATE::RIRERIRERUSH_TURN_WAIT) return !Game->Input->HasInput(nullptr);
@@ -192,7 +193,7 @@ bool TestBoard::IsHeldUp() const {
 }
 
 void TestBoard::Rest(int frames) {
-    constexpr int32_t RushCalm = 6; // in a rush matches are looked for only after the pieces have come to a stop
+    constexpr int32_t RushCalm = 6; // during a rush, matches are only searched after the pieces have come to rest
     int32_t calm = 0;
     do {
         if (frames-- == 0)
@@ -220,7 +221,7 @@ Text TestBoard::Faults() const {
                 if (!cells.mPObjList.Contains(piece)) faults += name(piece) + " has gone but keeps its cell\n";
             }
     for (PuzzleObject* piece : cells.mPObjList) {
-        if (piece->mKeepHide || piece->mGimmick.IsLeaving) continue; // it is in the air, or on its way off the board
+        if (piece->mKeepHide || piece->mGimmick.IsLeaving) continue; // the piece is in the air or leaving the board
         const Vector2Int size = piece->Data().Size();
         for (int32_t i = 0; i < size.x * size.y; ++i) {
             const Vector2Int at = piece->mBoardPos + Vector2Int(i % size.x, i / size.x);
@@ -245,7 +246,7 @@ Text TestBoard::Faults() const {
                                  EnumName(piece->mCapturedKind), EnumName(holder));
         }
         if (piece->mLayer != PO_LAYER::NORMAL || !piece->Data().isMovable || !piece->mIsMovable) continue;
-        if (Game->Combos->IsRireRireRush()) continue; // nothing falls until it is over
+        if (Game->Combos->IsRireRireRush()) continue; // nothing falls until the rush is over
         FallSearch::Moves moves;
         Game->Falls->SearchMoveTargetOne(piece->mBoardPos, piece, piece->Data().isCollectable, piece->Data().mSize,
                                          moves, false);

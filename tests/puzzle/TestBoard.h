@@ -8,8 +8,8 @@
 struct BoardParameterData;
 struct PuzzleStageData;
 
-// A stage that tests and benchmarks play, without its scene: a board of the content, or one that is drawn. The lowest
-// left cell of a drawing is (1, 1).
+// Lets tests and benchmarks play a stage without its scene. The board is either part of the content or drawn as a text.
+// The lower left cell of a drawing is (1, 1).
 //     Draw("wgw\n"
 //          "bwb");
 //     Swap({2, 2}, {0, -1});
@@ -19,35 +19,40 @@ public:
     explicit TestBoard(Driver& driver, int32_t seed = 1);
     virtual ~TestBoard() = default;
 
-    // What the next board belongs to: at first five colours, 1000 moves and no goal that is ever reached.
+    // The definition for the next board. By default it has five colours, 1000 moves and a goal that is never reached.
     Shared<PuzzleStageData> Stage;
     Ref<PuzzleGame> Game;
 
-    void Leave(); // the next board has a new stage around it
-    // From now on with its scene and the views of the pieces; before the first board.
+    void Leave(); // ends the stage, so that the next board starts a new one
+    // Shows the scene and the pieces from now on. Must be called before the first board.
     void Show();
-    // As a .board file (BoardFile.h), in which these letters are known: w g b o p for the colours, W G B O P for their
-    // horns, - and ! for rockets, * for a bomb and % for a boomerang. What is drawn stays as it is, if it leaves a
-    // move.
+    // Draws a board in the format of a .board file (see BoardFile.h). These letters are predefined: w g b o p for the
+    // colours, W G B O P for their horns, - and ! for rockets, * for a bomb and % for a boomerang. The board stays as
+    // drawn if there is a possible move.
     void Draw(const Text& drawing);
-    void Load(int32_t board, Nullable<int32_t> seed = {}); // of the content; the seed is for all that is drawn
-    // Those of the content, by their boards. One becomes the Stage, whose board is then loaded.
+    // Loads a board of the content; the seed is for all random numbers.
+    void Load(int32_t board, Nullable<int32_t> seed = {});
+    // Returns all stages of the content by the numbers of their boards. To play a stage, assign it to Stage and load
+    // its board.
     Dict<int32_t, List<Shared<PuzzleStageData>>> Stages();
     bool Begin(const Shared<BoardParameterData>& board);
 
     PuzzleObject* At(int32_t x, int32_t y, Define::Puzzle::PO_LAYER layer = {}) const;
-    // The same letters, the highest row first; ? for any other piece, and a dot for a cell without one.
+    // Returns the board with the same letters, the highest row first. "?" stands for any other piece, and a dot for an
+    // empty cell.
     Text Drawing() const;
 
-    Vector2 OnScreen(Vector2 cell) const; // where it is touched; once the board shows
+    Vector2 OnScreen(Vector2 cell) const; // the position for touches; requires Show
 
-    // What a player does; false while the board doesn't listen.
+    // Make a player's move. Return false if the board doesn't accept input.
     bool Swap(Vector2Int cell, Vector2Int step);
     bool Tap(Vector2Int cell);
-    // Plays until the player can act again. When that takes too long, it throws and tells what holds the board up.
+    // Runs frames until the player can act again. If that takes too long, throws an error that tells what blocks the
+    // board.
     void Rest(int frames = 5000);
 
-    // Where cells and pieces of a resting board disagree, and what could still fall; empty when all is well.
+    // Returns inconsistencies between cells and pieces of a resting board, and pieces that could still fall. Empty if
+    // there are none.
     Text Faults() const;
 
 private:

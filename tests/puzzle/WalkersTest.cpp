@@ -89,7 +89,7 @@ TEST_F(WalkersTest, GoThreeCellsAhead) {
         Rest();
         Step(K::SNOUTLE);
         EXPECT_EQ(Where(K::SNOUTLE), then);
-        Step(K::SNOUTLE); // once in a turn
+        Step(K::SNOUTLE); // only one step per turn
         EXPECT_EQ(Where(K::SNOUTLE), then);
     }
 }
@@ -113,7 +113,7 @@ TEST_F(WalkersTest, FollowEachMoveOfThePlayer) {
     EXPECT_EQ(Faults(), "");
 }
 
-// Points that the board lacks are left out, and after the last one the first is next.
+// Missing points are skipped. After the last point, the route starts again.
 TEST_F(WalkersTest, SeekTheNextPointOfTheirRoute) {
     Draw(
         "........|      SS\n"
@@ -138,7 +138,7 @@ TEST_F(WalkersTest, SeekTheNextPointOfTheirRoute) {
     }
 }
 
-// It runs off as soon as the board rests, though it has moved in this turn.
+// The Snoutle leaves as soon as the board rests, even if it has already moved in this turn.
 TEST_F(WalkersTest, APigLeavesWhenEnoughWereFound) {
     Ask(PO_CONDITION_KIND::SNOUTLE, 2);
     Draw(

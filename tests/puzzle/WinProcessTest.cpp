@@ -45,12 +45,12 @@ TEST_F(WinProcessTest, TheFirstClearGivesWhatTheStagePromises) {
     EXPECT_EQ(Save().mPlayer->mCurrentStageID, 1001002);
     EXPECT_EQ(Save().mPlayer->mLatestClearStageID, 1001001);
 
-    Game->Wins->Process(); // the same win
+    Game->Wins->Process(); // processes the same win again
     EXPECT_EQ(Items().FreeJewel(), jewels + win.jewel);
     EXPECT_EQ(Save().mPlayer->mCurrentStageID, 1001002);
 }
 
-// The chain with its last stage, a tour each time.
+// A side quest gives its reward after the last stage, and a material tour after each stage.
 TEST_F(WinProcessTest, SubQuestsGiveWhatTheyPromise) {
     constexpr int32_t Chain = 0, Tour = 100001, Driftwood = 500;
     StageContext& stage = GetStageContext();
@@ -85,14 +85,14 @@ TEST_F(WinProcessTest, AnotherClearKeepsTheBestScoreAndGivesNothing) {
     const WinParamter& win = Win(1001001, 700, 5);
     EXPECT_FALSE(win.firstclear);
     EXPECT_EQ(win.before_score, 1000);
-    EXPECT_EQ(win.jewel, 5); // as they were collected
+    EXPECT_EQ(win.jewel, 5); // the collected number, which isn't added
     EXPECT_EQ(win.jewel_paid, 0);
     EXPECT_EQ(Items().FreeJewel(), jewels);
     EXPECT_EQ(Items().Acorn(), acorns);
     EXPECT_EQ(Save().mStages->GetPuzzleStageSave(1001001)->Score(), 1000);
 }
 
-// It holds no more than it has room for.
+// The box can't hold more than its maximum.
 TEST_F(WinProcessTest, FillsTheJewelBoxOfThoseWhoHaveOne) {
     EXPECT_EQ(Win().jewel_box, 0);
     FunctionReleaseManager::Instance()->ReleaseFunctionWithoutPerformance(FunctionReleaseManager::eFunction::Cashbox);
@@ -113,7 +113,7 @@ TEST_F(WinProcessTest, PaysThePrizeOfTheFirstTryOnce) {
         {{.ChanceType = 0, .Id = 3, .Num = 1, .IsLottery = true, .PlayNum = 1}, 3},
         {{.ChanceType = 1, .Id = 4, .Num = 1, .IsLottery = true, .PlayNum = 1}, -1, 4},
         {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = true, .PlayNum = 1}, -1, -1, 7},
-        {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = true, .PlayNum = 2}}, // lost before
+        {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = true, .PlayNum = 2}}, // the first attempt was lost
         {{.ChanceType = 2, .Id = 5, .Num = 7, .IsLottery = false, .PlayNum = 1}},
     };
     for (const auto& [drawn, companion, creature, item] : cases) {
@@ -135,7 +135,7 @@ TEST_F(WinProcessTest, WhatIsMissingCostsNothingElse) {
     for (const StageType type : {StageType::Normal, StageType::Event}) {
         SCOPED_TRACE(EnumName(type).View());
         Begin(1001001);
-        GetTables().PuzzleRewardLotteryMasterData = New<PuzzleRewardLotteryData>(); // promises nothing
+        GetTables().PuzzleRewardLotteryMasterData = New<PuzzleRewardLotteryData>(); // contains no rewards
         GetTables().StageRewardJemData = nullptr;
         GetTables().mShopItemDatas = nullptr;
         GetTables().ReleaseFunctionMasterData = nullptr;
@@ -154,7 +154,7 @@ TEST_F(WinProcessTest, WhatIsMissingCostsNothingElse) {
     EXPECT_TRUE(Save().mStages->GetPuzzleStageSave(1001001)->IsClear());
 }
 
-// Wherever the process ends, the player has the whole win or still has to play.
+// Interrupts the game at each change of a file. Either the whole win is saved, or the stage has to be played again.
 TEST_F(WinProcessTest, ARewardIsNeitherLostNorDoubled) {
     Begin(1001001);
     Save().SaveAll();
@@ -162,7 +162,7 @@ TEST_F(WinProcessTest, ARewardIsNeitherLostNorDoubled) {
     bool isWhole = false;
     for (int32_t changes = 0; !isWhole; ++changes) {
         SCOPED_TRACE(changes);
-        Begin(1001001 + changes); // each is won for the first time
+        Begin(1001001 + changes); // a new stage each time, so that it's always the first win
         const int32_t jewels = Items().FreeJewel(), acorns = Items().Acorn(), stage = 1001001 + changes;
         Game->Score->mGetJewel = 3;
         {

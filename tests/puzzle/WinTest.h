@@ -10,14 +10,14 @@
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
-// For tests of what follows a won stage.
+// Base class for tests of everything that happens after a win.
 struct WinTest : PopupTest, TestBoard {
     WinTest() : TestBoard(static_cast<Driver&>(*this)) {}
 
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
     static Data::User::Item& Items() { return *Save().mItem; }
 
-    // Begins the stage and wins it with so many points and jewels of the board.
+    // Begins a stage and wins it with this score and this many jewels from the board.
     const WinParamter& Win(int32_t stage = 1001001, int32_t score = 1000, int32_t jewels = 2) {
         Begin(stage);
         Game->Score->mScore = score;

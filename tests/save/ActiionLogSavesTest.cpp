@@ -23,7 +23,7 @@ namespace {
 
 using KIND = Define::ActionLog::KIND;
 
-// A server that refuses the next so many calls.
+// Uses a server that refuses the next calls, as many as the test sets.
 struct ActiionLogSavesTest : GameTest {
     ActiionLogSavesTest() {
         Device::Get().FixedReachability = Network::Local;
@@ -39,7 +39,7 @@ struct ActiionLogSavesTest : GameTest {
             return ScriptedAnswer{.Status = isBad ? 400 : Refusals-- > 0 ? 500 : 200, .Body = "{}", .Frames = 3};
         });
     }
-    void Finish() { Frames(40); } // enough for a few calls
+    void Finish() { Frames(40); } // enough frames for several calls
     void Stack(int count, bool isCertain) {
         for (int i = 0; i < count; ++i)
             Logs.Stack(KIND::login, (isCertain ? "certain" : "normal") + std::to_string(i), isCertain);
@@ -55,7 +55,7 @@ TEST_F(ActiionLogSavesTest, SendsTheMostImportantFirst) {
     Stack(3, true);
     Logs.Send();
     RunUntil([&] { return Got.Count() == 2; });
-    Stack(1, true); // waits for the next part
+    Stack(1, true); // must wait for the next request
     Finish();
     EXPECT_EQ(Got[0].Count(), 10);
     EXPECT_EQ(Got[0][2], "certain2");
@@ -72,18 +72,18 @@ TEST_F(ActiionLogSavesTest, KeepsWhatDidNotArrive) {
     Logs.Send();
     Finish();
     EXPECT_EQ(Logs.mActionLogList.Count(), 12);
-    tavro_App_API::ApiRequest::PutActionLog({}); // another one can't begin
+    tavro_App_API::ApiRequest::PutActionLog({}); // a call that blocks the next one
     Logs.Send();
     Finish();
     Logs.Send();
-    Logs.Send(); // while the first is on its way
+    Logs.Send(); // the first request is still running
     Finish();
     EXPECT_EQ(Got.Count(), 4);
     EXPECT_EQ(Got[2][0], "normal0") << "once more";
     EXPECT_EQ(Got[3].Count(), 2);
 }
 
-// Whoever returns to the title reads the save anew while a part is on its way.
+// A player who returns to the title reloads the save while a request is running.
 TEST_F(ActiionLogSavesTest, TellsNothingTwiceAfterAReturnToTheTitle) {
     Stack(3, false);
     Stack(2, true);
@@ -108,7 +108,7 @@ TEST_F(ActiionLogSavesTest, FollowsAWishThatComesDuringAFailure) {
     EXPECT_TRUE(Logs.mActionLogList.IsEmpty());
 }
 
-// One that no server can read.
+// "bad" is a record that the server can't read.
 TEST_F(ActiionLogSavesTest, LetsNoRecordHoldUpTheOthers) {
     Stack(3, true);
     Logs.Stack(KIND::deep_link, "bad", false);
@@ -122,11 +122,11 @@ TEST_F(ActiionLogSavesTest, LetsNoRecordHoldUpTheOthers) {
     EXPECT_EQ(told, 23) << "each once";
 }
 
-// Whoever ends the game waits for one part at most.
+// When the player quits, the game waits for one request at most.
 TEST_F(ActiionLogSavesTest, LeavesTheRestToTheNextStart) {
     Stack(12, false);
     Logs.Send();
-    FrameLoop::RequestPause(true); // it may be minimised
+    FrameLoop::RequestPause(true); // the game may be minimised as well
     FrameLoop::RequestQuit();
     RunUntil([&] { return !Logs.IsSending(); });
     EXPECT_EQ(Got.Count(), 1);
@@ -163,7 +163,7 @@ TEST_F(ActiionLogSavesTest, CountsDaysAndSecondsOfPlay) {
     EXPECT_EQ(Logs.mIntervalDays, 3);
 }
 
-// An older program's downloads go with its first start under a new one, but not by reading a copy.
+// The first start of a new version deletes the old version's downloads. Reading a copy of the save doesn't.
 TEST_F(ActiionLogSavesTest, ClearsDownloadsOfAnOldVersion) {
     const auto path = [](const char* name) { return Files::Join(Folders::Data(), Text("aa/Google/") + name); };
     const Shared<UserData> data = UserData::Instance();

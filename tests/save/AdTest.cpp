@@ -13,7 +13,7 @@ struct AdTest : GameTest {
     }
 };
 
-// The day of the counts begins at 15:00 UTC, but they start anew only at 18:00.
+// The counts belong to days that begin at 15:00 UTC, but they are only reset at 18:00.
 TEST_F(AdTest, CountsByTwoKindsOfDays) {
     Ad ad;
     SetTime(1, 14);

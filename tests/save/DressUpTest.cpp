@@ -40,7 +40,7 @@ TEST_F(DressUpTest, TurnsOldClothesIntoTheFirstOutfit) {
     EXPECT_TRUE(now.BookMarkDressItemIdList.IsEmpty());
 }
 
-// Without the outfit that is worn the section could never be saved again.
+// Without the selected outfit, the section could never be saved again.
 TEST_F(DressUpTest, HasAnOutfitWhateverTheFileLacks) {
     for (const char* json : {R"({"Version": 2233, "DressUpSetIndex": 9})",
                              R"({"Version": 2233, "DressSetList": [null], "DressUpSetIndex": -1})"}) {
@@ -65,8 +65,8 @@ TEST_F(DressUpTest, TellsWhatAMaterialCanBuy) {
     add(130001, 0, 501, 0);
     add(130002, 2, 501, 0);
     add(130004, 1, 501, 0);  // not for sale
-    add(130005, 0, 502, 0);  // for something else
-    add(130006, 0, 501, 12); // not yet
+    add(130005, 0, 502, 0);  // costs another material
+    add(130006, 0, 501, 12); // not available yet
     table->mymewkinclotheslist.Add(list);
     table->Initialize();
     GetTables().MyMewkinClothesMasterData = table;
@@ -82,7 +82,7 @@ TEST_F(DressUpTest, TellsWhatAMaterialCanBuy) {
     dressUp.ChangeNoticeAll();
     EXPECT_FALSE(dressUp.CheckNoticeAll());
 
-    // Clothes that the shop has given up stay quiet.
+    // Clothes that the shop no longer sells don't cause a notice.
     dressUp.NoticeDressUpItemList[1]->ItemId = 130099;
     EXPECT_EQ(Reread(dressUp).NoticeDressUpItemDict.Count(), 1);
 }

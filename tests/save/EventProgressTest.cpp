@@ -149,7 +149,7 @@ TEST_F(EventProgressTest, OfABattleBegins) {
     EXPECT_EQ(save.GetInvalidRemainTime(true), 1);
     EXPECT_EQ(save.GetInvalidRemainTime(false), -9);
 
-    save.IsEventEnd = true; // by a wrong clock
+    save.IsEventEnd = true; // set while the clock was wrong
     save.UpdateSchedule({.BufferedAt = Now + 864'000, .InvalidAt = Now + 864'000, .ValidAt = Now - 100});
     EXPECT_FALSE(save.IsEventEnd);
     EXPECT_EQ(save.Mission->FinishTime, nineteen + 86400) << "it fights every day again";

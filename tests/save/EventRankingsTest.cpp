@@ -97,7 +97,7 @@ TEST_F(EventRankingsTest, RaceAgainOnTheNextDay) {
     EXPECT_FALSE(save.CheckDayMachingLimit());
     save.SetDayMachingLimit(DateTimeUtil::Now());
     EXPECT_FALSE(save.CheckDayMachingLimit());
-    DateTimeUtil::SetServerTime(Now + 3 * 3600); // past 18:00
+    DateTimeUtil::SetServerTime(Now + 3 * 3600); // after the change of the day at 18:00
     EXPECT_TRUE(save.CheckDayMachingLimit());
     EXPECT_FALSE(save.IsDayMachingLimit());
 }

@@ -29,7 +29,7 @@ struct EventSavesTest : GameTest {
 
     EventSavesTest() { DateTimeUtil::SetServerTime(Now); }
 
-    // An event that began 100 seconds ago.
+    // Plans an event that began 100 seconds ago.
     const Shared<Schedule>& Plan(const char* id, const char* type, int64_t end = 100, int64_t bufferEnd = 200) {
         return Schedules.Put(id, New<Schedule>(Schedule{.BufferedAt = Now + bufferEnd,
                                                         .InvalidAt = Now + end,
@@ -64,7 +64,7 @@ TEST_F(EventSavesTest, ComeWithTheEventsThatCanBePlayed) {
     EXPECT_FALSE(Saves.GetSave("7"));
     EXPECT_FALSE(Saves.GetSave("of nobody"));
 
-    Schedules["6"]->ScheduleType = "Bingo"; // the game was updated
+    Schedules["6"]->ScheduleType = "Bingo"; // as if an update of the game had added this kind
     EXPECT_TRUE(Saves.GetSave("6").As<EventBingoSave>());
     EXPECT_EQ(Saves.GetSave("6"), Saves.mSaves["6"]);
 }
@@ -87,7 +87,7 @@ TEST_F(EventSavesTest, FollowTheTimesOfTheServer) {
     EXPECT_EQ(Saves.GetSave("1"), bingo) << "which the server no longer plans";
 }
 
-// The home has shown their results while a clock was ahead.
+// If the clock was ahead, the home may have shown the results too early. The events must then continue.
 TEST_F(EventSavesTest, GoOnWhenTheirEndIsStillToCome) {
     constexpr uint8_t Begun = 1, Both = 3;
     for (const auto& [type, flags] : {std::pair{"SeasonPass", Begun},
@@ -98,8 +98,8 @@ TEST_F(EventSavesTest, GoOnWhenTheirEndIsStillToCome) {
                                       {"FashionFortune", Begun},
                                       {"LogTrial", Begun},
                                       {"SP_Ranking", Begun},      // without points there was no prize
-                                      {"Snoutle_Race", Both},     // it is over when the goal is reached
-                                      {"BeginnerEvent", Both}}) { // and this one with its last stage
+                                      {"Snoutle_Race", Both},     // over as soon as the goal is reached
+                                      {"BeginnerEvent", Both}}) { // over after its last stage
         const Shared<IEventSave> save = Saves.GetSave(Plan(type, type)->ScheduleID);
         save->_Flags = Both;
         if (const auto search = save.As<EventSearchEventSave>()) search->IsEventEnd = true;
@@ -114,7 +114,7 @@ TEST_F(EventSavesTest, GoOnWhenTheirEndIsStillToCome) {
     }
 }
 
-// The section's file, the copy for another device and any other stored form hold the saves as they are now.
+// All stored forms must contain the current state: the section's file, the copy for another device, and any others.
 TEST_F(EventSavesTest, ComeBackAsTheKindsThatTheyWere) {
     const char* types[] = {
         "PowerUp",        "EventMission",   "SP_Ranking",          "SeasonPass",     "Bingo",         "Snoutle_Race",
@@ -155,7 +155,7 @@ TEST_F(EventSavesTest, RememberEachFirstStoryOnce) {
     EXPECT_FALSE(Saves.IsFirstStoryWatched(-1));
 }
 
-// --- What all kinds have
+// --- What all kinds have in common
 
 TEST_F(EventSavesTest, OpenAndCanBePlayedByTheRulesOfTheirKind) {
     struct Case {

@@ -27,7 +27,7 @@ struct IslandTest : GameTest {
 
 TEST_F(IslandTest, CompletesWhatAFileLacks) {
     const SectionFile& file = *SectionFile::Find(UserData::IMPORTANTSAVES::ISLAND);
-    // One field alone: another island is selected, and there is no record of any.
+    // A save with a single field: another island is selected, but there is no record of any island.
     const auto island = file.Unpack(std::string_view("\x81\xA8SelectId\x03", 11)).As<Island>();
     EXPECT_EQ(island->GetProgressNow(), 0);
     EXPECT_FALSE(island->IsPassedProgressId(1));

@@ -64,7 +64,7 @@ TEST_F(ItemTest, IsStoredWithItsCurrencies) {
 }
 
 TEST_F(ItemTest, CompletesWhatAnOldFileLacks) {
-    // Ten tickets of the subscription alone: all other fields are missing, and the version is 0.
+    // An old save with ten subscription tickets. All other fields are missing, and the version is 0.
     const auto old = File().Unpack(std::string_view("\x81\xADmItemInventry\x81\x0A\x0A", 18)).As<Item>();
     EXPECT_EQ(old->Ticket(), 0);
     EXPECT_TRUE(old->mItemInventry.Contains(9));
@@ -101,7 +101,7 @@ TEST_F(ItemTest, GivesWhatAnIdStandsFor) {
     constexpr struct {
         int32_t Item, Num, Expected;
     } Cases[] = {
-        {1, 100, 0}, // paid jewels are bought
+        {1, 100, 0}, // paid jewels can only be bought
         {2, 100, 100}, {3, 3, 8},     {4, 6, 6},      {5, 9, 9},     {9, 1, 6},     {10, 2, 2},
         {13, 2, 2},    {22, 3, 3},    {22, 2, 3},     {200, 1, 1},   {510, 3, 3},   {10001, 2, 2},
         {10101, 2, 2}, {10201, 2, 2}, {20005, 4, 1},  {30005, 4, 1}, {29999, 4, 4}, {60002, 1, 1},
@@ -235,12 +235,12 @@ TEST_F(ItemTest, GetsLivesBack) {
     }
     EXPECT_EQ(File().Read().As<Item>()->NormalLifeCount, 5);
     Mine.NormalLifeCount = 0;
-    Mine.OldestLifeUseTime = DateTime(); // as in a file without it
+    Mine.OldestLifeUseTime = DateTime(); // as in a file without this field
     Mine.UpdateLifeCount();
     EXPECT_TRUE(Mine.IsNormalLifeFull());
 }
 
-// --- What is without end for a time
+// --- Unlimited use for a while
 
 TEST_F(ItemTest, AddsUpTimesWithoutEnd) {
     Mine.AddItem(Id::infiniteLife_15, 1, Now);
@@ -353,7 +353,7 @@ TEST_F(ItemTest, TakesAwayWhatHasEnded) {
     Mine.AddFreeLimitedBooster(10107, 1, Now + 200, Now);
     Mine.AddFreeLimitedBooster(10107, 1, Now + 100, Now);
     Mine.AddFreeLimitedBooster(10104, 1, Now + 50, Now);
-    Mine.AddItemDeadline(60001, 1, Now); // without a unit
+    Mine.AddItemDeadline(60001, 1, Now); // an unknown unit
     EXPECT_EQ(Mine.GetEarliestItemDeadline(), Now + 100) << "nobody is reminded of some kinds";
     EXPECT_EQ(Mine.GetBoosterLimitNotificationTimes().Count(), 4);
     Pass(100);
@@ -421,7 +421,7 @@ struct ItemMaterialTest : ItemTest {
 TEST_F(ItemMaterialTest, PresentsMaterialsOnce) {
     List<int32_t> told;
     Mine.OnGetIslandMaterial.Append(Process, [&](int32_t id, bool) { told.Add(id); });
-    Mine.AddDressLineupNotified = true; // of others
+    Mine.AddDressLineupNotified = true; // left over from other clothes
     for (const int32_t id : {510, 510, 512}) Mine.AddIslandMaterialItem(id, 3, true);
     EXPECT_EQ(Mine.GetItemNum(510), 6);
     EXPECT_EQ(told, List<int32_t>{510}) << "the other one buys no clothes";
@@ -445,7 +445,7 @@ TEST_F(ItemMaterialTest, MarksNewDesignsUntilTheyAreLookedAt) {
     EXPECT_TRUE(Mine.IsNoticeSection(80001));
     Mine.ChangeNotice(80002);
     EXPECT_FALSE(Mine.CheckNoticeAll());
-    Mine.AddNoticeMirelBuildingList(80009, true); // which the island does not know
+    Mine.AddNoticeMirelBuildingList(80009, true); // a building that the island doesn't have
     EXPECT_FALSE(Mine.ChangeNotice(80009));
 }
 

@@ -23,7 +23,7 @@ TEST_F(OptionTest, NewSettingsStartSwitchedOn) {
     EXPECT_EQ(Reread(2233, 32), 32);
 }
 
-// Rather a save that counts as lost than one with everything switched off.
+// Such a save must count as damaged. Otherwise all settings would be off.
 TEST_F(OptionTest, CantBeReadWithoutSettings) {
     Option option;
     option.SettingFlag = nullptr;

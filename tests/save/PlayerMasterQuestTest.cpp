@@ -85,7 +85,7 @@ TEST_F(PlayerMasterQuestTest, KeepsWonStagesUntilTheServerHasThem) {
     EXPECT_TRUE(EqualFields(waiting[0], post("a")));
     EXPECT_TRUE(EqualFields(waiting[1], post("c")));
 
-    // Two wins offline have no session, and the upload of the first one fails.
+    // Two stages were won offline, so that they have no session, and the upload of the first one fails.
     auto first = post(""), second = post("");
     second.Score = 4000;
     for (const auto& win : {first, second}) Quest.AddMasterQuestPuzzleFinishRequestList(win);
@@ -110,14 +110,14 @@ TEST_F(PlayerMasterQuestTest, CountsPlaysForTheRankingOnly) {
     EXPECT_EQ(countOne(), 0);
 }
 
-// --- The row of stages
+// --- The list of stages
 
 struct PlayerMasterQuestStagesTest : PlayerMasterQuestTest {
     PlayerMasterQuestStagesTest() {
         UserData::Instance()->mStages = New<StageSaves>();
         Quest.MaxStageID = 1000;
     }
-    // The player clears them.
+    // Adds stages that the player has cleared.
     void AddStages(int count, int32_t background, bool givesMaterials) {
         for (; count > 0; --count) {
             const auto stage = New<Stage>();
@@ -131,7 +131,7 @@ struct PlayerMasterQuestStagesTest : PlayerMasterQuestTest {
             Me->mLatestClearStageID = stage->stageid;
         }
     }
-    // "PPPPM" for four plain stages and one with materials.
+    // Returns the list as a text: "PPPPM" for four plain stages and one with materials.
     std::string SetUpRow() {
         Quest.SetupMasterQuestDataList();
         std::string row;

@@ -209,7 +209,7 @@ TEST_F(PlayerStagesTest, FindsTheFurthestStageThatWasCleared) {
     const Shared<StageSaves> stages = UserData::Instance()->mStages = New<StageSaves>();
     for (const int32_t id : {1001003, 1001009, 1001007}) {
         const auto save = stages->mStageSaveDict.Add(id, New<StageSaves::StageSave>());
-        save->mPuzzleStage->SetFlags(id == 1001009 ? 2 : 6); // the furthest was only played
+        save->mPuzzleStage->SetFlags(id == 1001009 ? 2 : 6); // the furthest stage was played, but not won
     }
     Me->RecalLatestClearStageID();
     EXPECT_EQ(Me->mLatestClearStageID, 1001007);

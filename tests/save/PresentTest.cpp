@@ -57,7 +57,7 @@ TEST_F(PresentTest, JoinsItemsThatLookTheSame) {
 TEST_F(PresentTest, AreKnownByTheirIds) {
     Box.SetParam({.PresentID = "a", .Type = 4});
     Box.SetParam({.PresentID = "a", .Type = 1});
-    Box.SetParam({.Type = 1}); // without an id
+    Box.SetParam({.Type = 1}); // no id
     ASSERT_EQ(Box.PresentDataList.Count(), 1);
     EXPECT_EQ(Box.PresentDataList[0]->Type, TYPE::CAMPAIGN);
     EXPECT_FALSE(Box.RemovePresentDataList(Make("b")));
@@ -65,7 +65,7 @@ TEST_F(PresentTest, AreKnownByTheirIds) {
     EXPECT_TRUE(Box.PresentDataList.IsEmpty());
 }
 
-// One of them must not cost the player all others.
+// An invalid present must not make the others unreadable.
 TEST_F(PresentTest, AreReadWithoutThoseThatHaveNoId) {
     for (const Text& id : {Text("a"), Text(), Text("b")}) Box.PresentDataList.Add(Make(id));
     Box.PresentDataList.Add(nullptr);
@@ -95,7 +95,7 @@ TEST_F(PresentTest, EndsWithTheSecondOfItsExpiry) {
     }
 }
 
-// It would be over as soon as the clock is right again.
+// Otherwise, the present would expire as soon as the clock is right again.
 TEST_F(PresentTest, CanBeOpenedAlsoWhenAClockThatWasBehindHasBroughtIt) {
     constexpr int64_t Now = 1'800'000'000, Day = 86'400;
     const auto start = [&](int64_t time) {

@@ -42,7 +42,7 @@ struct SavedRirePowerTest : GameTest {
         row->add_coefficient = points;
         Design->MasterCalcTable->CalcTableDataList = {row};
     }
-    // Before, now, units gained, points gained.
+    // Returns the previous and the current points, and the gained units and points.
     std::array<int32_t, 4> Update(CalcType kind = CalcType::FriendNum) {
         Mine.UpdateRirePowerPointDic(kind);
         const RirePower::RirePowerPoint& point = *Mine.RirePowerPointDic[CalcType::FriendNum];

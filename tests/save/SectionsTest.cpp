@@ -27,14 +27,14 @@ struct SectionsTest : GameTest {
     }
 };
 
-// Reading sorts, renumbers or completes these random values. All others must come back as they were.
+// Fields whose random values are sorted, renumbered or completed when the save is read. All others must stay the same.
 const Set<Text> s_Completed = {"mLastStageID",      "mLastStageType",       "mDeadlineItemRecList",
                                "mVipInfoDict",      "InfinitePlayLogDict",  "record",
                                "SettingFlag",       "InfoPerIslandDic",     "DressUpSetIndex",
                                "RirePowerPointDic", "GetEventMewkinIdList", "PossessionMewkinIdList"};
 
 TEST_F(SectionsTest, MakeASaveThatComesBackWithAllItsValues) {
-    DateTimeUtil::SetServerTime(1'750'000'000); // which each section is stamped with
+    DateTimeUtil::SetServerTime(1'750'000'000); // stored in each section
     const Shared<UserData> save = UserData::Instance();
     RandomSource random(1);
     for (int i = 0; i < 20; ++i) {
@@ -66,7 +66,7 @@ TEST_F(SectionsTest, KeepFriendsWhoHaveGotOtherNumbers) {
     EXPECT_EQ(now.PossessionMewkinIdList, List({1, 5, 64, 67}));
 }
 
-// Plain sections never take the compressed frame, the others do from 64 bytes on.
+// Only sections of the packed kind are compressed, and only from 64 bytes on.
 TEST_F(SectionsTest, HaveTheirFrame) {
     for (const SectionFile& file : SectionFile::All()) {
         const Shared<SaveSection> section = file.Make();

@@ -37,7 +37,7 @@ TEST_F(ShopTest, LimitsWhatYoungPlayersSpendInAMonth) {
     EXPECT_EQ(Mine.CheckPurchaseLimit(16'000), 20'000);
     EXPECT_FALSE(Mine.NeedSelectAge());
 
-    Pass(20 * Day); // into July
+    Pass(20 * Day); // in July
     EXPECT_EQ(Mine.CheckPurchaseLimit(19'999), -1);
     EXPECT_TRUE(Mine.NeedSelectAge());
     EXPECT_EQ(Mine.GetMonthPurchase(), 0);

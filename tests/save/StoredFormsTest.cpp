@@ -28,7 +28,7 @@
 #include "save/shop/ShopVip.h"
 #include "save/stories/StoryPlaySaves.h"
 
-// The bytes that players' files consist of. They must never change.
+// The stored form of players' saves. These bytes must never change, since existing files consist of them.
 namespace Data::User {
 namespace {
 
@@ -45,7 +45,7 @@ void ExpectForm(const T& record, const std::string& bytes) {
 
 TEST_F(StoredFormsTest, OfEachShape) {
     const DateTime june = DateTime(2025, 6, 1, DateKind::Utc);
-    // Arrays, with whole numbers of each length and a date.
+    // Arrays with integers of each length, and a date.
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{1, -2, 70000}, "\x93\x01\xFE\xCE\x00\x01\x11\x70"s);
     ExpectForm(ActiionLogSaves::InfinitePlayLogSave{200, -200, 300}, "\x93\xCC\xC8\xD1\xFF\x38\xCD\x01\x2C"s);
     ExpectForm(ActiionLogSaves::MewkinAppearData{0, june}, "\x92\x00\xD6\xFF\x68\x3B\x98\x00"s);
@@ -58,12 +58,12 @@ TEST_F(StoredFormsTest, OfEachShape) {
     for (int i = 0; i < 3; ++i) stage.mPuzzleStage->AddPlayCount();
     stage.mPuzzleStage->SetFlags(0x25);
     ExpectForm(stage, "\x91\x93\xCD\x04\xB0\x03\x25"s);
-    // Absent members, and one without fields of its own.
+    // Null members, and one without fields.
     ActiionLogSaves::ActiionLogSave log;
     ExpectForm(log, "\x94\x00\xC0\xC0\xC0"s);
     log = {ActiionLogSaves::KIND::login, New<ActiionLogSaves::StoredLog>(), "login", ""};
     ExpectForm(log, "\x94\x01\x90\xA5login\xA0"s);
-    // Maps, with a fraction and a number of 64 bits.
+    // Maps with a floating-point number and 64-bit integers.
     ExpectForm(ActRecord::PurchaseRec{5'000'000'000, 1, 1.5f, -1},
                "\x84\xA5mTime\xCF\x00\x00\x00\x01\x2A\x05\xF2\x00\xA7mShopId\x01\xA6mPrice\xCA\x3F\xC0\x00\x00"
                "\xADmPrice_JP_Yen\xCA\xBF\x80\x00\x00"s);
@@ -72,18 +72,18 @@ TEST_F(StoredFormsTest, OfEachShape) {
     ExpectForm(RirePower::RirePowerPoint{Define::RirePower::CalcType::FriendNum, -100, -70000, INT32_MAX, INT32_MIN},
                "\x85\xA8"s + "CalcType\x06\xAB"s + "BeforePoint\xD0\x9C\xAC"s + "CurrentPoint\xD2\xFF\xFE\xEE\x90"s +
                    "\xA6GetNum\xCE\x7F\xFF\xFF\xFF\xA8GetPoint\xD2\x80\x00\x00\x00"s);
-    // Enumerations as keys.
+    // Enumerators as keys.
     Define::Event::BingoSheet sheet;
     sheet.BingoLineList.Add(static_cast<Define::Event::BingoID>(7), true);
     ExpectForm(sheet, "\x84\xA9SpaceList\x80\xABLotteryList\x90\xAD"s + "BingoLineList\x81\x07\xC3\xA9IsLottery\xC2"s);
-    // The fields of a parent.
+    // Fields of a base class.
     ExpectForm(DressUp::DrsssUpSetData(),
                "\x8A\xAAHelmItemId\x00\xAA"s + "FaceItemId\xFF\xAAWearItemId\xFF\xAFRightHandItemId\x00"s +
                    "\xAELeftHandItemId\x00\xAA"s + "BackItemId\x00\xAC"s + "EffectItemId\x00\xAEMaterialItemId\xFF"s +
                    "\xACMotionItemId\xFF\xAFWallPaperItemId\x00"s);
 }
 
-// More than 15 fields take a longer header.
+// A record with more than 15 fields has a longer header.
 TEST_F(StoredFormsTest, OfAPresent) {
     Present::PresentData present;
     present.PresentID = "7";
@@ -121,7 +121,7 @@ TEST_F(StoredFormsTest, OfMissions) {
                "\xD9\x22InAppAchivementRecievedPresentDict\x81\x04\x92\x09\x08\xBCInAppAchivementLastLoginTime\x00"s);
 }
 
-// Keys that differ from the names of their fields.
+// Records with keys that differ from the names of their fields.
 TEST_F(StoredFormsTest, UnderOldNames) {
     ExpectForm(Shop::VipRewardInfo{Define::Puzzle::TIMESCALE::TS_2, 3}, "\x82\xA9gamespeed\x01\xA6ticket\x03"s);
     Questionnaire answers;
@@ -181,7 +181,7 @@ TEST_F(StoredFormsTest, OfEvents) {
     expectStart(EventEatingContestSave(), "\xDC\x00\x17"s);
     expectStart(EventEatingContestSave::EatingContestUser(), "\x8C\xA7GroupID\x00\xA8"s + "FriendID");
     expectStart(EventSeasonPassNSSave(), "\xDE\x00\x1B\xAAScheduleId\x00\xA7version\x00"s);
-    // The known fields stay where they are; a new kind of event adds one at the end.
+    // The existing fields keep their positions. A new kind of event adds a field at the end.
     const std::string saves(ByteView(MessagePack::Write(EventSaves())).View());
     constexpr int KnownFields = 25;
     EXPECT_GE(saves[2], KnownFields);
@@ -189,7 +189,7 @@ TEST_F(StoredFormsTest, OfEvents) {
 }
 
 TEST_F(StoredFormsTest, OfAFile) {
-    // 94 bytes of extension 99: the plain length of 87, and a block of literals alone.
+    // An extension of type 99 with 94 bytes: the uncompressed length of 87, and a block of literals only.
     const std::string frame =
         "\xC9\x00\x00\x00\x5E\x63\xD2\x00\x00\x00\x57\xF0\x48"
         "\x85\xA7version\xCD\x08\xB9\xAEmSaveTimeStamp\xD6\xFF\x68\x3B\x98\x00"

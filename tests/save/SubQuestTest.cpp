@@ -82,7 +82,7 @@ TEST_F(SubQuestTest, GoesFromStageToStage) {
         EXPECT_EQ(unit.UnitPerIndex->StagePlayCount, 0);
     }
     EXPECT_EQ(unit.Index, 1);
-    EXPECT_EQ(Quests->EndStoryId, 75); // to be told at home
+    EXPECT_EQ(Quests->EndStoryId, 75); // the story that follows at home
     EXPECT_TRUE(Quests->IsNew(Section));
     EXPECT_FALSE(Quests->IsSawStartStory(Section));
     EXPECT_TRUE(UserData::Instance()->mItem->HasDressUpItem(Dress));

@@ -36,7 +36,7 @@ struct TimeMarksTest : GameTest {
     static UserData& Save() { return *UserData::Instance(); }
 };
 
-// Numbers that are no times, though they are as long as one or sound like it.
+// Integers that look like times, because of their length or name, but aren't.
 const Set<Text> s_Others = {"mFileCheckFlag", "mTotalPlayTime", "CreateId", "mConditionKindPlayCntDict", "Flag", "Id"};
 
 bool IsTime(const TypeInfo& type, const char* key) {
@@ -61,7 +61,7 @@ void FindUnmarked(const RecordInfo& record, Set<Text>& seen, List<Text>& unmarke
     }
 }
 
-// Say in TimeMarks.h's words how far ahead each new one may lie.
+// Each new time needs a mark from TimeMarks.h, which tells how far it may lie in the future.
 TEST_F(TimeMarksTest, EachStoredTimeHasOne) {
     Set<Text> seen;
     List<Text> unmarked;
@@ -69,7 +69,7 @@ TEST_F(TimeMarksTest, EachStoredTimeHasOne) {
     EXPECT_EQ(Join(unmarked, " "), "");
 }
 
-// One visit with a clock that was two months ahead must not cost the player these two months.
+// If the player visits once while the clock is two months ahead, they must not have to wait for two months.
 TEST_F(TimeMarksTest, BringBackWhatWasNotedByAClockThatWasAhead) {
     const auto table = GetTables().IslandTapEventMasterData = New<IslandTapEventData>();
     const auto info = table->TapEventInfoDic.Add(3, New<IslandTapEventData::TapEventInfo>());
@@ -118,7 +118,7 @@ TEST_F(TimeMarksTest, BringBackWhatWasNotedByAClockThatWasAhead) {
     }
 }
 
-// Or the missions of the new day, which have just begun, would begin once more.
+// Otherwise, the missions of the new day, which have just begun, would begin again.
 TEST_F(TimeMarksTest, KeepTheDayWhenAnAnswerSetsTheClockBackOverItsBeginning) {
     constexpr int64_t Change = Now + 6 * Hour;
     DateTimeUtil::SetServerTime(Change);

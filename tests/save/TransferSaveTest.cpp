@@ -47,7 +47,8 @@ TEST_F(TransferSaveTest, CarriesEverySectionButTheStages) {
     }
 }
 
-// Events and currencies have a stored form of their own, which must not wait for their files to be written.
+// Events and currencies have another stored form. The copy must contain their current state, even if it isn't in their
+// files yet.
 TEST_F(TransferSaveTest, CarriesWhatNoFileHasYet) {
     const auto bingo = New<EventBingoSave>();
     bingo->TicketNum = 3;
@@ -83,13 +84,13 @@ TEST_F(TransferSaveTest, RefusesDamagedTexts) {
                              textWithout(&TransferSave::mIsland)})
         EXPECT_FALSE(TransferSave::DeserializeToNowSaves(text)) << text.View().substr(0, 20);
     EXPECT_EQ(Save->mPlayer, player);
-    // These belong to the device.
+    // These records belong to the device, not to the player.
     ASSERT_TRUE(TransferSave::DeserializeToNowSaves(textWithout(&TransferSave::mAd)));
     EXPECT_TRUE(Save->mAd);
 }
 
 TEST_F(TransferSaveTest, ArrivesWholeWhenAnUpgradeFails) {
-    // A folder where an old file is to be deleted.
+    // A folder in place of an old file, which makes the upgrade fail when it deletes the file.
     const Text old =
         Files::Join(ZUNBridge::getDataPath(), "aa/iOS/Remote/wordingzhtw_0_6dd3e24cb7f160f6e54d1337b5889e94.bundle");
     Files::MakeFolder(old);

@@ -54,8 +54,8 @@ TEST_F(UserDataTest, KeepsWhatItSaves) {
     EXPECT_TRUE(Load()->mMewkin->IsPossesionMewkin(20002));
 }
 
-// Wherever the process ends, in the frame or while a worker writes the files: what counts as saved is there, and never
-// sections of two different moments, which would contradict each other.
+// Interrupts the game at each change of a file, in the frame or in a worker. Everything that was reported as saved must
+// exist, and all sections must be from the same moment, since they would contradict each other otherwise.
 TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
     Load()->SaveAll();
     FinishWorkers();
@@ -78,13 +78,13 @@ TEST_F(UserDataTest, SurvivesTheEndOfTheProcessAtAnyMoment) {
         ASSERT_FALSE(loaded->IsCrush()) << "cut off after " << changes;
         EXPECT_EQ(loaded->mMewkin->GetLastPossesionMewkinId(), isSaved ? id : before);
         EXPECT_EQ(loaded->EnvironmentBiology->GetLastPossesionId(), isSaved ? id : before);
-        if (changes == 10) FinishWorkers(); // otherwise the journal goes on growing
+        if (changes == 10) FinishWorkers(); // keeps the journal from growing
     }
     EXPECT_TRUE(UserData::Instance()->LoadMirror(Id::MEWKIN));
     ExpectError("Interrupted system call");
 }
 
-// A disk whose every flush takes its time must not keep a frame.
+// Frames must not wait for a slow disk.
 TEST_F(UserDataTest, NoFrameWaitsForTheDisk) {
     const Shared<UserData> data = Load();
     data->SaveAll();
@@ -112,7 +112,7 @@ TEST_F(UserDataTest, StartsAllSectionsAnewWhenOneIsDamaged) {
     EXPECT_FALSE(data->mMewkin->IsPossesionMewkin(20002));
     EXPECT_EQ(Preferences::GetInt("SAVES_DRESSUP"), 1);
 
-    // Until the save has been recovered its files stay as they are.
+    // The files stay unchanged until the save has been recovered.
     data->MirrorSave();
     EXPECT_FALSE(data->SaveMewkinData());
     data->SaveAll();
@@ -132,7 +132,7 @@ TEST_F(UserDataTest, AReadThatFailsOnceCondemnsNoSave) {
     FinishWorkers();
     const Text path = PathOf(Id::RIREPOWER), aside = path + ".aside";
     Files::Move(path, aside);
-    Files::MakeFolder(path); // can't be read as a file
+    Files::MakeFolder(path); // a folder can't be read as a file
     ExpectError("d1230.dat");
     EXPECT_TRUE(Load()->IsCrush());
     EXPECT_TRUE(UserData::Instance()->mIsUnreadable);
@@ -162,7 +162,7 @@ TEST_F(UserDataTest, AVisitToAFriendReachesNoFile) {
     EXPECT_EQ(Preferences::GetInt("SAVE_EXIST"), 1);
 }
 
-// On the way to the title some still save what they hold, which is empty then.
+// While the game returns to the title, some code still saves its data, which is empty at that time.
 TEST_F(UserDataTest, NoEmptySaveTakesThePlaceOfTheRealOne) {
     Load()->mMewkin->AddPossessionMewkinIdList(20002, true);
     UserData::Instance()->SaveAll();
@@ -178,7 +178,7 @@ TEST_F(UserDataTest, NoEmptySaveTakesThePlaceOfTheRealOne) {
 TEST_F(UserDataTest, DoesNotCountOnASaveThatCouldNotBeWritten) {
     Load();
     ExpectError("The save: ");
-    Files::MakeFolder(Files::Join(Folders::Data(), SaveFiles::Journal)); // in the way
+    Files::MakeFolder(Files::Join(Folders::Data(), SaveFiles::Journal)); // blocks the journal's path
     EXPECT_FALSE(UserData::Instance()->SaveAll());
     EXPECT_TRUE(UserData::Instance()->mIsWriteFailing);
     EXPECT_FALSE(Load()->mSaveDataExist);
@@ -212,7 +212,7 @@ TEST_F(UserDataTest, AResetLeavesNothing) {
     EXPECT_FALSE(Load()->mSaveDataExist);
 }
 
-// Whatever a file holds, the game starts.
+// The game must start with any damaged file.
 TEST_F(UserDataTest, StartsWithAnyDamage) {
     Load()->SaveAll();
     FinishWorkers();
@@ -221,7 +221,8 @@ TEST_F(UserDataTest, StartsWithAnyDamage) {
         const Text path = PathOf(file.Section), name = Files::Join(SaveFiles::Folder, file.File);
         const Bytes whole = Files::Read(path), plain = ZUNEncryptDataReader(name).ReadAll();
         for (int i = 0; i < 60; ++i) {
-            // Half of them below the cipher, which would hide most of the damage.
+            // Half of the files are damaged before they are encrypted, since decryption would detect most of the
+            // damage.
             Bytes damaged = i % 2 ? whole : plain;
             for (int hits = random.Range(1, 4); hits > 0; --hits)
                 damaged[random.Range(0, damaged.Count())] = static_cast<uint8_t>(random.Next());

@@ -4,7 +4,7 @@
 #include "save/UserData.h"
 #include "save/items/Item.h"
 
-// What the player has outlives one visit with a clock that was wrong, by however much it was.
+// The player must not lose anything by a single visit with a wrong clock, however wrong it was.
 namespace Data {
 namespace {
 
@@ -19,7 +19,7 @@ struct WrongClockTest : GameTest {
         UserData::Instance()->ClearAllSave();
         UserData::DeleteInstance();
     }
-    // Starts the game and does what the home does with times that are over.
+    // Starts the game at this time, and removes expired items as the home does.
     User::Item& Visit(int64_t time) {
         if (UserData::Instance()->mStages) UserData::Instance()->SaveAll(true);
         Restart();

@@ -26,7 +26,7 @@ using namespace tavro_App_API;
 
 struct ApiRequestTest : GameTest {
     ScriptedWeb Web;
-    List<Text> Told; // what the callers learned
+    List<Text> Told; // what the callbacks have received
 
     ApiRequestTest() {
         Device::Get().FixedReachability = Network::Local;
@@ -37,7 +37,7 @@ struct ApiRequestTest : GameTest {
     Callback<const Shared<T>&> Tell(const char* what) {
         return {Process, [this, what](const Shared<T>&) { Told.Add(what); }};
     }
-    // The last rows of the table that the game ships with.
+    // Replaces the game's table of network errors. Its last matching row counts.
     void UseErrorTable(std::initializer_list<NetworkErrorDatas::NetworkErrorData> rows) {
         const auto table = New<NetworkErrorDatas>();
         for (const auto& row : rows) table->datas.Add(New<NetworkErrorDatas::NetworkErrorData>(row));
@@ -85,7 +85,7 @@ TEST_F(ApiRequestTest, RefusesTheSameCallWhileItRuns) {
     Web.On("/", {.Body = R"({"ServerTime":0})"});
     EXPECT_TRUE(ApiRequest::GetFriends({Process, [&] { Told.Add(ApiRequest::GetFriends() ? "again" : "refused"); }}));
     EXPECT_FALSE(ApiRequest::GetFriends(Tell<FriendListResponse>("never")));
-    // This one frees its name before it tells its caller.
+    // This call can be repeated in its own callback.
     ApiRequest::PostRaidStatus({}, {Process, [&] { Told.Add(ApiRequest::PostRaidStatus({}) ? "again" : "refused"); }});
     RunUntil([&] { return Told.Count() == 2; });
     EXPECT_EQ(Told, List<Text>({"refused", "again"}));
@@ -93,7 +93,7 @@ TEST_F(ApiRequestTest, RefusesTheSameCallWhileItRuns) {
     EXPECT_TRUE(ApiRequest::GetFriends());
 }
 
-// Whoever waits for what the player hasn't asked for goes on after a few seconds. His own calls get a minute.
+// Calls that the player hasn't started time out after a few seconds, and the player's own ones after a minute.
 TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
     constexpr struct {
         CallOptions Options;
@@ -103,7 +103,8 @@ TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
     const auto friends = [](const Failed& failed, const CallOptions& options) {
         ApiRequest::GetFriends({}, failed, options);
     };
-    const auto links = [](const Failed& failed, const CallOptions& options) { // otherwise it always shows the sign
+    // Without Mute, this call always shows the loading sign.
+    const auto links = [](const Failed& failed, const CallOptions& options) {
         ApiRequest::GetMigrateLinked({}, failed, options);
     };
     for (void (*call)(const Failed&, const CallOptions&) : {+friends, +links})
@@ -115,7 +116,7 @@ TEST_F(ApiRequestTest, GivesUpQuietCallsSoon) {
             EXPECT_GT(Time::RealSeconds() - start, least);
             EXPECT_LT(Time::RealSeconds() - start, most);
         }
-    // A known player can play without the server.
+    // A known player can play offline, so that the log-in times out early as well.
     const double start = Time::RealSeconds();
     bool hasFailed = false;
     ApiRequest::PostLogin(1, {}, {Process, [&] { hasFailed = true; }}, {.Mute = true});
@@ -133,12 +134,12 @@ TEST_F(ApiRequestTest, KnowsWhatThePlayerWaitsFor) {
     EXPECT_EQ(ApiRequest::AwaitedConnectionCount(), 2);
 }
 
-// What reaches the caller, by the answer. Without dialogs and a fitting row every failure does.
+// Each failed response reaches the caller if there is neither a dialog nor a matching row in the table.
 TEST_F(ApiRequestTest, ReadsAnswersByTheirStatus) {
     struct Case {
         int Status;
         const char* Body;
-        int32_t Code; // 0 for a success
+        int32_t Code; // 0 for success
     };
     constexpr int32_t Unreadable = int32_t(AppServer::State::JSONERROR);
     for (const Case& c : std::initializer_list<Case>{{200, "{}", 0},
@@ -182,7 +183,7 @@ TEST_F(ApiRequestTest, SendsAgainWhatAFailureHasStopped) {
     EXPECT_EQ(ApiRequest::ConnectionCount(), 0);
 }
 
-// They may take a minute, and follow each other without a break.
+// Analytics requests may take a minute, and follow each other without a pause.
 TEST_F(ApiRequestTest, DoesNotWaitForTheAnalyticsBeforeItSendsAgain) {
     UseErrorTable({Row("GetPresents", -1, -1, "None")});
     Web.On("/action-log", {.Seconds = ScriptedAnswer::Never});
@@ -208,7 +209,7 @@ TEST_F(ApiRequestTest, SendsNothingWhileThePlayerIsAsked) {
         EXPECT_EQ(Web.Calls().Count(), sent);
         std::exchange(press, nullptr)();
     };
-    // The first one is stopped by the failure of another call, the second one fails by itself.
+    // The first call is interrupted because another one fails. The second one fails itself.
     int visits = 0, tries = 0;
     Web.On("/visitor", [&](const WebCall&) {
         return ScriptedAnswer{.Status = ++visits == 2 ? 500 : 200, .Body = "{}", .Frames = visits == 1 ? 100 : 1};
@@ -243,7 +244,7 @@ TEST_F(ApiRequestTest, LogsInAnewWhenTheSessionHasExpired) {
     EXPECT_EQ(Data::UserData::Instance()->mPlayer->LatestLoginTime, 1800000000);
 }
 
-// The save knows of a log-in a moment ago, but its session has ended with the program.
+// The save contains a recent log-in, but its session has ended with the program.
 TEST_F(ApiRequestTest, LogsInWhereThereIsNoSession) {
     UseErrorTable({Row("-1", 401, -1, "ReLogin")});
     Data::UserData::Instance()->mPlayer->LatestLoginTime = DateTimeUtil::NowSeconds();
@@ -256,7 +257,7 @@ TEST_F(ApiRequestTest, LogsInWhereThereIsNoSession) {
     RunUntil([&] { return Told.Count() == 1; });
 }
 
-// Leaving a state ends its calls, and the next one may start the same ones.
+// When the game leaves a state, the state's calls are dropped. The next state can start the same calls again.
 TEST_F(ApiRequestTest, ForgetsTheCallsOfAStateThatIsLeft) {
     Web.On("/", {.Body = "{}", .Frames = 5});
     ApiRequest::GetFriends(Tell<FriendListResponse>("old"));
@@ -289,7 +290,7 @@ TEST_F(ApiRequestTest, ALoginThatFailsWhileTheGameStartsOverHoldsUpNothing) {
     RunUntil([&] { return Told.Count() == 1; });
 }
 
-// The player gives up before the dialog of the new log-in.
+// The player cancels in the dialog of the new log-in.
 TEST_F(ApiRequestTest, ARefusedLoginEndsWithTheGamesFlow) {
     UseErrorTable({Row("PostLogin_SessionRefresh", -1, -1, "Retry"), Row("-1", 401, -1, "ReLogin")});
     Data::UserData::Instance()->mPlayer->LatestLoginTime = 0;

@@ -17,7 +17,7 @@ using Type = Define::Schedule::EVENTTYPE;
 
 constexpr int64_t Hour = 3600, Day = 24 * Hour, Today = 20811 * Day;
 
-// With all tables that it could have.
+// Returns a calendar for which all tables exist.
 EventCalendar Full() {
     auto tables = Set<Text>::Empty();
     for (const Text& table : EventCalendar(EventCalendar::Plans(), {}).MissingTables()) tables.Add(table);
@@ -56,7 +56,7 @@ TEST_F(EventCalendarTest, AlwaysHasASmallAndALargeEvent) {
     }
 }
 
-// Saves know an event by its number, whenever its schedule was fetched.
+// Saves refer to events by these ids, so an id must never change.
 TEST_F(EventCalendarTest, NamesEachEventOnceAndForAll) {
     const EventCalendar calendar = Full();
     Dict<Text, Schedule> known;

@@ -26,7 +26,7 @@ TEST_F(FromPlayersTest, NobodysNameOrNumberArrivesAsItWasSent) {
     const std::string name = R"("<size=900>Boo\n)" + std::string(5000, '<') + '"', looks = std::string(50'000, '[');
     const Text json = R"({"Name":)" + name + R"(,"FriendName":)" + name + R"(,"MewkinData":")" + looks +
                       R"(","RirePower":-2147483648,"Score":-1,"Level":-5})";
-    Receive<UserInfoResponse>(json); // friends, and whoever is searched for
+    Receive<UserInfoResponse>(json); // friends and search results
     Receive<FriendRequestUserInfo>(json);
     Receive<FriendCandidate>(json);
     Receive<VisitorInfo>(json);
@@ -39,7 +39,7 @@ TEST_F(FromPlayersTest, NobodysNameOrNumberArrivesAsItWasSent) {
     Receive<RaidStatusFriendInfo>(json);
     Receive<RaidTeamEditFriendInfo>(json);
     Receive<SearchEventUserInfo>(json);
-    Receive<UserInfoUpdateRequest>(json); // the server keeps it
+    Receive<UserInfoUpdateRequest>(json); // stored by the server
 }
 
 } // namespace

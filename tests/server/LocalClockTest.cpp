@@ -33,7 +33,7 @@ TEST(LocalClockTest, GoesOnWhereAnEmptyBatteryHasSetTheTimeBack) {
     EXPECT_EQ(clock.Now(), s_Machine) << "somebody has set it";
 }
 
-// The server may have been built by a clock that was ahead, and time must not stand still then.
+// The server may have been built on a machine whose clock was ahead. The time must continue all the same.
 TEST(LocalClockTest, FollowsAClockThatMayBeRight) {
     Store store;
     s_Machine = Built + Year / 4;

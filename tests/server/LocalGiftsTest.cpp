@@ -11,7 +11,7 @@
 #include "server/records/ProfileRecords.h"
 #include "session/MasterDataLoader.h"
 
-// What the local server plans for its players, and gives them.
+// Tests the schedules and presents that the local server gives to its players.
 namespace {
 
 using namespace tavro_App_API;
@@ -32,10 +32,11 @@ TEST_F(LocalGiftsTest, OneBonusForBeginnersFollowsTheOther) {
         return bonuses;
     };
     for (int day = 1; day <= 7; ++day) {
-        const int clock = day == 3 ? 400 : 2 * day; // days without playing don't count, nor does a clock that was ahead
+        const int clock = day == 3 ? 400 : 2 * day; // neither days without playing nor a clock that was ahead count
         const auto beginner = receive(clock)->Beginner;
         EXPECT_EQ(beginner->TotalLoginDay, day);
-        EXPECT_EQ(beginner->Status, day == 1 ? 1 : 2); // from which the game reminds the player, and tells what follows
+        // Used by the game to remind the player, and to show what follows.
+        EXPECT_EQ(beginner->Status, day == 1 ? 1 : 2);
         const auto again = Ask<LoginBonusResponse>(API::GetLoginBonuses);
         EXPECT_EQ(again->Beginner->TotalLoginDay, 0) << "received";
         EXPECT_EQ(Ask<LoginBonusBeginnerResponse>(API::GetLoginBonusesBeginnerProgress)->Beginner->TotalLoginDay, day);
@@ -54,7 +55,7 @@ TEST_F(LocalGiftsTest, OneBonusForBeginnersFollowsTheOther) {
     EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
 }
 
-// Not with each day: whoever was away, or couldn't have his gift, misses none.
+// The calendar continues with each received present, so a player who was away misses none.
 TEST_F(LocalGiftsTest, TheCalendarGoesOnWithEachGift) {
     enum Does { Looks, Receives };
     const auto visit = [&](int day, Does does) {
@@ -101,21 +102,22 @@ TEST_F(LocalGiftsTest, TheShopHasGoodsThatExist) {
     int sales = 0;
     const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
     for (const Schedule& schedule : answer->Schedules) {
-        if (schedule.ScheduleCategory != "Sale" || schedule.ScheduleType != "Sale") continue; // others name several
+        // Other kinds contain several sales.
+        if (schedule.ScheduleCategory != "Sale" || schedule.ScheduleType != "Sale") continue;
         const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
         const ShopItemDatas& goods = *GetTables().mShopItemDatas;
         EXPECT_TRUE(goods.datas.Find(sale.shopid) || goods.specialofferdatas.Find(sale.specialofferid)) << sale.offerid;
-        sales += schedule.IsInForce(); // others come with their days
+        sales += schedule.IsInForce(); // the others begin on another day
     }
     EXPECT_GT(sales, 20);
 }
 
-// The game takes a word that it doesn't know for another one, and keeps one schedule of each id.
+// An unknown type would be mistaken for another one by the game, which also keeps only one schedule per id.
 TEST_F(LocalGiftsTest, PlansWhatTheGameUnderstands) {
     using namespace Define::Schedule;
     LogIn("ann");
-    Ask(API::PutLevel, {PutLevelRequest{.Level = 200}}); // some begin for those who know the game
-    for (int day = 0; day < 57; ++day) {                 // until all events have come round
+    Ask(API::PutLevel, {PutLevelRequest{.Level = 200}}); // some schedules are for experienced players
+    for (int day = 0; day < 57; ++day) {                 // long enough for all events
         Server.SetClockAhead(day * Day);
         auto ids = Set<Text>::Empty();
         const auto answer = Ask<ScheduleResponse>(API::GetSchedules);

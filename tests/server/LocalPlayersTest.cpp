@@ -11,7 +11,7 @@
 #include "server/records/GoodsRecords.h"
 #include "server/records/ProfileRecords.h"
 
-// What the local server makes up or keeps so that nobody plays alone.
+// Tests the made-up players of the local server, and what players share on it.
 namespace {
 
 using namespace tavro_App_API;
@@ -20,7 +20,7 @@ using AppServer::API;
 constexpr int Day = 86400;
 
 struct LocalPlayersTest : ServerTest {
-    // So many seconds after the beginning of a game day, some days from now.
+    // Sets the clock to this many seconds after the beginning of a game day, some days from now.
     void SetClock(int64_t days, int64_t seconds) {
         const int64_t now = std::time(nullptr), today = (now - 18 * 3600) / Day * Day + 18 * 3600;
         Server.SetClockAhead(today + days * Day + seconds - now);
@@ -66,7 +66,7 @@ TEST_F(LocalPlayersTest, NeighboursBecomeFriendsAndSendPresents) {
     EXPECT_TRUE(presents == 2 || presents == 3) << presents << ", on every other of five days";
 }
 
-// One asks each day, unless the player has not answered the last one yet. A present is answered.
+// A neighbour sends a friend request each day, unless another one is pending. Neighbours also return presents.
 TEST_F(LocalPlayersTest, NeighboursAskToBeFriends) {
     const auto whoAsks = [&](int day) {
         SetClock(day, 100);
@@ -100,7 +100,7 @@ TEST_F(LocalPlayersTest, PresentsCountByTheDaysOfTheGame) {
     Ask(API::SendGood, {bob});
     SetClock(1, 300);
     Ask(API::SendGood, {bob});
-    SetClock(1, 7 * 3600); // past midnight
+    SetClock(1, 7 * 3600); // after midnight
     EXPECT_EQ(Refused(API::SendGood, {bob}), ApiRequest::PUTFRIENDGOOD_CODE_ALREADYSEND);
     EXPECT_TRUE(Ask<GetUserDetailResponse>(API::GetUsersDetail, {bob})->IsSendPresent);
 }
@@ -164,7 +164,8 @@ TEST_F(LocalPlayersTest, PlayersMeetInARanking) {
 TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
     const Text me = LogIn("ann");
     constexpr int Round = 7 * Day;
-    Server.SetClockAhead(Round - std::time(nullptr) % Round); // later the others are ahead
+    // Starts at the beginning of a round, since rivals have more points later.
+    Server.SetClockAhead(Round - std::time(nullptr) % Round);
     for (const int round : {1, 2}) {
         Ask(API::PostMasterRankingMatching,
             {PostMasterRankingMatchingRequest{.MasterRankingCount = round, .MasterRankingID = "5"}});
@@ -216,7 +217,7 @@ TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
     EXPECT_EQ(ruins[0].UserInfo[0].FriendID, first[1].FriendID);
 }
 
-// What one wins in a stage is there for the other's next fight, and in each of them once.
+// Tokens that one player wins are available in the other player's next fight, and are counted once for each of them.
 TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     const Text ann = LogIn("ann"), bob = LogIn("bob");
     Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);
@@ -252,14 +253,14 @@ TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     EXPECT_EQ(known(end + Day), std::pair(0, 0)) << "after which the mission has its time again";
 }
 
-// Without an answer the player may ask again.
+// If the response is lost, the player can repeat the request.
 TEST_F(LocalPlayersTest, CakesThatAreBoughtWithAWinComeOnce) {
     LogIn("ann");
     Ask(API::PostRaidTeamEdit, {PostRaidTeamEditRequest{.RaidID = "6"}});
     const Text session =
         Ask<GetRaidPuzzleStartResponse>(API::GetRaidPuzzleStart, {Text("6"), Text("1")})->PuzzleSessionID;
     const PostRaidDoubleUpRequest again{.PuzzleSessionID = session, .RaidID = "6", .StageID = "1", .Score = 20};
-    Refused(API::PostRaidPuzzleDoubleUp, {again}); // nothing was won yet
+    Refused(API::PostRaidPuzzleDoubleUp, {again}); // refused, since the stage isn't won yet
     Ask(API::PostRaidPuzzleFinish,
         {PostRaidPuzzleFinishRequest{.PuzzleSessionID = session, .RaidID = "6", .Score = 20, .StageID = "1"}});
     for (int i = 0; i < 3; ++i) Ask(API::PostRaidPuzzleDoubleUp, {again});
@@ -267,7 +268,7 @@ TEST_F(LocalPlayersTest, CakesThatAreBoughtWithAWinComeOnce) {
     EXPECT_EQ(team->UserList[0].Score, 40);
 }
 
-// Nor does anybody else when the player can't any more.
+// The player can't score after the end of the round, so the rivals must not do so either.
 TEST_F(LocalPlayersTest, MastersCollectNothingAfterTheEndOfTheirRound) {
     constexpr int64_t Week = 7 * Day;
     LogIn("ann");
@@ -309,7 +310,7 @@ TEST_F(LocalPlayersTest, AFriendKeepsWhatHeHasEatenWhenHeEntersHimself) {
     EXPECT_EQ(eaten("ann"), before);
 }
 
-// A stage waits for this answer.
+// The start of a stage waits for this response.
 TEST_F(LocalPlayersTest, AStageCountsForContestsThatStillRun) {
     LogIn("ann");
     GoTo("SP_Ranking");
@@ -362,12 +363,12 @@ TEST_F(LocalPlayersTest, TakesInPlayersWhomItHasLost) {
     EXPECT_NE(LogInAs(known)->FriendID, known.FriendID);
 }
 
-// Pages in the player's browser may send such requests without asking.
+// Web pages in the player's browser could send such requests without being noticed.
 TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
     const struct {
         const char *Header, *Value;
         int Status;
-    } cases[] = {{"accept", "*/*", 400}, // an empty log-in
+    } cases[] = {{"accept", "*/*", 400}, // refused only because the log-in is empty
                  {"origin", "https://example.org", 403},
                  {"host", "example.org", 403},
                  {"content-encoding", "gzip", 403},
@@ -389,7 +390,7 @@ TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
               400);
 }
 
-// Other users of the machine don't know it.
+// The word keeps out other users of the machine.
 TEST_F(LocalPlayersTest, TakesCallsOnlyWithItsWord) {
     GameServer guarded({.Word = "apple"});
     guarded.Start();

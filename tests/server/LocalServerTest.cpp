@@ -41,7 +41,7 @@ TEST_F(ServerTest, KnowsEveryOperation) {
     const Text session = LoginDevicesResponse::TavroSessionId();
     RandomSource random(1);
     std::vector<Endpoint> all(Endpoint::All().begin(), Endpoint::All().end());
-    // The session ends with the account.
+    // Deletes the account last, since that ends the session.
     std::ranges::stable_partition(all, [](const Endpoint& each) { return each.Id != AppServer::API::MeAllDelete; });
     for (const Endpoint& endpoint : all) {
         SCOPED_TRACE(EnumName(endpoint.Id).View());
@@ -77,13 +77,13 @@ TEST_F(ServerTest, KnowsEveryOperation) {
         for (const Text& key : Split(query.empty() ? query : query.substr(1), "&"))
             if (!key.IsEmpty() && !key.Contains("=")) EXPECT_EQ(heard.Query.Get(key), "secret /?&+") << key.View();
 
-        // Whatever the server can tell arrives.
+        // A response with all fields filled must be readable.
         const int status = endpoint.Statuses & Endpoint::S200 ? 200 : 201;
         const Shared<ResponseBase> full = endpoint.Answer.Make();
         FillRecord(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()), random, 2);
         const auto write = [&] { return Json::Write(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get())); };
         Json::Read(*endpoint.Answer.Type, dynamic_cast<void*>(full.Get()),
-                   Json::Parse(write().View())); // cleans players
+                   Json::Parse(write().View())); // reading removes invalid values of players
         const Text json = write();
         Server.Add({.Path = "/api/", .Status = status, .Body = json});
         AppServer::Retry(handle);
@@ -137,7 +137,8 @@ TEST_F(ServerTest, GivesEachRewardOnce) {
 
     LogIn("ann");
     const PromotionCodeUseRequest code{.Code = "CATNAP"};
-    for (int i = 0; i < 2; ++i) Ask(AppServer::API::PostPromotionCodeUse, {code}); // the answer got lost
+    // Repeated, as if the response was lost.
+    for (int i = 0; i < 2; ++i) Ask(AppServer::API::PostPromotionCodeUse, {code});
     const auto presents = Ask<GetPresentsResponse>(AppServer::API::GetPresents);
     ASSERT_EQ(presents->Presents.Count(), 2);
     PresentAckRequest taken{.PresentIDSlice = List<Text>::Empty()};
@@ -173,7 +174,7 @@ TEST_F(ServerTest, MovesABackupToAnotherDevice) {
     LogIn("new");
     Ask<ErrorResponse>(AppServer::API::GetUserByBackupCode, {support, Text("wrong")}, 400);
     Ask<MigrateUserResponse>(AppServer::API::GetUserByBackupCode, {support, code});
-    // The game sends again what got no answer.
+    // The game repeats requests without a response.
     Text restore;
     for (int i = 0; i < 2; ++i)
         restore = Ask<RestoreStartResponse>(AppServer::API::PostMigrateRestoreStartByBackupCode,
@@ -242,7 +243,7 @@ TEST_F(ServerTest, GivesABonusForEachDayOnceThoseForBeginnersAreOver) {
     }
 }
 
-// The downloads have the addresses and hashes that the game asks for.
+// The downloads must have the addresses and hashes that the game requests.
 TEST_F(ServerTest, HandsOutTheContent) {
     LogIn("ann");
     const auto schedules = Ask<ScheduleResponse>(AppServer::API::GetSchedules);
@@ -269,7 +270,7 @@ TEST_F(ServerTest, HandsOutTheContent) {
     EXPECT_EQ(*size.Result(), 0) << "all has arrived";
 }
 
-// Any program of this machine can open some and say nothing.
+// Any program on this machine can open connections without sending a complete request.
 TEST_F(ServerTest, AnswersBesideSilentConnections) {
     std::vector<int> silent;
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -294,7 +295,7 @@ TEST_F(ServerTest, RanksScoresOnce) {
                                                     .Score = 50,
                                                     .StageID = 1001};
     Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish});
-    Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish}); // sent again for want of an answer
+    Ask(AppServer::API::PostCompetitionPuzzleFinish, {finish}); // repeated, as if the response was lost
     PostCompetitionPuzzleFinishRequest other = finish;
     other.RankingID = "8";
     Ask<ErrorResponse>(AppServer::API::PostCompetitionPuzzleFinish, {other}, 400);
@@ -303,7 +304,8 @@ TEST_F(ServerTest, RanksScoresOnce) {
     EXPECT_EQ(ranking->RankingRecords[0].Score, 50);
 }
 
-// Whatever the connection does, the caller has one answer, and a table row or a retry decides which.
+// Whatever happens to the connection, the callback is called once. A row of the error table or another attempt decides
+// how.
 TEST_F(ServerTest, GetsThroughEveryFault) {
     Data::UserData::Instance()->Load(true);
     ServerHooks::ShowErrorDialog = [](FailedDialogType, int32_t, const Text&, auto retry, auto) { retry(); };
@@ -326,7 +328,7 @@ TEST_F(ServerTest, GetsThroughEveryFault) {
     }
 }
 
-// Each row of the table of network errors leads to its dialog, and the player's choice to one answer.
+// Each row of the table of network errors opens its dialog, and the player's choice leads to a single callback.
 TEST_F(ServerTest, ShowsWhatTheTableSays) {
     using Row = NetworkErrorDatas::NetworkErrorData;
     const auto table = New<NetworkErrorDatas>();
@@ -361,7 +363,7 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
     Await([&] { return isLoggedIn; });
     struct Case {
         Fault What;
-        FailedDialogType Dialog = FailedDialogType::None; // none is shown
+        FailedDialogType Dialog = FailedDialogType::None; // None if no dialog is shown
         bool IsMuted = false, IsSuccess = true;
     };
     for (const Case& c : std::initializer_list<Case>{
@@ -385,7 +387,7 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
         EXPECT_EQ(shown, c.Dialog == FailedDialogType::None ? List<FailedDialogType>() : List({c.Dialog}));
     }
 
-    // Interrupted calls are sent again.
+    // Interrupted calls are repeated.
     Server.Add({.Path = "/friends", .Delay = 0.1f});
     int answers = 0;
     ApiRequest::GetFriends({Process, [&] { ++answers; }});
@@ -401,7 +403,7 @@ TEST_F(ServerTest, ShowsWhatTheTableSays) {
     ApiRequest::RebootFinished();
 }
 
-// With the table that the game ships.
+// Uses the game's own error table.
 TEST_F(ServerTest, LogsInAnewForMutedCallsAndAsksWhenThatFails) {
     const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
     Await([&] { return !tables.IsRunning(); });
@@ -439,7 +441,7 @@ TEST_F(ServerTest, SaysThatTheGameIsPlayedElsewhere) {
     LogInAs({.Uuid = device});
     Ask(AppServer::API::PutLoginAck);
     const Text session = LoginDevicesResponse::TavroSessionId();
-    LogInAs({.Uuid = device}); // from a copy of the game's folder
+    LogInAs({.Uuid = device}); // logs in from a copy of the game's folder
     LoginDevicesResponse::SetSessionId(session);
     data->mPlayer->LatestLoginTime = DateTimeUtil::NowSeconds();
     int answers = 0;

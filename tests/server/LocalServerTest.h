@@ -8,7 +8,7 @@
 #include "engine/testing/GameTest.h"
 #include "engine/web/WebWire.h"
 
-// Plays against the local game server over real connections.
+// Base class for tests with the local server over real connections.
 struct LocalServerTest : GameTest {
     GameServer Server{{.Content = Folders::Package() + "/../server", .Remembers = true}};
 
@@ -28,7 +28,7 @@ struct LocalServerTest : GameTest {
         for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
         return count;
     }
-    // To the next day on which such an event runs, by the clock of the server.
+    // Sets the server's clock to the next day on which such an event runs.
     void GoTo(const char* event) {
         constexpr int64_t Hour = 3600, Year = 365 * 24 * Hour;
         const int64_t now = std::time(nullptr);
@@ -39,12 +39,12 @@ struct LocalServerTest : GameTest {
         }
         ADD_FAILURE() << "No " << event << " is planned";
     }
-    // Frames go by as fast as the server answers.
+    // Runs frames until the condition is true, with short pauses for the server.
     void Await(const std::function<bool()>& test, std::source_location place = std::source_location::current()) {
         for (int i = 0; i < 10000 && !test(); ++i) {
             Frames();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        RunUntil(test, 1, place); // tells what hangs
+        RunUntil(test, 1, place); // times out with a message that tells what is missing
     }
 };

@@ -11,19 +11,20 @@ using AppServer::API;
 constexpr int Month = 30 * 86400;
 
 struct PaymentsTest : ServerTest {
-    // As the practice store gets it.
+    // Buys a product like the practice store, and returns the request with its receipt.
     PostVerifyReceiptRequest Pay(const Payments::Wish& wish) {
         const auto answer = Server.Handle({.Method = "POST", .Path = "/practice-store", .Body = Json::Write(wish)});
         const auto receipt = Json::Read<Payments::Receipt>(answer.Body.View());
         const Text order = Json::Parse(receipt.Purchase.View())["orderId"].ToText();
         return {.PurchaseUniqueID = order, .Receipt = receipt.Purchase, .Signature = receipt.Signature};
     }
-    // What the server says of it: 0 that it is false, 1 to give it, 2 when the player has it.
+    // Returns the server's verdict: 0 for an invalid receipt, 1 to give the product, and 2 if the player already has
+    // it.
     int32_t Verify(const PostVerifyReceiptRequest& receipt) {
         const auto answer = Ask<PostVerifyReceiptResponse>(API::PostPaymentVerifyReceipt, {receipt});
         return answer->IsValid ? answer->Status : 0;
     }
-    // It decides nothing, and the purchase stays open.
+    // Expects that the server refuses to judge the receipt, so that the purchase stays open.
     void ExpectRefused(const PostVerifyReceiptRequest& receipt) { Ask(API::PostPaymentVerifyReceipt, {receipt}, 400); }
     void Acknowledge(const PostVerifyReceiptRequest& receipt) {
         Ask(API::PostPaymentReceiptAck, {PostReceiptAckRequest{.PurchaseUniqueID = receipt.PurchaseUniqueID}});
@@ -40,13 +41,13 @@ TEST_F(PaymentsTest, GivesEachPurchaseOnceAndToWhomItBelongs) {
     EXPECT_EQ(Verify(forged), 0);
     EXPECT_EQ(Verify(other), 0);
     const PostVerifyReceiptRequest unknown{.PurchaseUniqueID = "TVR.lost", .Receipt = "{}", .Signature = ""};
-    ExpectRefused(unknown); // it may have been paid for before the server lost its orders
+    ExpectRefused(unknown); // may have been paid before the server lost its orders
     EXPECT_EQ(Verify(Pay({.ProductId = "tavro.jewel.55", .OrderId = unknown.PurchaseUniqueID})), 1);
     EXPECT_EQ(Verify(receipt), 1);
     EXPECT_EQ(Verify(receipt), 1) << "the game may have ended before the player got it";
     LogIn("ben");
     ExpectRefused(receipt);
-    Acknowledge(receipt); // which is not his to say
+    Acknowledge(receipt); // ignored, since the order belongs to another player
     LogIn("ann");
     EXPECT_EQ(Verify(receipt), 1);
     Acknowledge(receipt);

@@ -11,12 +11,12 @@ using namespace tavro_App_API;
 using AppServer::API;
 
 struct RaceRivalsTest : ServerTest {
-    static constexpr int32_t Target = 200; // as in the calendar
+    static constexpr int32_t Target = 200; // the same as in the calendar
     static constexpr double Day = 86400, Longest = 6;
     int64_t Ahead = 0;
     int Races = 0;
 
-    // Whether one is at the goal first who wins so many points a day.
+    // Returns whether a player with this many points per day reaches the goal first.
     bool Wins(double inDay) {
         const Text race = Format("race {0}", ++Races);
         const auto found = Ask<PostCompetitionRankingMatchingResponse>(
@@ -31,17 +31,17 @@ struct RaceRivalsTest : ServerTest {
     }
 };
 
-// A hundred races each. A stage brings about 13 special pieces.
+// Runs a hundred races for each kind of player. A stage gives about 13 special pieces.
 TEST_F(RaceRivalsTest, LetGoodPlayersWinMostly) {
     constexpr double InStage = 13;
     const struct {
         const char* Player;
         double StagesInDay;
-        int Least, Most; // races won of a hundred
+        int Least, Most; // races won out of a hundred
     } players[] = {{"careful", 25, 75, 97}, {"ordinary", 15, 48, 78}, {"lazy", 5, 1, 22}};
     LogIn("ann");
     std::mt19937 random(7);
-    std::uniform_real_distribution<double> mood(0.8, 1.2); // some days are longer
+    std::uniform_real_distribution<double> mood(0.8, 1.2); // players don't play the same amount every day
     for (const auto& player : players) {
         int won = 0;
         for (int i = 0; i < 100; ++i) won += Wins(player.StagesInDay * InStage * mood(random));
@@ -59,7 +59,7 @@ TEST_F(RaceRivalsTest, ComeThreeTimesADay) {
     LogIn("ann");
     for (int i = 0; i < 3; ++i) {
         match(200);
-        // An answer may get lost, and the game asks again.
+        // The game repeats the request if the response is lost.
         for (int time = 0; time < 2; ++time) {
             Ask(API::PutCompetitionRaceRankingFinish, {PostCompetitionRankingFinishRequest{.RankingID = "5"}});
             const auto ranking = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRaceRanking, {Text("5")});

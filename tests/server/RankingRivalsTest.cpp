@@ -13,7 +13,7 @@ using AppServer::API;
 struct RankingRivalsTest : ServerTest {
     static constexpr int64_t Week = 7 * 86400;
 
-    // Where one stands after a week with so many points.
+    // Returns the player's rank after a week with this many points.
     int32_t PlaceWith(const Text& ranking, int32_t points) {
         Ask(API::PostCompetitionRankingMatching, {PostCompetitionRankingMatchingRequest{.RankingID = ranking}});
         Server.SetClockAhead(Ahead += Week);
@@ -26,18 +26,18 @@ struct RankingRivalsTest : ServerTest {
     int64_t Ahead = 0;
 };
 
-// A hundred rankings each. A stage brings about 13 special pieces.
+// Runs a hundred rankings for each kind of player. A stage gives about 13 special pieces.
 TEST_F(RankingRivalsTest, LetAGoodWeekWin) {
     constexpr double InStage = 13, Days = 7;
     const struct {
         const char* Player;
         double StagesInDay;
-        int Least, Most;          // rankings won of a hundred
-        int BestPlace, LastPlace; // between which lie most of them
+        int Least, Most;          // rankings won out of a hundred
+        int BestPlace, LastPlace; // range of most ranks
     } players[] = {{"careful", 25, 40, 85, 1, 3}, {"ordinary", 15, 0, 15, 2, 9}, {"lazy", 5, 0, 0, 13, 20}};
     LogIn("ann");
     std::mt19937 random(7);
-    std::uniform_real_distribution<double> mood(0.8, 1.2); // some weeks are better
+    std::uniform_real_distribution<double> mood(0.8, 1.2); // players don't play the same amount every week
     for (const auto& player : players) {
         std::vector<int> places(21);
         for (int i = 0; i < 100; ++i)

@@ -20,7 +20,7 @@ struct SaleCalendarTest : GameTest {
         plan.Sale->offerid = 7;
         return plan;
     }
-    // What the game would sell at that moment.
+    // Returns the sales that run at "now" according to the schedules fetched at "asked".
     static List<Shared<Setting>> At(const SalePlan& plan, int64_t asked, int64_t now) {
         auto sales = List<Shared<Setting>>::Empty();
         for (const auto& schedule : plan.SchedulesAt(asked))
@@ -42,20 +42,20 @@ TEST_F(SaleCalendarTest, SellsOtherClothesFromSixInTheEveningOn) {
     EXPECT_EQ(before[0]->endtime, change - 1);
     EXPECT_EQ(At(plan, Noon + 3 * Day, change + 3 * Day - 1)[0]->equipid, before[0]->equipid);
     plan.Clothes.Add(14);
-    plan.Together = 2; // sets take turns, too
+    plan.Together = 2; // sets alternate as well
     const auto set = At(plan, Noon, change - 1)[0]->equipid, next = At(plan, Noon, change)[0]->equipid;
     EXPECT_EQ(set.Count() + next.Count(), 4);
     EXPECT_FALSE(next.Contains(set[0]) || next.Contains(set[1]));
 }
 
 TEST_F(SaleCalendarTest, ComesRoundOnItsDaysAlone) {
-    const SalePlan plan = Make(7, 1, 2); // Friday and Saturday evenings
+    const SalePlan plan = Make(7, 1, 2); // from Friday evening to Sunday evening
     int32_t days = 0;
     for (int day = 0; day < 14; ++day) days += At(plan, Noon + day * Day, Noon + day * Day).Count();
     EXPECT_EQ(days, 4);
 }
 
-// Those who keep losing are helped while such an offer runs.
+// Players who keep losing are only helped while the matching offer runs, so each help needs an offer.
 TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
     const Text root = Folders::Package() + "/../../";
     const Text sales = Files::ReadText(root + "localserver/data/sales.json");
@@ -70,7 +70,7 @@ TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
     }
 }
 
-// What a stage has brought of an event's own can be had once more.
+// Points of an event that a stage has given can be bought a second time, so each event needs an offer.
 TEST_F(SaleCalendarTest, SellsThePointsOfEachEventAgain) {
     const auto plans = SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json"));
     const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);

@@ -5,9 +5,9 @@
 #include "server/AppServer.h"
 #include "server/records/SessionRecords.h"
 
-// Talks to the local server in the place of several devices.
+// Sends requests to the local server, as several devices.
 struct ServerTest : LocalServerTest {
-    // A device of its own for each player.
+    // Logs in with a device. Each player needs their own.
     Shared<tavro_App_API::LoginDevicesResponse> LogInAs(const tavro_App_API::LoginDevicesRequest& request) {
         const auto handle = AppServer::Send(AppServer::API::PostLogin, {request});
         Await([&] { return handle->IsDone(); });

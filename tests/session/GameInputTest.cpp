@@ -22,7 +22,7 @@ TEST_F(GameInputTest, TellsDragsFromTremblingFingers) {
     Move(120.5f);
     EXPECT_TRUE(Now.mTouchWasDrag);
     Move(121);
-    EXPECT_TRUE(Now.mTouchWasDrag); // until the finger has gone
+    EXPECT_TRUE(Now.mTouchWasDrag); // until the finger is lifted
     EXPECT_EQ(Now.mTouchPosOld, Vector2(120.5f, 0));
     Input::Release(0);
     Frames();
@@ -32,7 +32,7 @@ TEST_F(GameInputTest, TellsDragsFromTremblingFingers) {
     EXPECT_FALSE(Now.mTouchUpTrg || Now.mTouchWasDrag);
 }
 
-// A thumb holds the device.
+// A resting thumb must not prevent taps.
 TEST_F(GameInputTest, FollowsTheFingerThatCameLast) {
     constexpr Vector2 Thumb{5, 5}, Tap{400, 300};
     Input::Press(7, Thumb);

@@ -17,7 +17,7 @@ struct LoadWatchTest : PopupTest {
         for (const char* canvas : {"FrontCanvas", "NormalCanvas"})
             SceneObject::CreateRect(canvas, root->GetTransform())->AddComponent<Canvas>();
     }
-    // How far the way had come by the next record, if there is one.
+    // Returns the steps of loading in the next analytics record, or an empty text.
     static Text Told() {
         auto& records = Data::UserData::Instance()->mActionLogSaves->mActionLogCertaintySendList;
         if (records.IsEmpty()) return "";
@@ -37,7 +37,7 @@ struct LoadWatchTest : PopupTest {
 TEST_F(LoadWatchTest, AsksAgainAfterAsLongATime) {
     GetTables().mSettingManifest = New<SettingManifest>();
     GetTables().mSettingManifest->loadTimeoutToIsland = 10;
-    Watch.UpdateResearchBugInfo(300); // nothing has begun
+    Watch.UpdateResearchBugInfo(300); // ignored, since nothing is loading
     Pass(15);
     EXPECT_EQ(Told(), "");
 
@@ -54,13 +54,13 @@ TEST_F(LoadWatchTest, AsksAgainAfterAsLongATime) {
     EXPECT_FALSE(Manager->CurrentPopup());
     Pass(12);
     EXPECT_EQ(Told(), "[10s]899：900：b：");
-    Watch.ResetResearchBugInfo(); // the island has come after all
+    Watch.ResetResearchBugInfo(); // as if the island was loaded after all
     Frames(30);
     EXPECT_FALSE(Manager->CurrentPopup());
     EXPECT_TRUE(Scenes::Find("UIRoot/NormalCanvas/PopupManager"));
 }
 
-// He presses its button in his own time.
+// The time in which the player reads the error doesn't count.
 TEST_F(LoadWatchTest, WaitsWhileThePlayerReadsOfALostConnection) {
     GetTables().mSettingManifest = New<SettingManifest>();
     GetTables().mSettingManifest->loadTimeoutToIsland = 10;

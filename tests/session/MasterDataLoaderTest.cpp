@@ -17,7 +17,7 @@ struct MasterDataLoaderTest : PopupTest {
     }
 };
 
-// What the save works out from the tables is not stored.
+// Some values of the save are calculated from the tables and aren't stored.
 TEST_F(MasterDataLoaderTest, BringsTheSaveUpToDate) {
     constexpr int32_t Material = 503, Last = 1001005, Now = 1001003;
     Data::UserData& save = *Data::UserData::Instance();
@@ -31,12 +31,12 @@ TEST_F(MasterDataLoaderTest, BringsTheSaveUpToDate) {
     EXPECT_EQ(quest->PrevMasterQuestStageID, 0);
 
     save.mPlayer->mLatestClearStageID = Last;
-    GetTables().mCurrentCityStageDatas = nullptr; // as for a new start
+    GetTables().mCurrentCityStageDatas = nullptr; // as after a restart
     Load();
     EXPECT_EQ(quest->PrevMasterQuestStageID, Now);
 }
 
-// An update may bring stages behind the one that was the last.
+// An update can add stages after the previously last one.
 TEST_F(MasterDataLoaderTest, GoesOnWithNewStages) {
     constexpr int32_t Won = 1001005;
     Data::UserData::Instance()->Load(true);

@@ -26,11 +26,11 @@ struct PuzzleObjectsTest : PopupTest {
     static float RedOf(Kind kind) { return PuzzleObjects::GetPuzzleObjectData(kind)->TrailStartColor.r; }
 };
 
-// Backgrounds without a field of their own have the usual pieces.
+// Backgrounds without their own set of pieces use the default one.
 TEST_F(PuzzleObjectsTest, FollowTheFieldOfTheStage) {
     RunUntil([] { return !!PuzzleObjects::GetPuzzleObjectData(Kind::BOMB); });
     EXPECT_TRUE(PuzzleObjects::GetPuzzleObjectSprite(Kind::BOMB));
-    EXPECT_FALSE(PuzzleObjects::GetPuzzleObjectSprite(Kind::BOMB, false)); // it has no icon
+    EXPECT_FALSE(PuzzleObjects::GetPuzzleObjectSprite(Kind::BOMB, false)); // there is no icon
     EXPECT_FALSE(PuzzleObjects::GetPuzzleObjectData(Kind::NONE));
     const float usual = RedOf(Kind::COLOR_GRAY), bomb = RedOf(Kind::BOMB);
     for (const auto& [background, red] : {std::pair(1, 0.93f), {2, 0.9f}, {17, usual}, {3, 1.0f}, {0, usual}}) {

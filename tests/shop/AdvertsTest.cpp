@@ -22,7 +22,7 @@ namespace {
 using Define::Ad::UseType;
 using Unit = AdSettingManifest::AdUnitInfo;
 
-// A player without hearts, a market with an advert in each unit, and all gifts on sale.
+// A player without hearts, with an advert available for each use and all rewards on sale.
 struct AdvertsTest : GameTest {
     ScriptedAdverts& Market = Adverts::Use<ScriptedAdverts>();
     Ref<VideoAdsManager> Manager = VideoAdsManager::Instance();
@@ -87,7 +87,7 @@ TEST_F(AdvertsTest, EndEveryWaitWhenTheMarketIsSilent) {
     Begin();
     Market.Holds = true;
     const auto first = StartProcessTask(Manager->Request(UseType::FreeHeart));
-    const auto second = StartProcessTask(Manager->Request(UseType::FreeHeart)); // waits for the same one
+    const auto second = StartProcessTask(Manager->Request(UseType::FreeHeart)); // waits for the same advert
     Time::PassRealSeconds(29);
     Frames(2);
     EXPECT_TRUE(first.IsRunning() && second.IsRunning() && Manager->IsInRequest(UseType::FreeHeart));
@@ -118,7 +118,7 @@ TEST_F(AdvertsTest, LoadOnlyWhatIsOnSale) {
     Begin();
     EXPECT_FALSE(Complete(Manager->Request(UseType::FreeHeart)));
     EXPECT_TRUE(Complete(Manager->Request(UseType::Jewel)));
-    Adverts::Reset(); // where nobody shows any
+    Adverts::Reset(); // no provider of adverts
     EXPECT_FALSE(isValid(UseType::Jewel));
 }
 

@@ -10,7 +10,8 @@ using Define::Item::Id;
 constexpr int32_t Welcome = 110000610, Discount = 110000701, JewelBox = 110000405, Chest = 110000406,
                   CityChest = 110000408, Ticket = 110003001, Crown = 110006;
 
-// Between the press of "Buy" and the store's window the server is asked, and much can end in that time.
+// When the player presses "Buy", the game first asks the server. The sale or event may end before the store's window
+// opens.
 struct EndedPurchasesTest : PurchasesTest {
     using Sale = Shared<SaleItem>;
 
@@ -80,7 +81,7 @@ TEST_F(EndedPurchasesTest, TakeNoMoneyForWhatThePlayerNoLongerGets) {
              pass->purchasetime = 1;
              pass->expiretime = DateTimeUtil::NowSeconds() + 86'400;
          }},
-        // What stays on sale after an end
+        // These are still sold after the end.
         {"the chest of a battle that is over and not forgotten",
          [] {
              BeginBattle(true);

@@ -14,7 +14,8 @@
 #include "shop/sales/SaleLists.h"
 #include "shop/store/PracticeStore.h"
 
-// A player before a dialog of the market, with a store and a game server behind it. The store answers as the test says.
+// Base class for tests of the shop's dialogs, with a payment store and a game server. The test sets the player's
+// answers in the store.
 struct MarketTest : WithPopups<ServerTest> {
     struct Planned {
         int32_t Offer = 0, Product = -1, Steps = -1, Limit = -1, Priority = 0, Type = 0, Companion = 0, Building = 0;
@@ -39,7 +40,7 @@ struct MarketTest : WithPopups<ServerTest> {
         const auto prices = StartProcessTask(ShopManager::Instance()->Buying->GetTierInfo());
         Await([&] { return !prices.IsRunning(); });
     }
-    // What the next start finds in the files of a game that was killed.
+    // Kills and restarts the game.
     void StartAnew() {
         FinishWorkers();
         Restart();

@@ -10,13 +10,13 @@ namespace {
 constexpr int32_t Rescue = 110000604, Companion = 12;
 constexpr const char* Verify = "receipt/verify";
 
-// What may come between a player's money and what it was paid for.
+// Tests what can go wrong between a payment and the delivery of the product.
 struct PurchaseRisksTest : PurchasesTest {
-    // The server can't judge the next receipts.
+    // The server refuses to judge the next receipts.
     void Undecided(int count) {
         Server.Add({.Path = Verify, .Count = count, .Status = 400, .Body = R"({"Code":20000})"});
     }
-    // Paid for, and not brought.
+    // Buys a product that is paid but not delivered.
     void PayInVain(const Shared<SaleItem>& sale, int32_t open = 1) {
         Undecided(1);
         auto buying = Buying().PurchaseShopItem(sale);
@@ -24,7 +24,7 @@ struct PurchaseRisksTest : PurchasesTest {
         EXPECT_FALSE(Wait(buying));
         EXPECT_EQ(SoldOrders(), open);
     }
-    static void SellCompanion() { // a thing whose kind its sale names
+    static void SellCompanion() { // an item that is defined by its sale
         GetTables().mShopItemDatas->datas[Rescue]->items = {New<ShopItemDatas::Item>(200000, 1)};
     }
     static bool HasCompanion() { return Save().mMewkin->IsPossesionMewkin(Companion); }
@@ -43,7 +43,7 @@ TEST_F(PurchaseRisksTest, BringsTheGoodsOfTheSaleThatWasPaidFor) {
     const auto setting = SettingOf(Rescue);
     setting->mewkinid = {Companion};
     PayInVain(SaleLists::CreateSaleItem(setting));
-    // Something else is bought, while the first purchase still can't be brought.
+    // The player buys something else, while the first purchase still can't be delivered.
     Undecided(1);
     auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
     AnswerDialog("Cancel");
@@ -70,7 +70,7 @@ TEST_F(PurchaseRisksTest, SellsEachStepOfAnOfferOnce) {
     for (const int32_t jewels : {100, 320}) {
         EXPECT_TRUE(Wait(Buying().PurchaseShopItem(sale)));
         EXPECT_EQ(Jewels(), expected += jewels);
-        sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // as the dialog does when it goes on
+        sale->mPlayerSaleInfo->ResetCurrentBuyCount(); // as the dialog does before the next step
     }
     auto another = Buying().PurchaseShopItem(sale);
     AnswerDialog("Close");
@@ -81,7 +81,7 @@ TEST_F(PurchaseRisksTest, SellsEachStepOfAnOfferOnce) {
 TEST_F(PurchaseRisksTest, DoesNotTakeMoneyTwiceForWhatIsOnItsWay) {
     const int32_t before = Jewels();
     PayInVain(SaleOf(Jewels55));
-    Answer = Choice::Refuse; // nobody is asked
+    Answer = Choice::Refuse; // the store would refuse a new purchase
     EXPECT_TRUE(Buy(Jewels55));
     EXPECT_EQ(Jewels(), before + 550);
 }
@@ -99,7 +99,7 @@ TEST_F(PurchaseRisksTest, KeepsPurchasesOfAnotherPlayerForThatOne) {
     ExpectRestored(550);
 }
 
-// His money may never come, and his game has left this device.
+// The earlier player may never complete the payment, and their save is no longer on this device.
 TEST_F(PurchaseRisksTest, SellsToTheNextPlayerWhileAnEarlierOnePaysLater) {
     Save().mPlayer->FriendCode = "first";
     Answer = Choice::PayLater;
@@ -114,12 +114,12 @@ TEST_F(PurchaseRisksTest, SellsToTheNextPlayerWhileAnEarlierOnePaysLater) {
     EXPECT_TRUE(Buy(Jewels10));
     EXPECT_EQ(Jewels(), before + 100);
     EXPECT_TRUE(Save().SavePlayerData());
-    StartAnew(); // the money has come
+    StartAnew(); // the payment is complete now
     EXPECT_TRUE(Buy(Jewels10));
     EXPECT_EQ(SoldOrders(), 1) << "it stays open for the other one";
 }
 
-// An order of somebody else is no reason to wait, and one's own comes after it.
+// The player doesn't have to wait for another player's order, and their own one must be found behind it.
 TEST_F(PurchaseRisksTest, LooksPastPurchasesOfAnotherPlayer) {
     Save().mPlayer->FriendCode = "ann";
     PayInVain(SaleOf(Jewels10));
@@ -127,13 +127,13 @@ TEST_F(PurchaseRisksTest, LooksPastPurchasesOfAnotherPlayer) {
     LogIn("ben");
     Save().mPlayer->FriendCode = "ben";
     PayInVain(SaleOf(Jewels55), 2);
-    Link().LogData.BeginLog->StoreProductID = ""; // something else was bought since then
+    Link().LogData.BeginLog->StoreProductID = ""; // as if something else had been bought since then
     EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewel.10");
     EXPECT_EQ(Wait(Buying().CheckTransaction("tavro.jewel.10")), Purchases::Fate::Unknown);
     EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewel.55");
 }
 
-// These have dialogs of their own, to which the home leads. Jewels that are bought meanwhile must not bring them.
+// These products are delivered in their own dialogs, which the home opens. Buying jewels must not deliver them.
 TEST_F(PurchaseRisksTest, LeavesToTheHomeWhatHasItsOwnDialog) {
     constexpr int32_t Box = 110000405, Saved = 450, TooFew = 30;
     const auto fill = [](int32_t jewels) {
@@ -145,19 +145,19 @@ TEST_F(PurchaseRisksTest, LeavesToTheHomeWhatHasItsOwnDialog) {
     AnswerDialog("Close");
     EXPECT_FALSE(Wait(later));
     EXPECT_TRUE(Save().SaveItemData());
-    StartAnew(); // the money has come
+    StartAnew(); // the payment is complete now
     Answer = Choice::Buy;
     const int32_t before = Jewels();
     EXPECT_TRUE(Buy(Jewels10));
     EXPECT_EQ(Jewels(), before + 100);
-    fill(TooFew); // as in another game that has moved to this device
+    fill(TooFew); // as if another save had been moved to this device
     EXPECT_EQ(Buying().IsRemainTransaction(), "");
     fill(Saved);
     EXPECT_EQ(Buying().IsRemainTransaction(), "tavro.jewelbox");
     ExpectRestored(Saved);
 }
 
-// The money for the last turn of a sale may come during the next one.
+// The payment for one run of a sale may arrive during the next run.
 TEST_F(PurchaseRisksTest, CountsAPurchaseInItsOwnTurnOfTheSale) {
     const auto setting = SettingOf(Jewels55);
     setting->limit = 1;
@@ -213,14 +213,14 @@ TEST_F(PurchaseRisksTest, BringsWhatWasBoughtInTheLastSecondOfASale) {
     EXPECT_EQ(Jewels(), before + 550);
 }
 
-// The game asks by itself whether payments are possible again.
+// The game checks by itself whether payments are possible again.
 TEST_F(PurchaseRisksTest, WaitsForAQuestionThatIsOnItsWay) {
     Server.Add({.Path = "/payment", .Count = 1, .Delay = 0.3f});
     EXPECT_TRUE(tavro_App_API::ApiRequest::GetPaymentUserExist("ann", {}, {}, {.Mute = true}));
     EXPECT_TRUE(Wait(Buying().CheckUser(true)));
 }
 
-// Whoever has tried often enough may go on, and loses nothing.
+// After several attempts the player may give up, and still gets the product later.
 TEST_F(PurchaseRisksTest, KeepsWhatNoServerHasJudged) {
     constexpr int TriesBefore = 5;
     const Fault faults[] = {{.Path = Verify, .Count = TriesBefore + 1, .Status = 500},
@@ -237,12 +237,12 @@ TEST_F(PurchaseRisksTest, KeepsWhatNoServerHasJudged) {
     }
 }
 
-// Something else is bought while a step of an offer is still on its way.
+// The player buys something else while a step of an offer is pending.
 TEST_F(PurchaseRisksTest, ShowsWhatComesInPassingAndGoesOnWithItsOffer) {
     const int32_t before = Jewels();
     const auto setting = SellSteps();
     Save().mShop->SetSaleInfo(SaleLists::GetSaleInfo(setting, DateTimeUtil::NowSeconds(), false));
-    const auto offer = SaleLists::CreateSaleItem(setting); // as its dialog has it
+    const auto offer = SaleLists::CreateSaleItem(setting); // as the dialog holds it
     PayInVain(offer);
     auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
     Await([&] {
@@ -274,7 +274,7 @@ TEST_F(PurchaseRisksTest, BringsASubscriptionThatWasForgotten) {
     EXPECT_FALSE(Buying().IsSubscriptionOpen());
 }
 
-// Who looks for a pass here finds that of an earlier player, which must not be in the way of a new one.
+// The store may remember a subscription of an earlier player, which must not prevent a new one.
 TEST_F(PurchaseRisksTest, SellsAPassAlthoughTheStoreRemembersThatOfAnotherPlayer) {
     ASSERT_TRUE(Buy(Vip));
     LogIn("ben");
@@ -286,7 +286,7 @@ TEST_F(PurchaseRisksTest, SellsAPassAlthoughTheStoreRemembersThatOfAnotherPlayer
     EXPECT_TRUE(Save().mShop->IsVipValid());
 }
 
-// The money may be gone: the player must not read that nothing was bought.
+// The player may have paid, so the message must not say that nothing was bought.
 TEST_F(PurchaseRisksTest, SaysThatAReceiptWhichCannotBeReadIsNotConfirmedYet) {
     dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto product) -> Task<Choice> {
         const auto paid = New<PaymentStore::Product>(*product);
@@ -303,7 +303,7 @@ TEST_F(PurchaseRisksTest, SaysThatAReceiptWhichCannotBeReadIsNotConfirmedYet) {
 
 TEST_F(PurchaseRisksTest, ForgetsWhatWasNeverPaid) {
     dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [](auto) -> Task<Choice> {
-        co_await Until([] { return false; }); // the game ends at the store's sheet
+        co_await Until([] { return false; }); // the game is ended while the store's window is open
         co_return Choice::Refuse;
     };
     const auto buying = Buying().PurchaseShopItem(SaleOf(Jewels55));
@@ -314,7 +314,7 @@ TEST_F(PurchaseRisksTest, ForgetsWhatWasNeverPaid) {
     EXPECT_TRUE(Buy(Jewels55));
 }
 
-// The record of purchases must not tell of goods that no file holds.
+// The record of a purchase must not be saved if the product isn't.
 TEST_F(PurchaseRisksTest, LosesNothingWhenTheDiskRefusesForAMoment) {
     ExpectError("The save: ");
     const int32_t before = Jewels();
@@ -322,7 +322,7 @@ TEST_F(PurchaseRisksTest, LosesNothingWhenTheDiskRefusesForAMoment) {
     ShopManager::Instance()->OnBuyShopItem.Append(Process, [&] {
         FinishWorkers();
         Files::Delete(journal);
-        Files::MakeFolder(journal); // in the way
+        Files::MakeFolder(journal); // blocks the journal's path
     });
     EXPECT_TRUE(Buy(Jewels55));
     EXPECT_EQ(SoldOrders(), 1);
@@ -333,11 +333,11 @@ TEST_F(PurchaseRisksTest, LosesNothingWhenTheDiskRefusesForAMoment) {
     ExpectRestored(550);
 }
 
-// The server's answers come late, never, or are lost on their way.
+// The server's responses may be late, missing or lost.
 TEST_F(PurchaseRisksTest, BringsEachPurchaseOnceHoweverTheServerAnswers) {
     const struct {
         Fault What;
-        bool Asks; // the player tries again
+        bool Asks; // the player is asked, and tries again
     } cases[] = {{{.Path = Verify, .Status = 500}, true},
                  {{.Path = Verify, .Body = "{}"}, true},
                  {{.Path = Verify, .Body = "null"}, true},

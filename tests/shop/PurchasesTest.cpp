@@ -17,9 +17,9 @@ TEST_F(PurchasesTest, GivesWhatWasPaidForOnce) {
     EXPECT_FALSE(Wait(Buying().Restore()));
 }
 
-// Wherever the game ends, the player has in the end what the store was paid for.
+// Interrupts the game at different moments. In the end, the player must have everything they have paid for.
 TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
-    constexpr int32_t Step = 1000; // counts like jewels
+    constexpr int32_t Step = 1000; // counted like jewels, to recognise the step
     const struct {
         int32_t Product, Worth;
         Shared<SaleItem> (*Offer)();
@@ -28,7 +28,7 @@ TEST_F(PurchasesTest, LosesNothingAndGivesNothingTwiceWhereverTheGameEnds) {
         {Jewels55, 550, [] { return SaleOf(Jewels55); }, &Jewels},
         {Vip, 1,
          [] {
-             Save().mShop->VIP()->purchase->expiretime = 0; // members can't buy it again
+             Save().mShop->VIP()->purchase->expiretime = 0; // subscribers can't buy it again
              Save().mShop->ExpireVip();
              return SaleOf(Vip);
          },
@@ -86,18 +86,18 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     EXPECT_FALSE(Wait(refused));
     EXPECT_FALSE(Link().LogData.GetBeginLog());
 
-    // The server can't be reached: it stays open, and comes later.
+    // If the server can't be reached, the purchase stays open and is delivered later.
     Answer = Choice::Buy;
     Server.Add({.Path = "receipt/verify", .Count = 2, .Status = 500});
     auto late = buying();
     AnswerDialog("Retry");
     Frames(20);
     Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
-    PressBack(); // there is no other way than to try again
+    PressBack(); // the back key can only try again
     EXPECT_TRUE(Wait(late));
     EXPECT_EQ(Jewels(), before + 550);
 
-    // Paid later: nothing else can be bought until the money has come.
+    // If the player pays later, nothing else can be bought until the payment is complete.
     Answer = Choice::PayLater;
     auto deferred = buying();
     AnswerDialog("Close");
@@ -111,7 +111,7 @@ TEST_F(PurchasesTest, EndsWithoutGoodsOnlyWhenNothingIsOwed) {
     EXPECT_EQ(Jewels(), before + 1100);
 }
 
-// Also on another device, and when the player subscribes a second time.
+// Includes other devices and a second subscription.
 TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
     constexpr int Month = 30 * 86400;
     const auto vip = [] { return Save().mShop->VIP(); };
@@ -152,7 +152,7 @@ TEST_F(PurchasesTest, KeepsSubscriptionsAsLongAsTheyArePaid) {
     EXPECT_EQ(SubscriptionTickets::GiveDue(), 2300) << "the months go on";
 }
 
-// Some stores report each month as a purchase of its own, too.
+// Some stores also report each renewed month as a separate purchase.
 TEST_F(PurchasesTest, CountsARenewedMonthOnce) {
     ASSERT_TRUE(Buy(Vip));
     const auto vip = Save().mShop->VIP();
@@ -167,7 +167,7 @@ TEST_F(PurchasesTest, CountsARenewedMonthOnce) {
 }
 
 TEST_F(PurchasesTest, GivesTouchesBackWhenTheStoreNeverAnswers) {
-    struct : PaymentStore::Listener { // it hears all in the game's place
+    struct : PaymentStore::Listener { // receives the events instead of the game
         void OnInitialized() override {}
         void OnInitializeFailed(const Text&, const Text&) override {}
         void ProcessPurchase(const Shared<PaymentStore::Product>&) override {}

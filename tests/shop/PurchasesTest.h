@@ -17,7 +17,8 @@
 #include "shop/sales/SaleLists.h"
 #include "shop/store/PracticeStore.h"
 
-// A player before the jewel store, with a game server behind it. Each purchase is answered as the test says.
+// Base class for tests of purchases, with a payment store and a game server. The test sets the player's answer to each
+// purchase.
 struct PurchasesTest : WithPopups<ServerTest> {
     using Choice = PracticeStore::Choice;
     static constexpr int32_t Jewels10 = 4000, Jewels32 = 4001, Jewels55 = 4002, Vip = 5000;
@@ -36,7 +37,7 @@ struct PurchasesTest : WithPopups<ServerTest> {
         setting->specialofferid = setting->limit = setting->duration = -1;
         return setting;
     }
-    static SaleCatalog::Setting SellSteps() { // 10 jewels, and then 32
+    static SaleCatalog::Setting SellSteps() { // an offer with two steps of 10 and 32 jewels
         const auto steps = GetTables().mShopItemDatas->specialofferdatas.GetOrAdd(7) =
             New<ShopItemDatas::SpecialOfferItemData>();
         steps->id = 7;
@@ -52,7 +53,7 @@ struct PurchasesTest : WithPopups<ServerTest> {
         Await([&] { return !task.IsRunning(); });
         return *task.Result();
     }
-    // As the game does until the shop has its prices.
+    // Does what the game does until the shop knows its prices.
     void Begin() {
         LogIn("ann");
         Save().mPlayer->Uuid = "ann";
@@ -64,19 +65,19 @@ struct PurchasesTest : WithPopups<ServerTest> {
         dynamic_cast<PracticeStore*>(PaymentStore::Current())->Ask = [this](auto) -> Task<Choice> { co_return Answer; };
         ASSERT_TRUE(Wait(Buying().GetTierInfo()));
     }
-    static int32_t SoldOrders() { // that the store still remembers
+    static int32_t SoldOrders() { // orders that the store still remembers
         const Text file = Folders::Data() + "/practice-store.json";
         return Files::Exists(file) ? Json::Parse(Files::ReadText(file).View()).Items().Count() : 0;
     }
     bool Buy(int32_t product) { return Wait(Buying().PurchaseShopItem(SaleOf(product))); }
-    // What the player does with the dialog that comes.
+    // Waits for the next dialog, and presses one of its buttons.
     void AnswerDialog(const char* button) {
         Await([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
         for (const char* text : {"PurchaseErrorPopup/Title", "PurchaseErrorPopup/Message"})
             EXPECT_FALSE(FindObject<Label>(text)->GetText().IsEmpty()) << text;
         Press(Format("PurchaseErrorPopup/Buttons/{0}", button).Str());
     }
-    // What the next start finds in the files of a game that was killed.
+    // Kills and restarts the game.
     void StartAnew() {
         FinishWorkers();
         Restart();

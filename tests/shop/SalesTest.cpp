@@ -21,7 +21,7 @@ using Tab = SaleLists::Tab;
 
 constexpr int64_t Noon = 1'800'014'400, Hour = 3600, Day = 24 * Hour; // 12:00 UTC; the day changes at 18:00
 
-// Sales of a few products for jewels, with a clock that tests put forward.
+// Tests sales of a few products for jewels at different times.
 struct SalesTest : GameTest {
     Ref<ShopManager> Shop = ShopManager::Instance();
 
@@ -108,7 +108,7 @@ TEST_F(SalesTest, EndWithTheirTimeTheirLimitAndWhatNobodyHasTwice) {
     EXPECT_FALSE(isOnSale(6)) << "it has not begun";
     DateTimeUtil::SetServerTime(later->starttime);
     EXPECT_TRUE(isOnSale(6));
-    hours->resaleid = 5; // it comes back for everybody
+    hours->resaleid = 5; // a new id makes the sale available to all players again
     Shop->Lists->CreateOnSaleDict(Tab::Sale);
     EXPECT_TRUE(isOnSale(1));
 }
@@ -151,29 +151,29 @@ TEST_F(SalesTest, AreForWhomTheirConditionsName) {
                  {About::PurchaseAmount, {-1, 198, -1}, false},
                  {About::PurchaseMax, {-1, 199, 30}, false},
                  {About::PurchaseCount, {1, 2, 30}, true},
-                 {About::PurchaseCount, {1, 1, 30}, false}, // the upper bound is out
+                 {About::PurchaseCount, {1, 1, 30}, false}, // the upper limit is exclusive
                  {About::JewelNum, {-1, 10}, false},
                  {About::JewelNum, {10, -1}, true},
                  {About::ElapsedDays, {3, 4}, true},
                  {About::SelectCountry, {0}, true},
                  {About::ExceptSelectCountry, {0}, false},
-                 {About::DayPeriod, {15, 15}, true}, // here both are in
+                 {About::DayPeriod, {15, 15}, true}, // both limits are inclusive here
                  {About::ExceptDayPeriod, {15, 15}, false},
                  {About::SubscriptionContinue, {}, false},
                  {About::VipExpiredDays, {0, -1}, false},
                  {About::EventOpen, {2, 1}, false},
                  {About::EventOpen, {1, 1}, true},
-                 {About::StageClear, {}, false},     // nothing is cleared yet
-                 {About::OfferLimit, {0, -1}, true}, // looked at when it appears
+                 {About::StageClear, {}, false},     // no stage is cleared yet
+                 {About::OfferLimit, {0, -1}, true}, // only checked when the sale appears
                  {About::VipState, {}, true}};
     for (const auto& row : cases)
         EXPECT_EQ(SaleConditions::CheckSaleConditions(*With(Make(1, 1), row.Of, row.Parameters), false), row.Holds)
             << EnumName(row.Of).Str();
 
     const Setting never = Make(1, 1);
-    never->segments = {100, 0, 100, 100, 100, 100, 100, 100}; // nobody who has paid up to 1.99
+    never->segments = {100, 0, 100, 100, 100, 100, 100, 100}; // excludes players who have paid up to 1.99
     EXPECT_FALSE(SaleConditions::CheckSaleConditions(*never, true));
-    never->segments = {100, 1}; // a list that is too short is read no further
+    never->segments = {100, 1}; // missing entries of a shorter list are ignored
     EXPECT_TRUE(SaleConditions::CheckSaleConditions(*never, true));
 }
 
@@ -190,7 +190,7 @@ TEST_F(SalesTest, LeaveWhoRefusesThemAloneForAWhile) {
     EXPECT_TRUE(goesOn());
 }
 
-// As the discount of the weekend.
+// The weekend discount is an example.
 TEST_F(SalesTest, ShowADiscountOnceInEachOfItsTurns) {
     GetTables().mShopItemDatas->datas[1]->tab = static_cast<int32_t>(Tab::SaleDiscount);
     for (int32_t turn = 1; turn <= 3; ++turn) {
@@ -213,7 +213,7 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
     };
     const List<Setting> offers = {Make(10, 1, OfferType::DAILY), Make(11, 2, OfferType::DAILY)};
     Plan(offers, {days(10, 1), days(11, 2)});
-    const int64_t firstEnd = Noon + 6 * Hour; // 18:00
+    const int64_t firstEnd = Noon + 6 * Hour; // 18:00, when the day changes
     const auto today = [&] {
         const auto sale = Shop->Lists->GetDailySaleItem();
         return sale ? std::pair(sale->mSaleSetting->offerid, sale->EndTime()) : std::pair(0, int64_t{0});
@@ -222,7 +222,7 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
     EXPECT_EQ(StoreGoods::On(SaleLists::Tab::Jewel).Banners[0]->mSaleSetting->offerid, 10) << "the player sees it";
     DateTimeUtil::SetServerTime(firstEnd);
     EXPECT_EQ(today(), std::pair(11, firstEnd + 2 * Day));
-    DateTimeUtil::SetServerTime(firstEnd - 2); // a late answer sets the clock back a little
+    DateTimeUtil::SetServerTime(firstEnd - 2); // a late response sets the clock back a little
     EXPECT_EQ(today(), std::pair(11, firstEnd + 2 * Day));
     DateTimeUtil::SetServerTime(firstEnd + 5 * Day + Day / 2);
     EXPECT_EQ(today(), std::pair(10, firstEnd + 6 * Day)) << "two turns were missed";
@@ -230,7 +230,7 @@ TEST_F(SalesTest, TakeTurnsDayByDay) {
     EXPECT_EQ(today().first, 0) << "an offer of no days would go round for ever";
 }
 
-// They would stand still for as long as it was ahead.
+// Otherwise, the sales would be blocked for as long as the clock was ahead.
 TEST_F(SalesTest, BeginNowWhenAClockThatWasAheadHasBegunThem) {
     const auto turn = New<SaleSettingDaily::DailyInfo>();
     turn->offerid = 10;
@@ -269,7 +269,7 @@ TEST_F(SalesTest, AppearByThemselvesOnceADay) {
     EXPECT_EQ(Offers(SaleOffers::SortOfferOrder({order(1, {102, 101}), order(2, {201})}, sales)),
               (List<int32_t>{102, 101, 300}));
 
-    for (int i = 0; i < 3; ++i) { // the first one, and what is new of other tabs
+    for (int i = 0; i < 3; ++i) { // the first offer, and new ones of the other tabs
         const auto offer = Shop->Offers->GetOfferPopupItem();
         ASSERT_TRUE(offer);
         offer->mPlayerSaleInfo->popcount = 1;

@@ -24,7 +24,7 @@ struct ShopManagerTest : GameTest {
         product->items[1]->type = ItemType::Mewkin;
         return product;
     }
-    // Jewels, boosters and companions.
+    // Returns the player's jewels, boosters and whether they own the companion.
     static List<int32_t> Owned() {
         return {Save().mItem->Jewel(), Save().mItem->GetItemNum(Booster), Save().mMewkin->IsPossesionMewkin(Companion)};
     }

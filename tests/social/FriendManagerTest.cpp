@@ -19,7 +19,7 @@ namespace {
 
 using Flag = Define::OtherFlag::Id;
 
-constexpr int64_t Noon = 1'750'075'200; // six hours before the day changes
+constexpr int64_t Noon = 1'750'075'200; // six hours before the next game day
 
 struct FriendManagerTest : GameTest {
     Ref<FriendManager> Friends;
@@ -78,7 +78,7 @@ TEST_F(FriendManagerTest, LearnsFromLaterAnswersWithoutForgetting) {
     };
     tell({.Name = "Ann", .StageID = 9, .MasterRankingRibbonID = 3, .HonerRewardList = {{1, 200}}}, true);
     const Shared<FriendInfoData> ann = Friends->GetFriendInfoData("a");
-    tell({.StageID = 8, .RirePower = 50}, false); // a profile
+    tell({.StageID = 8, .RirePower = 50}, false); // the shorter record of a profile
     EXPECT_EQ(ann->Name, "Ann");
     EXPECT_EQ(ann->StageID, 9);
     EXPECT_EQ(ann->RirePower, 50);
@@ -91,7 +91,7 @@ TEST_F(FriendManagerTest, AsksNoMoreOftenThanNeeded) {
     Web.On("/to-me", {.Body = R"({"Users":[{"FriendID":"a"}]})"});
     Web.On("/friend-invitation", {.Body = R"({"FriendCount":1})"});
     struct Step {
-        int Seconds; // since the first one
+        int Seconds; // seconds since the first step
         int Receptions, Invitations;
     };
     for (const Step& step : {Step{0, 1, 1}, {600, 1, 1}, {601, 2, 1}, {6 * 3600 - 1, 3, 1}, {6 * 3600, 3, 2}}) {
@@ -103,12 +103,12 @@ TEST_F(FriendManagerTest, AsksNoMoreOftenThanNeeded) {
     }
     EXPECT_TRUE(Friends->IsNoticeFriendReception);
 
-    Do(Friends->GetFriendList()); // which is empty
+    Do(Friends->GetFriendList()); // the list is empty
     Do(Friends->GetFriendInvitation());
     EXPECT_EQ(CallsOf("/friend-invitation"), 3);
 }
 
-// The title waits for it.
+// The title waits for this task.
 TEST_F(FriendManagerTest, StartsWhateverTheServerDoes) {
     Do(Friends->InitFriend());
     EXPECT_EQ(CallsOf("/me/mewkin"), 1);
@@ -159,7 +159,7 @@ TEST_F(FriendManagerTest, ListsFriendsWithWhatTheyHaveDone) {
     EXPECT_EQ(Friends->GetFriendListViewData(user)->UserActivity.questtime, 0);
 }
 
-// The copy goes on to be of use when the server has nothing newer, or nothing that can be read.
+// The stored copy is used if the server has nothing newer, or if its response can't be read.
 TEST_F(FriendManagerTest, KeepsTheIslandsOfOthers) {
     const VisitIslandData island{.Progress = 3};
     const Text json = Json::Write(island);

@@ -10,7 +10,7 @@
 namespace {
 
 struct FriendPresentsTest : GameTest {
-    static constexpr int64_t Noon = 1'750'075'200; // six hours before the day changes
+    static constexpr int64_t Noon = 1'750'075'200; // six hours before the next game day
     Shared<Data::UserData> Save = Data::UserData::Instance();
 
     FriendPresentsTest() {
@@ -29,7 +29,7 @@ struct FriendPresentsTest : GameTest {
     }
 };
 
-// Once a day; one that another device has sent counts, too.
+// The player gets acorns for sending a present, once per day. This also works if another device has already sent it.
 TEST_F(FriendPresentsTest, GivesSomethingBack) {
     Web.On("/good/ann/send", {.Status = 400, .Body = R"({"Code":99})"});
     EXPECT_FALSE(Send());

@@ -53,7 +53,7 @@ TEST_F(SocialManagerTest, AnswersEachCallOnceAndInOrder) {
     EXPECT_EQ(Ask([&] { Facebook->Login(Hear()); }), "1 Facebook not requested|null");
 }
 
-// Who comes back from the service's app without an answer has none.
+// If the player returns from the service's app without a response, the log-in has failed.
 TEST_F(SocialManagerTest, EndsALoginWhenThePlayerComesBack) {
     struct Silent : ScriptedSocialLogin {
         void LogIn(const List<Text>&, Callback<SocialAnswer> answered) override { Answered = answered; }

@@ -96,7 +96,7 @@ TEST_F(UserDataManagerTest, UploadsTheSaveWhenItIsDue) {
     EXPECT_EQ(Failures, 3) << "new sections in place of damaged ones would replace the good copy";
 }
 
-// The player pays for jewels while an earlier copy is on its way, and goes on with another device.
+// The player buys jewels while an earlier copy is being uploaded, and then continues on another device.
 TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
     LogIn();
     Manager->UploadSave({}, {}, {.Force = true});
@@ -109,7 +109,8 @@ TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
     EXPECT_EQ(copy->mItem->FreeJewel(), Save().mItem->FreeJewel());
 }
 
-// The store and the mail forget what the player has got, and one damaged file must not cost it.
+// The store and the server don't deliver jewels and presents a second time, so the device keeps a copy of the save in
+// case a file gets damaged.
 TEST_F(UserDataManagerTest, KeepsACopyOnTheDeviceWhenTheServerTakesNone) {
     LogIn();
     Save().mItem->AddFreeJewel(550);
@@ -156,7 +157,7 @@ TEST_F(UserDataManagerTest, CountsWhatHasReachedTheHeader) {
     EXPECT_EQ(Manager->DisplayHeart(), Save().mItem->LifeCount());
 }
 
-// From the start of the game through offline play until the server's time is known.
+// Simulates offline play with a wrong clock, from the start of the game until the server's time is known.
 void UserDataManagerTest::PlayWithDeviceClockAhead(int hours) {
     ASSERT_FALSE(DateTimeUtil::IsServerTimeKnown());
     const DateTime start = DateTimeUtil::Now().AddSeconds(-3600 * hours);
@@ -258,7 +259,7 @@ TEST_F(UserDataManagerTest, GivesLostProgressBack) {
     EXPECT_FALSE(player.OtherFlag.IsOn(Flag::OpenEvent_SpRanking));
 }
 
-// Whatever is not told to be restored, the server offers again.
+// The server offers the progress again until the game has confirmed it.
 TEST_F(UserDataManagerTest, RestoresProgressWholeOrNotAtAll) {
     ExpectError("The restored progress");
     for (const char* damaged : {"", "null", "[]", R"({"MewkinData":[{"Id":)"})
@@ -290,7 +291,7 @@ TEST_F(UserDataManagerTest, ConvertsAnOldSaveOnceAndKeepsWhatWasPaidFor) {
     items.AddPaidJewel(100, 50);
     items.AddFreeJewel(7);
     items.AddDressUpItem(150003);
-    items.AddIslandSelectBuilding(70005, 1); // not its neighbour
+    items.AddIslandSelectBuilding(70005, 1); // not the next id
     Save().mPlayer->SetCurrentStageDisplayID(40);
     Save().mPlayer->SupportID = "support";
     Save().mIsland->GetInfoPerIsland(0)->ProgressList.Add(7);

@@ -15,7 +15,7 @@ TEST_F(NGWordManagerTest, FindsForbiddenWords) {
         const char* Entry;
         bool Found;
     } const cases[] = {
-        // Latin names: whole words, in their order.
+        // In names with Latin letters, only whole words in the same order count.
         {"abcd", "abc", false},
         {"x ABC", "abc", true},
         {"ａｂｃ", "ABC", true},
@@ -24,25 +24,25 @@ TEST_F(NGWordManagerTest, FindsForbiddenWords) {
         {"a b x", "a b", true},
         {"b a", "a b", false},
         {"ab", "a b", false},
-        {"a a b", "a b", false}, // the second a is taken for a wrong b
+        {"a a b", "a b", false}, // the second "a" is compared with "b", and the search doesn't start again
         {"a\u3000b", "a b", false},
         {"porca", "porca ", true},
         {"강아지 x", "강아지", true},
         {"   ", "a", false},
         {"", "a", false},
-        // Japanese names: any part.
+        // In names with Japanese letters, any part counts.
         {"ひらがなabcd", "abc", true},
         {"ひらがなのなまえporca", "porca ", false},
         {"ひらがなのなまえporca x", "porca ", true},
         {"クズさん", "くず", true},
-        {"ｸｽﾞさん", "くず", false}, // the mark stands alone
+        {"ｸｽﾞさん", "くず", false}, // the voicing mark is a separate character
         {"ｸｽﾞさん", "くす゛", true},
         {"くす＂さん", "くす\"", true},
         {"ｳﾞさん", "ウ゛", true},
         {"ゔさん", "ヴ", true},
         {"プリヴェット", "リヴェ", true},
         {"Приветик", "ивет", true},
-        {"aア", "a", true}, // one byte each way: half is not most
+        {"aア", "a", true}, // with one letter each, the Latin ones aren't the majority
     };
     for (const auto& test : cases)
         EXPECT_EQ(Contains(test.Name, {"zzz", test.Entry}), test.Found) << test.Name << " / " << test.Entry;
@@ -60,7 +60,7 @@ TEST(NGWordManager, KnowsItsList) {
         EXPECT_TRUE(NGWordManager::Contains(name)) << name;
 }
 
-// Words that hold a shorter forbidden one in their middle are the usual mistake of such lists.
+// A typical mistake of such filters is to refuse names that contain a short forbidden word.
 TEST(NGWordManager, LetsHarmlessNamesPass) {
     for (const char* name : {"",           "Ragmar", "Mia",     "Cassandra", "Ever After", "Café con Leche", "My Pet",
                              "Pippa",      "ミケ",   "バケツ",  "アマゾン",  "ちびっこ",   "まどかたん",     "たろすけ",

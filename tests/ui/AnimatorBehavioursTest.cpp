@@ -15,7 +15,7 @@ using namespace Define::Anime;
 namespace {
 
 struct AnimatorBehavioursTest : PopupTest {
-    // Plays states that each last for half a second.
+    // Plays a controller with these states, which take half a second each.
     static Ref<Animator> Play(const std::string& states) {
         const std::string content =
             R"({"Parameters": [{"Name": "AnimIdx"}, {"Name": "AnimRequest"}], "Layers": [)" + states + "]}";

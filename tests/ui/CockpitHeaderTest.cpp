@@ -31,7 +31,7 @@ TEST_F(CockpitHeaderTest, CountsUpToWhatHasArrived) {
     UserDataManager::Instance()->mGainAcornRemain = 1000;
     item.AddItem(Define::Item::Id::Acorn, 1000, 0);
     Frames(2);
-    EXPECT_EQ(Shown("Canvas/Header/Acorns/Number"), "0"); // they are still on their way
+    EXPECT_EQ(Shown("Canvas/Header/Acorns/Number"), "0"); // not counted yet
     UserDataManager::Instance()->mGainAcornRemain = 0;
     Frames(10);
     const int halfway = std::atoi(Shown("Canvas/Header/Acorns/Number").Str().c_str());
@@ -41,7 +41,7 @@ TEST_F(CockpitHeaderTest, CountsUpToWhatHasArrived) {
     EXPECT_EQ(Shown("Canvas/Header/Acorns/Number"), "1000");
 }
 
-// As a dialog does that opens a second time.
+// An example is a dialog that opens for the second time.
 TEST_F(CockpitHeaderTest, ShowsThePresentNumberAtOnceWhenItComesBack) {
     Header->GetSceneObject()->SetActive(false);
     Data::UserData::Instance()->mItem->AddItem(Define::Item::Id::Acorn, 1000, 0);
@@ -59,7 +59,7 @@ TEST_F(CockpitHeaderTest, OffersOnlyRefillsThatSomebodyGives) {
     EXPECT_FALSE(isOffered("Hearts"));
     int taps = 0;
     Header->SetCallBack({Process, [&] { ++taps; }}, {}, {});
-    EXPECT_FALSE(isOffered("Hearts")); // there are enough
+    EXPECT_FALSE(isOffered("Hearts")); // the player has all hearts
     Data::UserData::Instance()->mItem->SubLifeCount(1);
     EXPECT_TRUE(isOffered("Hearts"));
     EXPECT_FALSE(isOffered("Jewels"));
@@ -74,7 +74,7 @@ TEST_F(CockpitHeaderTest, ShowsTheMaterialsThatADialogAsksFor) {
     const int before = row->ChildCount();
     Header->AddShowMaterialNumArea(500, true);
     Header->AddShowMaterialNumArea(501, false);
-    Header->AddShowMaterialNumArea(100, false); // lives are no material
+    Header->AddShowMaterialNumArea(100, false); // not a material
     EXPECT_EQ(row->ChildCount(), before + 2);
     Data::UserData::Instance()->mItem->AddItem(Define::Item::Id(501), 7, 0);
     Frames(60);

@@ -24,7 +24,7 @@ struct CommonPopupTest : PopupTest {
     }
 };
 
-// One instance takes all forms in turn.
+// Uses a single instance for all types, one after another.
 TEST_F(CommonPopupTest, OffersTheButtonsOfItsType) {
     const struct {
         Buttons Of;

@@ -28,7 +28,7 @@ TEST_F(FadesTest, TakesTheTimeThatIsLeft) {
     Frames(25);
     EXPECT_NEAR(Image->Range(), 0.5f, 0.04f);
     EXPECT_TRUE(Image->IsEnabled());
-    Fader->FadeIn(1, End); // the first one is forgotten
+    Fader->FadeIn(1, End); // replaces the first fade
     Frames(22);
     EXPECT_EQ(Ended, 0);
     Frames(8);

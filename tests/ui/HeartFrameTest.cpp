@@ -30,7 +30,7 @@ TEST_F(HeartFrameTest, CountsLivesUnlessTheyAreWithoutEnd) {
     item.AddInfinityLifeTime(600);
     EXPECT_EQ(shown(), "");
     EXPECT_TRUE(FindObject("Hearts/InfinityHeartIcon")->IsActive());
-    // Time that is still on its way to the header doesn't show.
+    // Time that hasn't been added to the header yet isn't shown.
     manager->mGainInfiniteHeartRemain = 600;
     EXPECT_EQ(shown(), "99+");
 }

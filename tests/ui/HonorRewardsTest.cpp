@@ -11,7 +11,7 @@ namespace {
 
 struct HonorRewardsTest : PopupTest {
     std::string Sent;
-    bool IsShaky = true; // the second honour does not arrive
+    bool IsShaky = true; // the server refuses the second medal once
 
     HonorRewardsTest() {
         Device::Get().FixedReachability = Network::Local;
@@ -35,7 +35,7 @@ struct HonorRewardsTest : PopupTest {
     static bool IsUnfinished() { return Data::UserData::Instance()->mPlayer->HonorRewardApiRequestFlg; }
 };
 
-// A player who gets more honours while others are on their way, and a server that fails once, must lose none.
+// No medal may be lost if the player gets more while others are being sent, or if the server fails once.
 TEST_F(HonorRewardsTest, AreSentOneByOneUntilAllHaveArrived) {
     const auto items = Data::UserData::Instance()->mItem;
     for (const int32_t id : {200, 201, 202}) items->AddItem(id, id - 199, 0);

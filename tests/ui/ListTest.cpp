@@ -27,7 +27,7 @@ struct TestCell : TableViewCellBase<TestRow> {
 };
 COMPONENT(TestCell);
 
-// Rows may have sizes of their own.
+// A list whose rows can have different sizes.
 template <class Base>
 struct TestList : Base {
     Vector2 CellSizeAtIndex(int32_t row) const override {
@@ -47,7 +47,7 @@ COMPONENT(TestHorizontalList, BASE(ViewBaseController));
 struct ListTest : GameTest {
     Ref<ScrollView> View;
 
-    // A list of so many rows in a view of 500 by 300.
+    // Creates a list with this many rows, in a view of 500 by 300 units.
     template <class List>
     Ref<List> Make(const char* name, const char* settings, int rows, float uneven = 0) {
         const Text content = Text(R"([{"Name": "Canvas", "RectTransform": {}, "Canvas": {}, "Children": [
@@ -63,7 +63,7 @@ struct ListTest : GameTest {
         list->UpdateView();
         return list;
     }
-    // The rows that are shown, by their places: "0 at 0,-10  1 at 0,-115".
+    // Returns the visible rows with their positions: "0 at 0,-10  1 at 0,-115".
     std::string Shown() {
         std::map<int, Vector2> shown;
         for (const Ref<TestCell>& cell : View->GetSceneObject()->GetComponents<TestCell>(Search::Below))
@@ -120,7 +120,7 @@ TEST_F(ListTest, GoesSideways) {
     EXPECT_EQ(View->Position().x, 0);
 }
 
-// A row may fill more than the view, and cells may have no size at all.
+// A row may be larger than the view, and cells may have a size of 0.
 TEST_F(ListTest, BearsOddSizes) {
     Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 3, 2000);
     ScrollTo({0, 600});
@@ -130,7 +130,7 @@ TEST_F(ListTest, BearsOddSizes) {
     EXPECT_FALSE(View->IsEnabled()) << "it fits";
 }
 
-// Dialogs empty their list in one frame and show the new rows in the next, wherever the player had scrolled to.
+// Dialogs clear their list in one frame and show the new rows in the next one. The old scroll position must not matter.
 TEST_F(ListTest, CanBeFilledAnew) {
     const auto list = Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 30);
     ScrollTo({0, 2500});
@@ -148,7 +148,7 @@ TEST_F(ListTest, CanBeFilledAnew) {
     EXPECT_EQ(Shown(), "7 at 0,0  ") << "it fits, so it shows from its start";
 }
 
-// Nobody fills it anew when the player turns the window.
+// The list isn't filled again when the size of the window changes.
 TEST_F(ListTest, ScrollsAsSoonAsItDoesNotFitAnyMore) {
     Make<TestVerticalList>("TestVerticalList", R"("Column": 1)", 3);
     EXPECT_FALSE(View->IsEnabled());

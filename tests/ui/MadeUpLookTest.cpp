@@ -8,7 +8,7 @@
 
 struct MadeUpLookTest : PopupTest {};
 
-// A dialog that nobody has drawn yet can be played with all the same: none of its buttons hides another.
+// A placeholder for a missing dialog must be usable: no button may cover another one.
 TEST_F(MadeUpLookTest, LeavesAllButtonsInReach) {
     bool isThere = false;
     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>("HudAtlas", {Process, [&] { isThere = true; }},

@@ -18,7 +18,7 @@ TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
     const Text usual = LocalizeManager::GetWording("MAINTENANCE_CONTENT");
     const struct {
         const char* Message;
-        Text Shown; // in English, the second language
+        Text Shown; // the second text is the English one
     } cases[] = {{"猫が掃除中|The cats are sweeping", "The cats are sweeping"},
                  {"猫が掃除中", usual},
                  {"猫が掃除中||Les chats", usual},
@@ -32,7 +32,7 @@ TEST_F(MaintenancePopupTest, SaysItInThePlayersLanguage) {
     }
 }
 
-// The server's answer is by the clock of Japan, the player's by his own.
+// The server sends the time in Japan's time zone, and the player sees it in their own.
 TEST_F(MaintenancePopupTest, TellsWhenItEnds) {
     GetService().MaintenanceMessage = "|Sweeping";
     GetService().MaintenanceFinishedTime = "2026/03/14 09:30";
@@ -65,7 +65,7 @@ TEST_F(MaintenancePopupTest, OffersToPlayOfflineOnlyWithAWholeGame) {
     }
 }
 
-// Where the player can't go on without the server, the back key leads back to the title like the one button.
+// If the player can't continue offline, the back key leads to the title, like the only button.
 TEST_F(MaintenancePopupTest, BackKeyOfTheOfflineWarningCancelsOnlyWhereThatIsOffered) {
     using Mode = OfflineWarningPopup::MODE;
     for (const Mode mode : {Mode::NORMAL, Mode::AB_FAILED}) {

@@ -7,12 +7,12 @@
 
 struct NetworkErrorPopupTest : PopupTest {};
 
-// Whoever sent the request waits for the answer.
+// The sender of the request waits for this callback.
 TEST_F(NetworkErrorPopupTest, IsAnsweredOnceWhateverHappens) {
     const struct {
         const char *Address, *Pressed, *Answer;
     } cases[] = {{"NetworkErrorPopup", "Retry", "retry "},
-                 {"NetworkErrorPopup", nullptr, "retry "}, // another dialog takes its place
+                 {"NetworkErrorPopup", nullptr, "retry "}, // another dialog replaces this one
                  {"NetworkErrorRebootPopup", "Reboot", "restart "},
                  {"NetworkErrorRebootPopup", nullptr, "retry "}};
     for (const auto& c : cases) {
@@ -49,7 +49,7 @@ TEST_F(NetworkErrorPopupTest, CountsTheTriesToLoadAssets) {
     EXPECT_FALSE(Scenes::Find("Retry"));
 }
 
-// Nobody may stand before a dialog without buttons.
+// The dialog must always have a button.
 TEST_F(NetworkErrorPopupTest, HasAWayOnForEverybody) {
     const auto told = Ask(NetworkErrorPopup::Tell());
     Input::PressKey(Key::Back);
@@ -59,7 +59,7 @@ TEST_F(NetworkErrorPopupTest, HasAWayOnForEverybody) {
     EXPECT_TRUE(Scenes::Find("Reboot"));
 }
 
-// Whoever waits for the assets asks for them again.
+// The caller then tries to load the assets again.
 TEST_F(NetworkErrorPopupTest, LetsNobodyWaitOfflineWhenAnotherDialogTakesItsPlace) {
     GetService().OfflineMode = true;
     const auto tries = Ask(PopupManager::ShowRemoteABDLError(0));

@@ -26,7 +26,7 @@ struct PopupBaseTest : PopupTest {
     }
 };
 
-// However it comes and goes, it is whole each time that it is there, and its buttons rest while it moves.
+// After each kind of animation, the dialog must be completely visible. Its buttons are disabled while it moves.
 TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
     const Ref<CanvasGroup> group = Object->AddComponent<CanvasGroup>();
     for (const PopupTween tween : EnumValues<PopupTween>()) {
@@ -34,7 +34,7 @@ TEST_F(PopupBaseTest, IsWholeAfterEachKindOfMotion) {
         Popup->SetTween(tween);
         for (int time = 0; time < 2; ++time) {
             Popup->Open(true, true);
-            Frames(10); // a double click on what has opened it
+            Frames(10); // a double-click on the button that has opened the dialog
             EXPECT_FALSE(Popup->IsPlayable() || Button->IsEnabled());
             Frames(60);
             EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
@@ -62,7 +62,7 @@ TEST_F(PopupBaseTest, KeepsThePlayerWhilePaying) {
     EXPECT_FALSE(Popup->HasClosed());
     {
         const PopupBase::Hold whileClosing(Popup);
-        Popup->Close(); // by the game, such as on its way to the title
+        Popup->Close(); // closed by the game, for example when it returns to the title
         EXPECT_TRUE(Popup->HasClosed());
     }
     EXPECT_FALSE(Button->IsEnabled()) << "or he pays again while it leaves";

@@ -34,7 +34,7 @@ struct PopupManagerTest : PopupTest {
         RunUntil([&] { return shown && shown->IsPlayable(); });
         return shown;
     }
-    // What began with this.
+    // Returns the recorded events that begin with this text.
     std::string Told(const std::string& start = "") {
         std::istringstream words(std::exchange(Story, {}));
         std::string told;
@@ -54,7 +54,7 @@ TEST_F(PopupManagerTest, TellsTheOpenerWhatHappensInOrder) {
     EXPECT_EQ(Told(), "B:loaded B:open B:opened ") << "without the handlers of the time before";
 }
 
-// What the dialog below hears while another one comes over it and closes again.
+// Checks the events of a dialog when another one covers it and closes again.
 TEST_F(PopupManagerTest, BringsBackWhatLiesBelow) {
     struct {
         CloseType Type;
@@ -77,7 +77,7 @@ TEST_F(PopupManagerTest, BringsBackWhatLiesBelow) {
     }
 }
 
-// Its second half belongs to the dialog that has just closed.
+// The second tap belongs to the dialog that has just closed.
 TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
     const Ref<CommonPopup> below = Show("A");
     Show("B", CloseType::Back, "CommonPopup")->Close();
@@ -87,7 +87,7 @@ TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
     Frames(20);
     EXPECT_TRUE(below->IsPlayable());
 
-    // With fingers, on two buttons that lie at the same place.
+    // The same with touches, on two buttons at the same position.
     for (const int framesBetween : {12, 25}) {
         const Ref<CommonPopup> above = Show("C");
         const Vector2 place = Scenes::Find("Canvas")->GetComponent<Canvas>()->ToScreen(
@@ -104,7 +104,7 @@ TEST_F(PopupManagerTest, SparesTheDialogBelowADoubleTap) {
     }
 }
 
-// Both would come, one above the other.
+// A second tap would open another dialog on top.
 TEST_F(PopupManagerTest, TakesNoTapsWhileTheNextDialogLoads) {
     const Ref<CommonPopup> below = Show("A");
     Manager->Show("CommonPopup", CloseType::Back);
@@ -112,7 +112,7 @@ TEST_F(PopupManagerTest, TakesNoTapsWhileTheNextDialogLoads) {
     EXPECT_FALSE(below->IsPlayable());
 }
 
-// Such as a lost connection, and the question whether to start over.
+// An example is an error about a lost connection, together with the question whether to restart.
 TEST_F(PopupManagerTest, KeepsAllOverEverythingUntilTheLastHasClosed) {
     const Ref<SceneObject> root = SceneObject::Create("UIRoot");
     for (const char* canvas : {"FrontCanvas", "NormalCanvas"})
@@ -124,7 +124,7 @@ TEST_F(PopupManagerTest, KeepsAllOverEverythingUntilTheLastHasClosed) {
         RunUntil([&] { return shown && shown->IsPlayable(); });
         return shown;
     };
-    show("CommonPopupMini"); // the next one closes it
+    show("CommonPopupMini"); // closed by the next dialog
     const Ref<PopupBase> last = show("CommonPopup");
     Frames(30);
     EXPECT_EQ(Manager->GetTransform()->Parent()->GetSceneObject()->Name(), "FrontCanvas");
@@ -133,7 +133,7 @@ TEST_F(PopupManagerTest, KeepsAllOverEverythingUntilTheLastHasClosed) {
     EXPECT_EQ(Manager->GetTransform()->Parent()->GetSceneObject()->Name(), "NormalCanvas");
 }
 
-// A ribbon that covers half of another one can't be read.
+// A partly covered title would be unreadable.
 TEST_F(PopupManagerTest, CoversTheTitleBelow) {
     const auto title = [](const Ref<CommonPopup>& popup) {
         return popup->GetTransform()->Find("Panel/TitleBoard")->Position().y;
@@ -148,7 +148,7 @@ TEST_F(PopupManagerTest, CoversTheTitleBelow) {
     EXPECT_LT(title(Show("C")), covered) << "alone it stands in its own place";
 }
 
-// Such as the country above the profile.
+// An example is the list of countries above the profile.
 TEST_F(PopupManagerTest, CoversTheTitleOfAScreenBelow) {
     const Ref<RectTransform> window = Manager->GetSceneObject()->GetRect();
     window->SetAnchorMin({0, 0});
@@ -175,10 +175,11 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeShown) {
     EXPECT_FALSE(Manager->IsBusy());
 }
 
-// Neither may leave the screen dark, or a caller waiting for ever.
+// In both cases, the screen must not stay dark, and the caller must not wait forever.
 TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeFilled) {
     const Ref<CommonPopup> below = Show("A");
-    for (const char* broken : {"CommonPopup", "PopupButton"}) { // one whose opener fails, and one that is no dialog
+    // A dialog that throws while it is filled, and an asset that is no dialog.
+    for (const char* broken : {"CommonPopup", "PopupButton"}) {
         ExpectError(broken == Text("CommonPopup") ? "The dialog CommonPopup can't be filled: no such thing"
                                                   : "The dialog PopupButton can't be shown.");
         const auto fill = [](const Ref<PopupBase>&) { ThrowError(ErrorKind::Key, "no such thing"); };
@@ -193,7 +194,7 @@ TEST_F(PopupManagerTest, GoesOnWithoutADialogThatCannotBeFilled) {
     EXPECT_FALSE(Scenes::Find("BlackFilter"));
 }
 
-// The other dialog may wait for the very call whose failure is told, and so never let go.
+// The later dialog may wait for the same call that has failed, so that it would never close.
 TEST_F(PopupManagerTest, LeavesALostConnectionInFrontOfWhatOpensLater) {
     int32_t retries = 0;
     const auto tell = [&] {
@@ -212,8 +213,8 @@ TEST_F(PopupManagerTest, LeavesALostConnectionInFrontOfWhatOpensLater) {
     };
     constexpr const char *Retry = "NetworkErrorPopup/Panel/Buttons/Retry", *Ok = "CommonPopup/Panel/Buttons/OK";
     tell();
-    press(Retry, 0);       // from now on it is there at once
-    open(CloseType::Back); // this one still has to be loaded
+    press(Retry, 0);       // cached from now on
+    open(CloseType::Back); // not cached yet
     tell();
     press(Retry, 1);
     press(Ok, 0);
@@ -227,7 +228,7 @@ TEST_F(PopupManagerTest, LeavesALostConnectionInFrontOfWhatOpensLater) {
 }
 
 TEST_F(PopupManagerTest, LeavesInFrontWhatCameWhileAnotherWasFilled) {
-    Show("Warning")->OK(); // from now on it is there at once
+    Show("Warning")->OK(); // cached from now on
     RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
     const auto warn = [](const Ref<CommonPopup>& popup) { popup->InitPopup(CommonPopup::ButtonType::Ok, "Warning"); };
     const auto fill = [&](const Ref<CommonPopup>& board) {
@@ -241,7 +242,8 @@ TEST_F(PopupManagerTest, LeavesInFrontWhatCameWhileAnotherWasFilled) {
     RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
 }
 
-// The answer to what a player did before closing the dialog must not meet what they do in it now.
+// A late response to something that the player did before closing the dialog must not affect it after it has been
+// opened again.
 TEST_F(PopupManagerTest, KeepsShowingsApart) {
     const Ref<CommonPopup> first = Show("A");
     bool isAnswered = false;
@@ -276,7 +278,7 @@ TEST_F(PopupManagerTest, FollowsTheWindow) {
     }
 }
 
-// What an opener does in its callback must not leave a dialog behind that nobody can close.
+// If the callback closes the dialog before it has opened, no dialog may remain that the player can't close.
 TEST_F(PopupManagerTest, CanBeClosedBeforeItHasOpened) {
     const Ref<CommonPopup> below = Show("A");
     for (const bool isKept : {false, true}) {
@@ -301,7 +303,7 @@ TEST_F(PopupManagerTest, TellsOnceThatADialogHasClosed) {
     EXPECT_EQ(Manager->GetActivePopupCount(), 1) << "the one that followed";
 }
 
-// It may have asked the player something, and would have closed with the answer.
+// The hidden dialog may have asked a question, whose caller waits for the end.
 TEST_F(PopupManagerTest, TellsOnceThatAHiddenDialogHasClosed) {
     const Ref<CommonPopup> hidden = Show("A");
     Show("B", CloseType::Hide, "CommonPopup");
@@ -316,7 +318,7 @@ TEST_F(PopupManagerTest, TellsOnceThatAHiddenDialogHasClosed) {
     EXPECT_FALSE(hidden->HasClosed());
 }
 
-// It lies under the front dialog, and goes with the last one.
+// The dark layer lies directly behind the front dialog, and disappears with the last one.
 TEST_F(PopupManagerTest, DimsWhatLiesBehind) {
     const auto filter = [] { return Scenes::Find("BlackFilter"); };
     const Ref<CommonPopup> first = Show("A"), second = Show("B", CloseType::Back, "CommonPopup");
@@ -330,7 +332,7 @@ TEST_F(PopupManagerTest, DimsWhatLiesBehind) {
     EXPECT_TRUE(filter()) << "somebody else asks for it";
     Manager->EnableBlackFilter(false, 0.5f, true);
     Frames(2);
-    const Ref<CommonPopup> third = Show("C"); // while it fades
+    const Ref<CommonPopup> third = Show("C"); // opened while the layer fades out
     Frames(60);
     EXPECT_TRUE(filter());
     third->Close();
@@ -368,7 +370,7 @@ TEST_F(PopupManagerTest, FreesOldDialogsWhileThePlayerRestsAtHome) {
     EXPECT_FALSE(old.Find([](const Ref<PopupBase>& popup) { return static_cast<bool>(popup); }));
 }
 
-// The back key does what a tap on the button would.
+// The back key has the same effect as the button.
 TEST_F(PopupManagerTest, ClosesByTheBackKey) {
     const Ref<CommonPopup> popup = Show("A");
     popup->OnCancel.Append(Process, [&] { Story += "cancelled "; });

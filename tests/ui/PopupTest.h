@@ -12,7 +12,7 @@
 #include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
-// A canvas on which dialogs open, with the game's content, texts and tables, and a new player.
+// Base class for tests of dialogs: a canvas, the game's content, texts and tables, and a new player.
 template <class Base>
 struct WithPopups : Base {
     using Base::RunUntil;
@@ -23,7 +23,7 @@ struct WithPopups : Base {
         OpenCanvas();
     }
 
-    // Also after a restart.
+    // Creates the canvas. Call it again after a restart.
     void OpenCanvas() {
         const Ref<SceneObject> canvas = SceneObject::CreateRect("Canvas");
         canvas->AddComponent<Canvas>();
@@ -33,18 +33,18 @@ struct WithPopups : Base {
         LocalizeManager::SetLanguage("");
         LocalizeManager::LoadWording();
         Reach([] { return LocalizeManager::IsLoaded(); });
-        Reach([] { return UserDataManager::Instance()->IsInitilized; }); // it loads the save
+        Reach([] { return UserDataManager::Instance()->IsInitilized; }); // loads the save
         const auto tables = StartProcessTask(MasterDataLoader::LoadBuiltIn());
         Reach([&] { return !tables.IsRunning(); });
     }
 
-    // Over a real connection frames take as long as the server.
+    // Waits for a condition. With a real server, frames must take as long as its responses.
     void Reach(const std::function<bool()>& test) {
         if constexpr (requires { this->Await(test); }) this->Await(test);
         else RunUntil(test);
     }
 
-    // Opens it and waits until the player can use it.
+    // Opens a dialog and waits until it can be used.
     template <class T>
     Ref<T> Open(const char* address, std::function<void(const Ref<T>&)> fill = {}) {
         Ref<T> shown;
@@ -56,7 +56,7 @@ struct WithPopups : Base {
         return shown;
     }
 
-    // Shows a dialog by its own Show, and waits until the player can use it. What it answers is the task's result.
+    // Opens a dialog by its own function, and waits until it can be used. The task returns the player's answer.
     template <class T>
     StartedTask<T> Ask(Task<T> dialog) {
         const StartedTask<T> asked = StartProcessTask(std::move(dialog));

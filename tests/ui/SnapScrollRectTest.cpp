@@ -45,7 +45,7 @@ struct SnapScrollRectTest : GameTest {
 
 TEST_F(SnapScrollRectTest, TurnsOnePageAtATime) {
     EXPECT_EQ(Pages->Position().x, 0.5f);
-    Drag(-29); // too short to be a drag here
+    Drag(-29); // too short to count as a drag
     EXPECT_EQ(Told, List<int32_t>::Empty());
     Drag(-95);
     EXPECT_EQ(Told, (List<int32_t>{2, 102}));
@@ -60,7 +60,7 @@ TEST_F(SnapScrollRectTest, TurnsOnePageAtATime) {
     EXPECT_EQ(Pages->Position().x, 0);
 }
 
-// The first movement decides whether the list or the pages around it are meant.
+// The direction of the first movement decides whether the list or the pages around it scroll.
 TEST_F(SnapScrollRectTest, HandsDragsToTheListThatIsMeant) {
     const Ref<SceneObject> view = SceneObject::CreateRect("List", Pages->Content());
     view->GetTransform()->AsRect()->SetSizeDelta({100, 100});
@@ -122,7 +122,7 @@ TEST_F(SnapScrollRectTest, ADragThatIsCutOffStopsNoOtherView) {
     drag(*Pages);
     drag(*other);
     EXPECT_EQ(other->Position().x, before);
-    Pages->GetSceneObject()->SetActive(false); // its dialog closes under the finger
+    Pages->GetSceneObject()->SetActive(false); // as if the dialog was closed during the drag
     drag(*other);
     EXPECT_NE(other->Position().x, before);
 }
@@ -130,7 +130,7 @@ TEST_F(SnapScrollRectTest, ADragThatIsCutOffStopsNoOtherView) {
 TEST_F(SnapScrollRectTest, SetsChildrenOutOnAnArc) {
     const struct {
         Alignment Aligned;
-        Vector2 Middle; // of the circle, in its radii
+        Vector2 Middle; // the centre of the circle, in multiples of its radius
     } cases[] = {{Alignment::MiddleCenter, {0, 0}}, {Alignment::UpperLeft, {1, -1}}, {Alignment::LowerRight, {-1, 1}}};
     const Ref<SceneObject> arc = SceneObject::CreateRect("Arc", Pages->GetTransform()->Parent());
     for (int i = 0; i < 3; ++i) SceneObject::CreateRect("Child", arc->GetTransform());

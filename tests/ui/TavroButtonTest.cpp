@@ -45,7 +45,7 @@ struct TavroButtonTest : PopupTest {
     }
 };
 
-// A fingertip is larger than a small mark, but what it lies on goes first.
+// Small buttons react to touches around them, but objects directly under the finger have priority.
 TEST_F(TavroButtonTest, IsAsLargeAsAFingertip) {
     const auto hitAt = [](Vector2 place) {
         const Ref<Canvas> canvas = Scenes::Find("Canvas")->GetComponent<Canvas>();
@@ -68,7 +68,7 @@ TEST_F(TavroButtonTest, IsAsLargeAsAFingertip) {
     EXPECT_EQ(hitAt({-157, 0}), "A") << "a mark on a card";
 }
 
-// Nobody shall buy twice because of a quick finger.
+// A quick second click must not buy something twice.
 TEST_F(TavroButtonTest, KeepsClicksApart) {
     Frames(30);
     Tap(A);
@@ -77,14 +77,14 @@ TEST_F(TavroButtonTest, KeepsClicksApart) {
     Frames(30);
     Tap(B);
     EXPECT_EQ(Clicks, 2);
-    Time::PassRealSeconds(1); // a slow machine takes both clicks before it shows what the first has done
+    Time::PassRealSeconds(1); // on a slow machine, both clicks may arrive before the first one has an effect
     Tap(B);
     EXPECT_EQ(Clicks, 2);
 
     Frames(30);
     B->setCoolTime(false);
     Tap(A);
-    Frames(8); // the finger has left A, but the last click is near
+    Frames(8); // shortly after the last click
     Tap(B);
     EXPECT_EQ(Clicks, 4);
 }
@@ -104,7 +104,7 @@ TEST_F(TavroButtonTest, ListensToOneFingerOnly) {
     Frames(30);
     EXPECT_FALSE(B->IsLock());
 
-    Input::Press(1, {5, 5}); // a thumb that rests on no button
+    Input::Press(1, {5, 5}); // a thumb that rests next to the buttons
     Frames(30);
     for (const auto& button : {A, B, A}) {
         Tap(button);
@@ -113,7 +113,7 @@ TEST_F(TavroButtonTest, ListensToOneFingerOnly) {
     EXPECT_EQ(Clicks, 3);
 }
 
-// The player has seen neither what came under the finger nor what the button means now.
+// The player hasn't seen the new button under the finger, or the new meaning of the old one, before the second tap.
 TEST_F(TavroButtonTest, TakesADoubleTapForOne) {
     std::string taken;
     A->OnClick.Append(Process, [&] {
@@ -128,7 +128,7 @@ TEST_F(TavroButtonTest, TakesADoubleTapForOne) {
     Frames(30);
     for (const int framesBetween : {20, 20, 20, 20, 40}) {
         Tap(B->GetTransform()->Position() == A->GetTransform()->Position() ? B : A);
-        Time::PassRealSeconds(1); // a slow machine has shown nothing yet
+        Time::PassRealSeconds(1); // as on a slow machine that hasn't rendered the change yet
         Frames(framesBetween);
     }
     EXPECT_EQ(taken, "abb");
@@ -192,7 +192,7 @@ TEST_F(TavroButtonTest, FillsTheGaugeOfACampaignLevelByLevel) {
     EXPECT_EQ(shown("PointNumText"), "6");
 }
 
-// A dress stands in the name of its picture.
+// The name of the button's picture contains the id of the dress.
 TEST_F(TavroButtonTest, PreviewsWhatItShows) {
     const Ref<PreviewButton> button = Make<PreviewButton>("Preview", {0, 200});
     List<int32_t> shown;

@@ -25,13 +25,13 @@ struct TextEffectsTest : GameTest {
     }
 };
 
-// Tags cost no time, and the last character arrives with the end.
+// Tags take no time, and the last character appears at the end.
 TEST_F(TextEffectsTest, ATextIsTypedInItsTime) {
     Shown->SetText("<b>wwww</b>w");
     const Ref<TypeText> type = Shown->GetSceneObject()->AddComponent<TypeText>();
     int ends = 0;
     type->onComplete.Append(type, [&] { ++ends; });
-    type->Play(); // it plays already, by itself
+    type->Play(); // no effect, since the text starts by itself
     Frames(30, 1 / 60.0f);
     EXPECT_NEAR(type->Progress(), 0.5f, 0.05f);
     EXPECT_EQ(ends, 0);
@@ -68,7 +68,7 @@ TEST_F(TextEffectsTest, AnArchedTextKeepsItsEndAndItsDistances) {
     const Vector2 first = middle(0), second = middle(1);
     Shown->GetSceneObject()->AddComponent<ArchedText>();
     Shown->Rebuild();
-    EXPECT_NEAR(middle(0).x, first.x, 12); // it is only tilted
+    EXPECT_NEAR(middle(0).x, first.x, 12); // the first character is only rotated
     EXPECT_GT(middle(2).y, middle(0).y);
     EXPECT_NEAR((middle(1) - middle(0)).Length(), (second - first).Length(), 12);
 }

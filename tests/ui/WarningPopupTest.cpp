@@ -11,14 +11,14 @@ struct WarningPopupTest : PopupTest {
     }
 };
 
-// The stage begins when the warning is over, and must begin in any case.
+// The stage begins when the warning is over, so the callback must always be called, and only once.
 TEST_F(WarningPopupTest, LeadsOnOnce) {
     Warn(false);
     RunUntil([&] { return Told == 1 && Manager->GetActivePopupCount() == 0; });
 
     Warn(true);
     RunUntil([&] { return Manager->GetActivePopupCount() == 1; });
-    Open<CommonPopup>("CommonPopupMini"); // takes its place
+    Open<CommonPopup>("CommonPopupMini"); // replaces the warning
     Frames(200);
     EXPECT_EQ(Told, 2);
 }

@@ -11,13 +11,14 @@ using namespace engine;
 namespace {
 
 constexpr int c_LargestSide = 4096;
-// Its smaller copies mix up to eight neighbours to one pixel.
+// The smallest mipmap in use mixes eight neighbouring pixels into one.
 constexpr int c_Gap = 8, c_Edge = c_Gap / 2;
-constexpr int c_Step = 64; // its sides can be halved so often that no drawing moves in a smaller copy
+constexpr int c_Step = 64; // the sides are multiples of this, so that all sprites stay aligned in the mipmaps
 
 } // namespace
 
-// Whoever needs one of them loads the whole, so it has the width that leaves the least room unused.
+// Tries all widths and takes the one with the smallest area, since the whole texture is loaded even for a single
+// sprite.
 AtlasPicture::AtlasPicture(const List<Pixels>& pictures) {
     for (int width = c_Step; width <= c_LargestSide; width += c_Step) {
         const int height = Arrange(pictures, width);
@@ -54,7 +55,8 @@ int AtlasPicture::Arrange(const List<Pixels>& pictures, int width) {
 }
 
 void AtlasPicture::Copy(const Pixels& picture, Vector2Int place) {
-    // The outermost pixels once more around it: a scaled sprite mixes its edge with what lies beside it.
+    // Repeats the outermost pixels around the picture, since a scaled sprite mixes its edge with the neighbouring
+    // pixels.
     for (int y = -c_Edge; y < picture.Height + c_Edge; ++y)
         for (int x = -c_Edge; x < picture.Width + c_Edge; ++x)
             m_Whole.Rows[(place.y + y) * m_Whole.Width + place.x + x] =

@@ -34,7 +34,8 @@ extern char** environ;
 
 namespace {
 
-// Changes with the code that makes atlases and sounds, so that what is kept of them holds only for the same code.
+// A hash of the code that makes atlases and sounds. It is part of the cache keys, so that a change of the code
+// invalidates the cached files.
 const std::string BakingCode =
 #include "BakingCode.inc"
     ;
@@ -52,12 +53,12 @@ JsonValue Numbers(std::initializer_list<int> numbers) {
 
 bool IsPicture(const Text& drawing) { return drawing.EndsWith(".png"); }
 
-// Of a finished picture, something that changes with it
+// Returns the text of a drawing, or the hash of a finished picture.
 Text ReadDrawing(const Text& file) {
     return IsPicture(file) ? HexOf(Digest::Md5(Files::Read(file))) : Files::ReadText(file);
 }
 
-// What stands between the quotes after each place where the drawing has this text.
+// Returns the rest of the quoted string after each occurrence of "before" in the drawing.
 List<Text> Quoted(const Text& drawing, std::string_view before) {
     List<Text> found;
     std::string_view rest = drawing.View();
@@ -74,7 +75,7 @@ std::string WithoutComments(std::string drawing) {
     return drawing;
 }
 
-// The drawing, with all that it includes in its place: it may share parts with any other drawing.
+// Returns the text of a drawing with all its includes inserted, since they influence the picture as well.
 Text SourceOf(const Text& drawing) {
     constexpr std::string_view Include = "<xi:include href=\"", End = "\"/>";
     const Text folder = drawing.View().substr(0, drawing.View().rfind('/'));
@@ -107,18 +108,18 @@ int UnitOf(const Text& drawing) {
     return unit.IsEmpty() ? 100 : ParseOr<int>(unit[0], 100);
 }
 
-// Whether it has been kept. Using it keeps it for longer.
+// Returns whether the file is in the cache. Also marks it as used, so that it isn't deleted soon.
 bool IsKept(const Text& file) {
     std::error_code error;
     fs::last_write_time(file.Str(), fs::file_time_type::clock::now(), error);
     return !error;
 }
 
-// What no build has used for a month.
+// Deletes the cached files that no build has used for a month.
 void Forget(const Text& kept) {
     const auto oldest = fs::file_time_type::clock::now() - std::chrono::days(30);
     for (const Text& file : Files::FindFiles(kept)) {
-        std::error_code error; // another build may forget it, too
+        std::error_code error; // another build may delete the file at the same time
         if (fs::last_write_time(file.Str(), error) < oldest && !error) Files::Delete(file);
     }
 }
@@ -133,7 +134,7 @@ static void BakeBody(const Text& file, const Text& path) {
 
 Baker::Baker(Text kept, Text unfinished) : m_Kept(std::move(kept)), m_Unfinished(std::move(unfinished)) {
     Files::MakeFolder(m_Unfinished);
-    Files::EmptyFolder(m_Unfinished); // of a run that was killed
+    Files::EmptyFolder(m_Unfinished); // files that a killed run has left
     Forget(m_Kept);
 }
 
@@ -185,7 +186,7 @@ void Baker::BakeAtlas(const Text& source, const Text& target) {
                   Json::Write(JsonValue(Dict<Text, JsonValue>{{"Texture", texture}, {"Sprites", sprites}})));
 }
 
-// The texture, and then the list of the sprites in it.
+// Writes the texture, and then the list of its sprites.
 void Baker::MakeAtlas(const List<Text>& drawings, const Text& kept) {
     PaintAll(drawings);
     List<Pixels> pictures;
@@ -211,7 +212,7 @@ void Baker::PaintAll(const List<Text>& drawings) {
     std::vector<std::future<void>> painters;
     for (int i = std::min<int>(drawings.Count(), std::thread::hardware_concurrency()); i > 0; --i)
         painters.push_back(std::async(std::launch::async, paint));
-    for (auto& painter : painters) painter.get(); // with its error
+    for (auto& painter : painters) painter.get(); // rethrows the painter's error
 }
 
 Bytes Baker::Paint(const Text& drawing) {

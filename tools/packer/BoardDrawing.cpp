@@ -29,7 +29,7 @@ BoardDrawing::BoardDrawing(const List<Text>& lines, std::string name) : m_Name(s
             Refuse("two lines tell what a letter is: " + line.Str());
 
     Text towards;
-    bool isDrawing = false; // the last line belonged to one
+    bool isDrawing = false; // whether the previous line belonged to a drawing
     for (const Text& line : lines) {
         const std::string_view text = line.View();
         if (text.starts_with("//") || isLetter(text)) continue;

@@ -5,21 +5,21 @@
 #include "engine/values/Text.h"
 #include "engine/values/Vector2Int.h"
 
-// The text of a board: its drawings, and what their letters stand for. BoardFile.h explains it.
+// A parsed ".board" file: its drawings, and the tiles for their letters. BoardFile.h explains the format.
 class BoardDrawing {
 public:
-    // One phase. Its panels show the same cells, each with other things.
+    // The drawing of one phase. Its panels show the same cells, each with other tiles.
     struct Phase {
-        engine::Text Towards; // "up", "down", "left" or "right" of the phase before
+        engine::Text Towards; // where this phase lies, seen from the previous one: "up", "down", "left" or "right"
         engine::List<engine::List<engine::Text>> Panels;
 
         int Height() const { return Panels[0].Count(); }
         int Width() const;
-        // Cells count from the lower left one; a blank outside.
+        // Returns the letter of a cell, counted from the lower left one, or a blank outside of the drawing.
         char At(int panel, engine::Vector2Int cell) const;
     };
 
-    // Throws an error that names the place.
+    // Throws an error with the name and the reason if the text is invalid.
     BoardDrawing(const engine::List<engine::Text>& lines, std::string name);
 
     const engine::List<Phase>& Phases() const { return m_Phases; }

@@ -11,7 +11,7 @@ namespace {
 
 using BoardType = PuzzleStageData::eBoardType;
 
-constexpr int32_t LargestBoard = 60; // of the maps that gimmicks keep
+constexpr int32_t LargestBoard = 60; // the size of the maps in which gimmicks store cells
 
 constexpr struct Way {
     std::string_view Word;
@@ -30,7 +30,8 @@ const Way& WayTo(const BoardDrawing& board, const BoardDrawing::Phase& phase) {
     board.Refuse("a further phase lies up, down, left or right of the one before");
 }
 
-// Where a length begins that lies behind the other one, before it, or in line with its middle.
+// Returns the start of an interval of length "own" that lies behind the given one (step > 0), before it (< 0), or
+// centred on it (0).
 int32_t Beside(int32_t start, int32_t length, int32_t own, int32_t step) {
     return step > 0 ? start + length : step < 0 ? start - own : start + (length - own) / 2;
 }

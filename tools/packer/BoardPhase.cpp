@@ -12,7 +12,7 @@ namespace {
 
 using TileObject = BoardParameterData::TileObject;
 
-// What drawings know without being told, the arrows in the order of GRAVITY_DIR.
+// The predefined letters. The arrows are in the order of GRAVITY_DIR.
 constexpr std::string_view Arrows = "v<>^", ArrowLetters = "dlru", EdgeSigns = "0123456789_",
                            CellSigns = " .#:", WarpSigns = "123456789";
 constexpr Vector2Int Steps[] = {{0, -1}, {-1, 0}, {1, 0}, {0, 1}};
@@ -104,7 +104,8 @@ void BoardPhase::ReadPieces(int panel) {
         }
 }
 
-// A piece of several cells has its letter in all of them, and lies at the lower left one.
+// Places a piece that may cover several cells. All of them have its letter, and the piece belongs to the lower left
+// one.
 void BoardPhase::PlaceWhole(int panel, char letter, const BoardTiles::Tile& tile) {
     Set<Vector2Int> taken;
     for (int32_t y = 0; y < m_Size.y; ++y)
@@ -119,7 +120,7 @@ void BoardPhase::PlaceWhole(int panel, char letter, const BoardTiles::Tile& tile
         }
 }
 
-// Pieces leave by the end behind which the board ends.
+// Adds the two ends of a warp. The exit is the end after which the board ends.
 void BoardPhase::AddWarp(int panel, char number) {
     List<Vector2Int> ends;
     for (int32_t y = m_Size.y - 1; y >= 0; --y)

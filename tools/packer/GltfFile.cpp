@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Numbers in rows of so many.
+// A table of numbers with a fixed number of columns.
 struct Rows {
     std::vector<float> Numbers;
     size_t Width = 1;
@@ -20,7 +20,7 @@ struct Rows {
     const float* operator[](size_t row) const { return Numbers.data() + row * Width; }
 };
 
-// Their z axis leads towards the viewer, ours away.
+// Converts a position or direction. In the file, the z axis points towards the viewer; in the game, away from them.
 Vector3 ToPlace(const float* n) { return {n[0], n[1], -n[2]}; }
 Quaternion ToRotation(const float* n) { return {-n[0], -n[1], n[2], n[3]}; }
 
@@ -55,7 +55,7 @@ public:
             std::vector<uint32_t>& triangles = parts.emplace_back();
             const Rows corners = Read(part.indices);
             for (size_t i = 0; i + 2 < corners.Count(); i += 3)
-                for (const size_t corner : {i, i + 2, i + 1}) // theirs are anticlockwise
+                for (const size_t corner : {i, i + 2, i + 1}) // the file's triangles are anticlockwise
                     triangles.push_back(first + static_cast<uint32_t>(*corners[corner]));
         }
         body->SetVertices(std::move(vertices));
@@ -146,7 +146,7 @@ private:
             if (i < normals.Count()) vertex.SetNormal(ToPlace(normals[i]));
             if (i < points.Count()) vertex.TexturePoint = {points[i][0], 1 - points[i][1]};
             if (i >= colors.Count()) continue;
-            // They are linear; dark ones would lose too much in bytes.
+            // Colours are linear in the file. Converts them, because dark ones would lose too much precision in bytes.
             const auto part = [&](int at) {
                 return static_cast<uint8_t>(
                     std::lround(std::pow(std::clamp(colors[i][at], 0.0f, 1.0f), 1 / 2.2f) * 255));
@@ -169,7 +169,7 @@ private:
         holds.resize(count);
     }
 
-    // Parents first.
+    // Lists the bones, parents before their children.
     void FindBones() {
         if (m_Model.skins.empty()) return;
         const std::vector<int>& joints = m_Model.skins[0].joints;
@@ -177,7 +177,7 @@ private:
         for (size_t i = 0; i < m_Model.nodes.size(); ++i)
             for (const int child : m_Model.nodes[i].children) parents[child] = static_cast<int>(i);
         m_PlaceOfJoint.resize(joints.size());
-        std::map<int, int> places; // by node
+        std::map<int, int> places; // by the node's number
         while (m_Bones.size() < joints.size()) {
             const size_t before = m_Bones.size();
             for (size_t i = 0; i < joints.size(); ++i) {
@@ -219,7 +219,7 @@ private:
             end = std::max(end, Read(sampler.input).Numbers.back());
         const size_t frames = static_cast<size_t>(std::lround(end * BodyMotion::FramesPerSecond)) + 1;
 
-        std::map<int, BodyMotion::Track> tracks; // by node
+        std::map<int, BodyMotion::Track> tracks; // by the node's number
         for (const tinygltf::AnimationChannel& channel : animation.channels) {
             const tinygltf::AnimationSampler& sampler = animation.samplers.at(static_cast<size_t>(channel.sampler));
             if (sampler.interpolation == "CUBICSPLINE")
@@ -242,7 +242,7 @@ private:
                     const float share = (time - *times[key]) / (*times[key + 1] - *times[key]);
                     poses.push_back(mix(from, convert(values[key + 1]), share));
                 }
-                // A bone that holds still needs only one.
+                // A bone that doesn't move needs only one pose.
                 if (std::all_of(poses.begin(), poses.end(), [&](const auto& pose) { return Same(pose, poses[0]); }))
                     poses.resize(1);
             };
@@ -261,7 +261,7 @@ private:
     struct Bone {
         size_t Joint; // its number in the file
         int Node;
-        int Parent; // in this order, or -1
+        int Parent; // the parent's index in this list, or -1
     };
     Text m_Path;
     tinygltf::Model m_Model;

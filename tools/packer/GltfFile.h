@@ -5,12 +5,13 @@
 #include "engine/values/Dict.h"
 #include "engine/values/Shared.h"
 
-// What a ".glb" file holds, as modelling programs export it: a body with colours at its corners, which may hang on
-// bones, and the motions of these. Textures, lights and cameras are left out.
+// Reads a ".glb" file, as modelling programs export it: a mesh with vertex colours, which may have bones, and their
+// animations. Ignores textures, lights and cameras.
 struct GltfFile {
-    engine::Shared<engine::Mesh> Body; // none in a file of motions alone
+    engine::Shared<engine::Mesh> Body; // null if the file only holds animations
     engine::Dict<engine::Text, engine::Shared<engine::BodyMotion>> Motions;
 
-    // Throws for damaged files, and for what the game would show in another way than the program.
+    // Throws if the file is damaged, or if it uses features that the game would show differently from the modelling
+    // program.
     explicit GltfFile(const engine::Text& path);
 };

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// "BLTIN_SeasonPassPopup_00012" is a SeasonPassPopup.
+// Returns the name without prefix and number: "SeasonPassPopup" for "BLTIN_SeasonPassPopup_00012".
 Text NameOf(const Text& address) {
     static const Regex s_Additions("^BLTIN_|_template$|_builtin$|(_\\d+)+$");
     return s_Additions.Replace(address, "");
@@ -62,7 +62,7 @@ Text MadeUpRules::Layout(const Rule& rule, const Text& address) {
         }
         const Text name = component.Replace("{0}", NameOf(address));
         JsonValue fields = Dict<Text, JsonValue>::Empty();
-        if (name == "RectTransform") // fills its parent
+        if (name == "RectTransform") // makes it fill its parent
             fields = Json::Parse(R"({"AnchorMin": [0, 0], "AnchorMax": [1, 1], "SizeDelta": [0, 0]})");
         if (ComponentClass::Find(name)) root.Put(name, fields);
     }

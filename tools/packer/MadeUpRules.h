@@ -7,17 +7,17 @@ namespace engine {
 class Packer;
 }
 
-// What the game names and nobody has made yet: assets that the engine makes up. Each line of content/made-up.txt is a
-// rule, and the first one that fits an address holds: a pattern, the class of the asset, and for templates the
-// components of the root. "{0}" is the address itself without its number. "Table" is a design table without rows, and
-// "-" leaves an address out, as does a class that the game lacks. "@Star" stands for a copy of the template Star.
+// Generates placeholders for assets that the game refers to, but that don't exist yet. Each line of content/made-up.txt
+// is a rule, and the first one that matches an address applies: a pattern, the class of the asset, and for templates
+// the components of the root. "{0}" is the address without its number. "Table" is a design table without rows, and "-"
+// generates nothing, as does a class that the game lacks. "@Star" stands for a copy of the template Star.
 //     *_mat     Material
 //     *Popup*   Template  RectTransform {0} MadeUp
 class MadeUpRules {
 public:
     explicit MadeUpRules(const engine::Text& content);
 
-    // Those with keys in this range that no bundle has.
+    // Adds placeholders for the assets with keys in this range that are in no bundle.
     void Add(engine::Packer& packer, const engine::Text& bundle, int firstKey, int lastKey) const;
 
 private:

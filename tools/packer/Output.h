@@ -3,13 +3,12 @@
 #include "engine/values/ByteView.h"
 #include "engine/values/Text.h"
 
-// What the packer leaves behind. A run that changes nothing writes nothing, so it takes no time however much art there
-// is.
+// Writes the packer's files. Unchanged files aren't written again, so a run without changes is fast.
 namespace Output {
 
-// Makes the folder too.
+// Writes a file if its content has changed. Creates the folder if necessary.
 void Write(const engine::Text& path, engine::ByteView content);
-// Deletes what lies below the folder and was not written by this run.
+// Deletes all files below the folder that this run hasn't written.
 void Sweep(const engine::Text& folder);
 
 } // namespace Output

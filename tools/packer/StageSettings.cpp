@@ -33,7 +33,7 @@ void ReadSpawn(Words& line, Definition& to, PuzzleStage&) {
         } else if (line.Skip("every")) {
             entry->SpawnKind = PO_SPAWN_KIND::SCORE;
             entry->SpawnScore = line.Number("score");
-            entry->ExistMaxNum = std::max(entry->ExistMaxNum, 1); // without a limit none would come
+            entry->ExistMaxNum = std::max(entry->ExistMaxNum, 1); // with a limit of 0 none would appear
         } else if (line.Skip("most")) {
             entry->ExistMaxNum = line.Number("number at once");
         } else if (line.Skip("total")) {
@@ -104,7 +104,7 @@ void ReadFlag(Words&, Definition& to, PuzzleStage&) {
     to.*Member = true;
 }
 
-// A number of the definition or of the stage.
+// Reads a number into a member of the definition or of the stage.
 template <auto Member>
 void ReadNumber(Words& line, Definition& to, PuzzleStage& stage) {
     if constexpr (requires { to.*Member; }) to.*Member = line.Number("number");

@@ -5,30 +5,30 @@
 struct PuzzleStage;
 struct PuzzleStageData;
 
-// What a stage may have besides its board, moves and goals: a line for each, which begins with a name of this list.
-//     number N                     of the definition, by which the game knows the stages of its lessons
-//     colours KIND...              in place of the first ones
-//     shifted                      the colours of the board change their places for each play
+// Reads one of the optional settings of a stage: a line below the stage that begins with one of these names.
+//     number N                     id of the definition, by which the game finds the lesson stages
+//     colours KIND...              used instead of the default ones
+//     shifted                      the colours of the board are shifted at random in each game
 //     endless                      the moves aren't counted
-//     shared                       what the phases ask for adds up
-//     rush N                       combos that start a rush
+//     shared                       the goals of all phases are added up
+//     rush N                       number of combos that start a rush
 //     scores N N N
-//     spawn GROUP KIND ...         further pieces that come, for each generator of the group, and how many at once
-//                                  ("most") and in all ("total"):
-//         weight N                 among the others, where a colour has 100
-//         keep N                   as soon as there are fewer on the board
-//         every N                  for so many points
-//     box GROUP                    its generators are shown as boxes
+//     spawn GROUP KIND ...         further pieces from each generator of the group, with limits for those on the board
+//                                  ("most") and for the whole game ("total"):
+//         weight N                 relative frequency; a colour has 100
+//         keep N                   appears when fewer than N are on the board
+//         every N                  appears each time the player has scored N points
+//     box GROUP                    shows the generators of the group as boxes
 //     look KIND PICTURE
-//     pie N COLOUR...              its layers
-//     monster N ATTACK             who attacks, and with which piece
+//     pie N COLOUR...              layers of the pie
+//     monster N ATTACK             the monster, and the kind of piece with which it attacks
 //     turns FROM TO FIRST, power FROM TO
 //     music N...
-//     reward ITEM N                and "or ITEM N" for who can't have it twice
-//     material ITEM N              lies on that many of a million pieces of its colour
-//     companions N, items N        groups of the bonus that is drawn
+//     reward ITEM N                followed by "or ITEM N" for players who have a unique item already
+//     material ITEM N              lies on N of a million pieces of its colour
+//     companions N, items N        groups from which the bonus is drawn
 //     jewels N, background N, camera N, buttons N
-//     more N, master N             moves, in the master quest too
-//     plain                        rewards aren't shown
-//     home                         never in the master quest
+//     more N, master N             additional moves, and those in the master quest
+//     plain                        hides the rewards
+//     home                         excluded from the master quest
 void ReadStageSetting(Words line, PuzzleStageData& definition, PuzzleStage& stage);

@@ -13,10 +13,10 @@
 
 namespace {
 
-// Away from the numbers that the game's lessons know.
+// Distinct from the numbers of the lesson stages, which the game knows.
 constexpr int32_t NumbersOfCity = 100000;
 
-constexpr int MostGoals = 3; // that the display has room for
+constexpr int MostGoals = 3; // as many as the display has room for
 
 int32_t CityOf(const Text& path) {
     const Text name = Files::NameOf(path);

@@ -8,29 +8,29 @@ class BoardTiles;
 struct PuzzleStageData;
 struct StageDatas;
 
-// Stages in their order, a line for each, and below it what else it has. A file of a city is called after it:
-// City001.stages. Other files hold stages that no city has, each with a number.
-//     # board  moves  colours  difficulty  acorns  what to clear: kinds with their numbers, 0 for all on the board
+// Reads a list of stages: a line for each stage, and its optional settings below it. A city's file is named after the
+// city, such as City001.stages. Other files hold stages outside of the cities, which need a "number" each.
+//     # board  moves  colours  difficulty  acorns  goals: kinds with their numbers, 0 for all on the board
 //     background 1
 //     items 1
 //     1        18     4        NORMAL      10      COLOR_W 15 COLOR_G 15
 //     31       30     5        HARD        40      WOODBOX 0 / DOLL_A 3
 //         spawn 1 DOLL_A keep 1 total 3
 //         reward 500 2
-// A / parts the phases of the board. What stands below a stage holds for it alone; what begins a line, for all stages
-// from there on that have none of their own, until a later line of that name. StageSettings.h lists the names.
+// A / separates the phases of the board. An indented setting belongs to the stage above. One that isn't indented is the
+// default for all following stages, until a later line with the same name. StageSettings.h lists the settings.
 class StagesFile {
 public:
     explicit StagesFile(const engine::Text& path);
 
-    // The table of the city, as it ships and as it is downloaded, and the definition of each stage.
+    // Writes the table of the city, both in its built-in and in its downloaded form, and the definition of each stage.
     void WriteTables(const engine::Text& folder) const;
 
 private:
     struct Setting {
         engine::Text Name;
         Words Line;
-        int Chapter = 0; // settings that follow each other
+        int Chapter = 0; // settings between the same two stages share this number
     };
     using Settings = engine::List<Setting>;
 

@@ -3,7 +3,7 @@
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
-// The script of a story as people write it, a command on each line with its parameters behind it:
+// Converts the script of a story into the game's format. Each line is a command with its parameters:
 //     // Basil comes home.
 //     PREFAB_IN basil StoryBasil (-620,-90,0) 0.3 1
 //     3D_CHARACTER_TEXT 0 basil ISLANDSTORY0000_HELLO 1 L1

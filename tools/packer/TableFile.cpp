@@ -13,7 +13,7 @@ namespace {
 
 const Bytes Nil = {0xC0};
 
-// The head of an array or map of that many entries.
+// Appends the header of an array or map with this many entries.
 void AppendHead(Bytes& to, uint8_t code, int count) {
     to.Add(code);
     for (int shift = 24; shift >= 0; shift -= 8) to.Add(static_cast<uint8_t>(count >> shift));
@@ -35,8 +35,8 @@ void Append(Bytes& to, const JsonValue& value) {
     }
 }
 
-// Refuses misspelt fields, which the game would skip, and adds the texts, lists and maps that a row leaves out, so that
-// the game finds empty ones there.
+// Checks a value against the game's type, and returns it completed. Throws for unknown fields, which the game would
+// ignore, and adds empty texts, lists and maps for those that a row leaves out.
 JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::string& place) {
     if (type.Kind == TypeKind::Shared) return Complete(*type.Element, value, place);
     if (value.GetKind() == JsonValue::Kind::List && type.Kind == TypeKind::List) {
@@ -67,7 +67,8 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
     return members;
 }
 
-// Who keeps losing is helped by fewer pieces of a colour that no goal needs, where 100 is the usual share.
+// Checks the table that helps a player after several defeats: fewer pieces appear of a colour that no goal needs. The
+// ratio is in percent of the usual share.
 void CheckHelp(const JsonValue& table) {
     for (const JsonValue& row : table["ae1datas"].Items())
         if (row["ratio"].ToInt() >= 100)

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view c_Languages[] = {"EN", "JP", "DE", "ES", "FR", "IT", "KO", "PTBR", "ZHCN", "ZHTW"};
 
-// The numbers of the values that are put into a text, such as "{1".
+// Returns the placeholders in a text, such as "{1".
 Set<Text> PlacesIn(const Text& text) {
     static const Regex s_Place("\\{\\d+");
     List<Text> places = s_Place.Matches(text);
@@ -37,7 +37,7 @@ WordingFile::WordingFile(const Text& path) : m_Table(Files::NameOf(path).Replace
         std::string_view line = whole;
         if (line.empty() || line[0] == '#') continue;
         if (line[0] != ' ') {
-            // The game finds the table by the key.
+            // The game derives the table from the key.
             if (!line.starts_with(m_Table + "_")) refuse("a key begins with the name of its table");
             if (!m_Texts.TryAdd(line, Dict<Text, Text>::Empty())) refuse("the key stands there twice");
             texts = m_Texts.Find(line);

@@ -3,8 +3,8 @@
 #include "engine/values/Dict.h"
 #include "engine/values/Text.h"
 
-// The texts of one table in all languages. Each key has its lines below it; a language without one takes the English.
-// "\n" is a new line, and "\s" a blank at the beginning or end.
+// The texts of one table in all languages. Below each key stands a line for each language; missing languages get the
+// English text. "\n" is a line break, and "\s" a space at the beginning or end.
 //     COMMON_CLOSE
 //         EN Close
 //         JP とじる
@@ -12,7 +12,8 @@ class WordingFile {
 public:
     explicit WordingFile(const engine::Text& path);
 
-    // As the game reads it, for each language: "WordingEN_BLTIN_COMMON.WordingData.json" for COMMON.wording.
+    // Writes one file for each language in the game's format: "WordingEN_BLTIN_COMMON.WordingData.json" for
+    // COMMON.wording.
     void WriteTables(const engine::Text& folder) const;
 
 private:

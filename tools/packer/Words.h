@@ -6,14 +6,14 @@
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
-// The words of a line, one after the other. What is missing or wrong throws an error with the place.
+// Reads a line word by word. Missing or invalid words throw an error with the file and line.
 class Words {
 public:
     Words() = default;
     Words(std::string_view line, std::string place);
 
     bool IsAtEnd() const { return m_Next >= m_Words.Count(); }
-    bool Skip(const char* word); // true if it comes next
+    bool Skip(const char* word); // skips the next word if it is this one, and returns whether it was
     engine::Text Next(const char* what);
     int32_t Number(const char* what);
     template <class T>

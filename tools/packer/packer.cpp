@@ -1,6 +1,6 @@
-// Makes out of content/ what the game reads: packer <content> <output>
-// The output gets the folders "content" with what ships with the program, "server" with what the game downloads, and
-// "baked" with what lies between.
+// Packs the files in content/ for the game: packer <content> <output>
+// The output folder gets the folders "content" with all that ships with the program, "server" with the downloads, and
+// "baked" with intermediate files.
 #include "engine/assets/Packer.h"
 #include "Baker.h"
 #include "MadeUpRules.h"
@@ -20,26 +20,29 @@
 
 namespace {
 
-// Who brings a bundle to the player. The fonts have a catalog of their own.
+// How the player gets a bundle: with the program, or from the server. Fonts are downloaded as well, but have a catalog
+// of their own.
 ENUM(BundlePlace, int32_t, Package, Server, Fonts);
 
-// A folder content/bundles/<Name>. The address of an asset is the path of its file in there, without the ending.
+// A bundle, made from the folder content/bundles/<Name>. The address of an asset is its path in there without the
+// extension.
 struct BundleSource {
     Text Name;
     BundlePlace Place = BundlePlace::Package;
     CipherMode Cipher = CipherMode::Fast;
-    List<Text> Labels; // by which the game downloads it, or knows what it must unpack
-    // An earlier bundle, whose assets this one has too under their names without "BLTIN_": what ships with the game is
-    // replaced by what it downloads. A folder of its own holds what is only downloaded.
+    List<Text> Labels; // used by the game to download the bundle, or to find those that it must unpack
+    // Another bundle, listed earlier, whose assets this one contains as well, without "BLTIN_" in their names: the game
+    // replaces built-in assets with downloaded ones. The bundle's own folder then only holds additional assets.
     Text TwinOf;
-    // From one key of content/asset-keys.txt to another: what no bundle has is made up in this one, see MadeUpRules.h.
+    // Ranges of keys in content/asset-keys.txt. Placeholders for missing assets in these ranges are put into this
+    // bundle, see MadeUpRules.h.
     List<Vector2Int> MadeUp;
     DESCRIBED(BundleSource);
 };
 DESCRIBE(BundleSource, FIELD(Name), FIELD(Place), FIELD(Cipher), FIELD(Labels), FIELD(TwinOf), FIELD(MadeUp));
 
 struct BundleList {
-    int32_t Version = 1; // of the server's catalog
+    int32_t Version = 1; // version of the server's catalog
     List<BundleSource> Bundles;
     DESCRIBED(BundleList);
 };
@@ -69,7 +72,7 @@ void CheckNeeds(const List<PackedBundle>& bundles, const BundleList& list) {
         }
 }
 
-// Checkouts share what they have painted as they share compiled files, and beside these.
+// Returns the folder for cached pictures. Several checkouts share it, like the compiler cache, and it lies beside that.
 Text KeptPictures(const Text& output) {
     const auto folderBy = [](const char* name, const char* below) {
         const char* value = std::getenv(name);
@@ -82,7 +85,7 @@ Text KeptPictures(const Text& output) {
             Files::MakeFolder(folder);
             if (access(folder.Str().c_str(), W_OK | X_OK) == 0) return folder;
         } catch (const Error&) {
-            // It belongs to somebody else.
+            // No permission, so the next folder is tried.
         }
     }
     const Text own = output + "/baked/pictures";
@@ -91,7 +94,7 @@ Text KeptPictures(const Text& output) {
 }
 
 void Build(const Text& content, const Text& output) {
-    Settings::Load(content + "/settings.ini"); // the keys of the bundles
+    Settings::Load(content + "/settings.ini"); // contains the encryption keys of the bundles
     const Text package = output + "/content", server = output + "/server";
     Baker baker(KeptPictures(output), output + "/baked/unfinished");
     Output::Write(package + "/settings.ini", Files::Read(content + "/settings.ini"));

@@ -27,7 +27,8 @@ int Number(E value) {
     return static_cast<int>(value);
 }
 
-// The last names of long lists: one name too many or too few before them would shift what stored numbers mean.
+// Checks the last entries of long lists. A missing or additional entry before them would change the meaning of stored
+// numbers.
 TEST_F(DefineTest, LongListsKeepTheirNumbers) {
     EXPECT_EQ(Number(ActionLog::KIND::achieve_status), 184);
     EXPECT_EQ(Number(ActionLog::KIND::build_choice_home), 100);

@@ -28,7 +28,7 @@ TEST(NumberExtensions, ClampAndRepeat) {
     EXPECT_EQ(ToRepeat(16777220.0f, 16777214.0f, 16777215.0f), 16777214) << "a step of 1 leads nowhere up there";
     EXPECT_EQ(ToRepeat(Dec("-0.5"), 0, 10), Dec("9.5"));
     EXPECT_EQ(ToRepeat(Dec("79228162514264337593543950335"), 0, 1), 1);
-    // These would take for ever in steps.
+    // A loop that adds step by step would never end for these values.
     const float far = ToRepeat(1e20f, 0.0f, 1.0f);
     EXPECT_TRUE(far >= 0 && far <= 1);
     ToRepeat(Infinity, 0.0f, 1.0f);
@@ -97,7 +97,8 @@ TEST(Decimal, IsExact) {
     EXPECT_EQ(sum("-0.05", "0.04"), "-0.01");
     EXPECT_EQ(sum("1,000", " 999 "), "1999");
     EXPECT_EQ(sum("79228162514264337593543950335", "-0.4"), "79228162514264337593543950335");
-    EXPECT_EQ(sum("7922816251426433759354395033.5", "0.25"), "7922816251426433759354395034"); // 28 digits, not 29
+    // Rounded to 28 digits, since a 29th doesn't fit.
+    EXPECT_EQ(sum("7922816251426433759354395033.5", "0.25"), "7922816251426433759354395034");
     EXPECT_EQ(Dec("0.00000000000000000000000000005").ToString(), "0.0000000000000000000000000000");
     EXPECT_THROW(Dec("79228162514264337593543950335") + 1, Error);
     for (const char* text : {"", "-", ".", "1.2.3", "1e3", "79228162514264337593543950336", "a"})

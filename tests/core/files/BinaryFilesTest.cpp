@@ -110,7 +110,7 @@ TEST(BinaryFormat, RandomBytesEndInErrorsAtMost) {
     };
     for (int round = 0; round < 2000; ++round) {
         Bytes bytes = Bytes::OfSize(random.Range(0, 200));
-        // Small numbers make counts that fit.
+        // Mostly small numbers, since they make plausible lengths.
         for (uint8_t& byte : bytes) byte = static_cast<uint8_t>(random.Range(0, random.Range(0, 2) ? 256 : 3));
         ZUNMemoryBinaryReader reader(bytes);
         try {

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The kind of the error that the action ends in, or none.
+// Returns the kind of error that the action throws, or empty if it throws none.
 inline Nullable<ErrorKind> KindOfError(const std::function<void()>& action) {
     try {
         action();

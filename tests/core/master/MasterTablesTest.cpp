@@ -7,7 +7,7 @@ using namespace Data::Master;
 
 ENUM(Mode, int32_t, Off = 0, On);
 
-// Assets can't be copied, so they are read in place.
+// Reads a table in place, since assets can't be copied.
 template <class Table>
 Shared<Table> ReadTable(const char* json) {
     const auto table = New<Table>();

@@ -8,7 +8,7 @@
 namespace {
 
 TEST(TypesRandom, FollowsItsSeed) {
-    // Worked out from the shifts, with the signs kept.
+    // Calculated by hand from the algorithm, with signed shifts.
     const std::pair<int, List<int>> sequences[] = {{12345, {209753, 25579320, 12297, 25184712}},
                                                    {-9876543, {64385065, 1142749675, 9878741, 1242875973}}};
     for (const auto& [seed, expected] : sequences) {

@@ -28,7 +28,7 @@ ControllerState State(const Text& name, float length, bool loops = false) {
     return state;
 }
 
-// Tells what its state hears.
+// Records when a state begins (+) and ends (-).
 struct Teller : StateBehaviour {
     void OnEnter(Animator&, const AnimatorState& state) override { Tell("+", state); }
     void OnExit(Animator&, const AnimatorState& state) override { Tell("-", state); }
@@ -37,7 +37,7 @@ struct Teller : StateBehaviour {
     }
 };
 
-// Hears the events of the clips.
+// Records the events of the clips.
 struct Hearer : Component {
     void EndIn() { s_Story += "EndIn "; }
     void EndWalk() { s_Story += "EndWalk "; }
@@ -59,7 +59,7 @@ struct AnimatorTest : GameTest {
         Controller->Parameters = {{"Request"}, {"Shown", ParameterKind::Flag}, {"Jump", ParameterKind::Trigger}};
         Controller->Layers = {{"Base Layer", {State("In", 1), State("Walk", 0.5f, true), State("Out", 0.2f)}}};
     }
-    // After the controller is complete.
+    // Starts the animator, once the test has completed the controller.
     Ref<Animator> Start() {
         Cat->SetController(Controller);
         return Cat;
@@ -72,7 +72,7 @@ struct AnimatorTest : GameTest {
 };
 
 TEST_F(AnimatorTest, KnowsStatesByNameAndNumber) {
-    // Numbers that content and tables hold.
+    // These ids are stored in content and tables.
     EXPECT_EQ(AnimationId("AnimIdx").Value, 813962393);
     EXPECT_EQ(AnimationId("Base Layer.idle01").Value, 1087174470);
     Start();
@@ -225,7 +225,7 @@ TEST_F(AnimatorTest, TransitionsFollowParameters) {
     EXPECT_TRUE(Cat->CurrentState().Is("In"));
 }
 
-// Takes a request over when the state begins.
+// Handles a request when the state begins: records and resets the parameter.
 struct TakeRequest : StateBehaviour {
     void OnEnter(Animator& animator, const AnimatorState&) override {
         s_Story += std::to_string(animator.GetInteger("Request")) + " ";
@@ -244,7 +244,7 @@ TEST_F(AnimatorTest, RequestsLeadFromAnyStateAlsoToItself) {
     }
     EXPECT_EQ(s_Story, "0 7 7 ");
     Cat->SetFlag("Shown", true);
-    RunUntil([&] { return Cat->HasEnded(); }); // it does not begin again in every frame
+    RunUntil([&] { return Cat->HasEnded(); }); // the state must not restart in every frame
     EXPECT_EQ(s_Story, "0 7 7 0 EndOut ");
 }
 
@@ -289,12 +289,12 @@ TEST_F(AnimatorTest, DisablingKeepsWhatDeactivatingForgets) {
     Cat->SetInteger("Request", 3);
     Cat->SetEnabled(false);
     Frames(1, 0.1f);
-    Cat->Play("Out"); // waits until it is on again
+    Cat->Play("Out"); // delayed until the animator is enabled again
     Cat->SetEnabled(true);
     EXPECT_TRUE(Cat->CurrentState().Is("Out"));
     EXPECT_EQ(Cat->GetInteger("Request"), 3);
 
-    // Disabled first and deactivated then, it forgets too.
+    // An animator that is disabled and then deactivated forgets its state as well.
     Cat->SetEnabled(false);
     Body->SetActive(false);
     Cat->Play("Walk");
@@ -337,7 +337,7 @@ TEST_F(AnimatorTest, ClipsMoveWhatLiesBelow) {
     };
     Layer().States[0].Clip->AddTrack(move("arm", "Position", {0, 0, 0}, {2, 4, 0}));
     Layer().States[0].Clip->AddTrack(move("", "Rotation", {0, 0, 0}, {0, 90, 0}));
-    Layer().States[0].Clip->AddTrack(move("tail", "Scale", {0, 0, 0}, {1, 1, 1})); // there is none
+    Layer().States[0].Clip->AddTrack(move("tail", "Scale", {0, 0, 0}, {1, 1, 1})); // there is no such object
     Layer().States[2].Clip->AddTrack(move("arm", "Position", {10, 0, 0}, {10, 0, 0}));
     Start();
     Frames(1, 0.5f);
@@ -366,7 +366,7 @@ TEST_F(AnimatorTest, ClipsChangeTheFieldsOfComponents) {
     clip.AddTrack({"gauge", "Image", "FillAmount", {Curve::Linear(0, 0, 1, 1)}});
     clip.AddTrack(constant("Canvas", "SortingOrder", {7}));
     clip.AddTrack(constant("Canvas", "HasOwnOrder", {1}));
-    clip.AddTrack(constant("Image", "Color", {1})); // a colour has four numbers
+    clip.AddTrack(constant("Image", "Color", {1})); // invalid, since a colour has four numbers
     clip.AddTrack(constant("Image", "Sprite", {1}));
     clip.AddTrack(constant("Image", "Colour", {1}));
     Layer().States[2].Clip->AddTrack(constant("Image", "Color", {1, 0, 0, 1}));

@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-// A cat that knows others. Its file holds their addresses, one a line.
+// An asset that refers to others. Its file contains one address per line.
 struct Cat : Asset {
     List<Shared<Cat>> Friends;
 };
@@ -124,7 +124,7 @@ TEST_F(BundleTest, ResolvesReferencesInCirclesAndIntoOtherOpenBundles) {
     EXPECT_EQ(packed[0].Dependencies, (List<Text>{"street"}));
     const Shared<Bundle> street = Open(packed[1]), home = Open(packed[0]);
     Frames(2);
-    // Both at once: the second one waits for the first.
+    // Loads both at the same time: the second one waits for the first.
     Shared<Cat> b;
     home->Load<Cat>("b.cat").Subscribe(&Owner, [&](Shared<Cat> cat) { b = cat; });
     const Shared<Cat> a = Load<Cat>(home, "a.cat");
@@ -185,7 +185,7 @@ TEST_F(BundleTest, AnswersWithNoneWhenClosedWhileLoading) {
         bundle->Load<Asset>("a.txt").Subscribe(&Owner, [&](Shared<Asset> asset) { answers += asset ? 100 : 1; });
         std::this_thread::sleep_for(std::chrono::microseconds(microseconds));
         bundle->Close();
-        stream->SetLength(0); // would be seen by a thread that still reads
+        stream->SetLength(0); // would disturb a thread that still reads
         Frames(2);
         EXPECT_EQ(answers, 1);
         EXPECT_FALSE(bundle->IsOpen());
@@ -215,7 +215,7 @@ TEST_F(BundleTest, KeepsWhatIsAboutToBeUsed) {
     const Shared<Bundle> home = Open(Pack.Pack()[0]);
     Frames(2);
     ASSERT_TRUE(Load<Cat>(home, "b.cat"));
-    Bundle::UnloadUnused(); // while the next scene loads
+    Bundle::UnloadUnused(); // called while the next scene loads
     EXPECT_TRUE(Load<Cat>(home, "b.cat"));
     Bundle::UnloadUnused();
     EXPECT_TRUE(Load<Cat>(home, "a.cat")->Friends[0]);

@@ -12,7 +12,7 @@ struct Circle : Asset {
     Shared<Circle> Next;
 };
 
-// The file holds the path of the next one.
+// Reads a file that contains the path of another one, so that references can form a circle.
 struct CircleReader : AssetReader {
     static List<Text> References(ByteView content) { return {Text(content.View())}; }
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Built-in resources that take the place of the program's own for one game test.
+// Replaces the program's built-in resources during a test.
 class TestResources {
 public:
     TestResources() { Folders::UsePackage(m_Package); }

@@ -41,7 +41,7 @@ TEST_F(RoutineTest, RunsToItsFirstWaitInsideTheCallAndEndsWithItsObjectsActivity
     Cat->GetSceneObject()->SetActive(true);
     Frames(1);
     EXPECT_EQ(Told(), "");
-    Cat->StartRoutine(routine); // goes on behind the wait that was cut off
+    Cat->StartRoutine(routine); // continues after the interrupted wait
     EXPECT_EQ(Told(), ".");
     EXPECT_FALSE(routine.IsRunning());
     EXPECT_TRUE(routine);
@@ -67,7 +67,7 @@ Routine Await(Routine other, std::string& story) {
 
 TEST_F(RoutineTest, WhoAwaitsARunningOneGoesOnInTheFrameOfItsEnd) {
     const Routine later = Count(Story, 1);
-    Cat->StartRoutine(Await(later, Story)); // not started yet: becomes a part
+    Cat->StartRoutine(Await(later, Story)); // "later" hasn't started yet, so it runs as a part of this routine
     EXPECT_EQ(Told(), "0");
     Frames(1);
     EXPECT_EQ(Told(), ".after");
@@ -243,7 +243,7 @@ TEST_F(RoutineTest, MethodsEndWithTheirObjectWhoeverRunsThem) {
     Frames(1);
     EXPECT_EQ(Told(), "gone ") << "who awaited it goes on";
     EXPECT_TRUE(watch.IsRunning());
-    ExpectError("used while absent: a Door"); // by the next step of Watch
+    ExpectError("used while absent: a Door"); // thrown in the next step of Watch
     Frames(2);
     EXPECT_FALSE(watch.IsRunning());
 }
@@ -305,7 +305,7 @@ TEST_F(RoutineTest, AWaitThatNeverEndsIsFoundAndNamed) {
     EXPECT_TRUE(report.Contains("routine of cat:Host at RoutineTest.cpp:24 waits for the next frame")) << report.View();
 }
 
-// Writes into its object at the end, as whoever waits with something in hand does.
+// Writes to its object when it is destroyed, like a routine that must put something back.
 struct Careful {
     std::string& Story;
     int* Held;

@@ -16,7 +16,7 @@ struct StreamTest : GameTest {
     std::string Heard;
     Listener Me;
 
-    // Writes each value, "." for the end and "!" for a failure.
+    // Records each value, "." for the end and "!" for an error.
     template <class T>
     Subscription Listen(const Observable<T>& stream, const std::string& mark = "") {
         return stream.Subscribe(

@@ -19,7 +19,7 @@ struct ColliderTest : GameTest {
         collider->GetTransform()->SetPosition(at);
         return collider;
     }
-    // The distance at which the ray meets it, or -1.
+    // Returns the distance at which the ray hits the collider, or -1.
     static float Cast(const Ref<Collider>& collider, Vector3 from, Vector3 to) {
         RayHit hit;
         return collider->CastRay({from, (to - from).Normalized()}, hit) ? hit.Distance : -1;
@@ -48,8 +48,8 @@ TEST_F(ColliderTest, RaysMeetEveryShape) {
         {box, {0, 0, -3}, {0, 0, -4}, -1},
         {capsule, {0, 0, -3}, {0, 0, 0}, 2.5f},
         {capsule, {0, 5, 0}, {0, 0, 0}, 3},
-        {capsule, {0.4f, 1.9f, -3}, {0.4f, 1.9f, 0}, -1}, // its end is round
-        {capsule, {0, 1, 0}, {0, 5, 0}, -1},              // from its inside
+        {capsule, {0.4f, 1.9f, -3}, {0.4f, 1.9f, 0}, -1}, // the ends are round
+        {capsule, {0, 1, 0}, {0, 5, 0}, -1},              // starts inside
         {triangle, {0.5f, 0.5f, -3}, {0.5f, 0.5f, 0}, 3},
         {triangle, {0.5f, 0.5f, 3}, {0.5f, 0.5f, 0}, 3},
         {triangle, {1.5f, 1.5f, -3}, {1.5f, 1.5f, 0}, -1},

@@ -19,7 +19,7 @@ TEST(Crypto, DigestsHaveTheirPublishedValues) {
     MemoryStream stream(BytesOfHex("ff616263"));
     stream.Seek(1);
     EXPECT_EQ(Digest::Sha256(stream), Digest::Sha256("abc"));
-    // SHA-1 of "passwordsalt", then of that.
+    // Expects the SHA-1 of the SHA-1 of "passwordsalt".
     EXPECT_EQ(Digest::DeriveKey("password", "salt", 2, 16).Count(), 16);
     EXPECT_EQ(Digest::DeriveKey("password", "salt", 2, 20), Digest::Sha1(Digest::Sha1("passwordsalt")));
 }

@@ -60,7 +60,7 @@ TEST(Describe, FieldsAreFoundByTheirKeys) {
     ASSERT_TRUE(GetField(purchase, "count").As<int16_t>());
     *GetField(purchase, "count").As<int16_t>() = 7;
     EXPECT_EQ(purchase.Count(), 7);
-    *GetField(purchase, "Id").As<int32_t>() = 9; // behind another parent
+    *GetField(purchase, "Id").As<int32_t>() = 9; // a field of the second base class
     EXPECT_EQ(purchase.Id, 9);
     EXPECT_FALSE(GetField(purchase, "count").As<int32_t>());
     EXPECT_FALSE(GetField(purchase, "m_Count"));
@@ -77,7 +77,7 @@ TEST(Describe, ValuesOfTheEngineAreRecords) {
     EXPECT_EQ(TypeOf<Curve>.Record->Fields().size(), 3);
 }
 
-// Its list travels as a text.
+// A record whose list is stored as a single text.
 struct Joined {
     List<Text> Parts;
     DESCRIBED(Joined);

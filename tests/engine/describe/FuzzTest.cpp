@@ -9,7 +9,7 @@
 #include <chrono>
 #include <cstdlib>
 
-// Damaged data, from fixed seeds, for a quarter of a second a test; FUZZ_SECONDS asks for more.
+// Reads damaged data, made from fixed seeds. Each test takes a quarter of a second; FUZZ_SECONDS sets a longer time.
 
 static thread_local size_t s_LargestRequest = 0;
 
@@ -18,7 +18,7 @@ static thread_local size_t s_LargestRequest = 0;
     if (void* memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
-// The standard library's sorting asks in this way; it must match the deletes below.
+// Used by the standard library's sorting. It must match the delete operators below.
 [[gnu::noinline]] void* operator new(size_t size, const std::nothrow_t&) noexcept {
     s_LargestRequest = std::max(s_LargestRequest, size);
     return std::malloc(size ? size : 1);
@@ -66,14 +66,14 @@ Everything Sample() {
     return sample;
 }
 
-// Changes, cuts, doubles or drops parts of the bytes.
+// Changes, cuts, duplicates or removes parts of the bytes.
 Bytes Damaged(Bytes bytes, RandomSource& random) {
     for (int changes = random.Range(1, 6); changes > 0 && !bytes.IsEmpty(); --changes) {
         const int at = random.Range(0, bytes.Count());
         switch (random.Range(0, 6)) {
             case 0: bytes[at] = static_cast<uint8_t>(random.Range(0, 256)); break;
             case 1: bytes[at] ^= static_cast<uint8_t>(1 << random.Range(0, 8)); break;
-            case 2: bytes[at] = static_cast<uint8_t>(random.Range(0xC0, 0xE0)); break; // MessagePack's codes
+            case 2: bytes[at] = static_cast<uint8_t>(random.Range(0xC0, 0xE0)); break; // type codes of MessagePack
             case 3: bytes.Resize(at); break;
             case 4: bytes.RemoveAt(at); break;
             default: bytes.Insert(at, bytes[random.Range(0, bytes.Count())]);
@@ -106,7 +106,7 @@ void Fuzz(const Bytes& valid, const std::function<void(const Bytes&)>& read) {
     }
 }
 
-// What could be read can be written and read again.
+// Any value that could be read must survive being written and read again.
 template <class T>
 void ExpectStable(const T& value) {
     const Bytes bytes = MessagePack::Write(value);

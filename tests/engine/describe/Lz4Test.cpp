@@ -22,21 +22,21 @@ TEST(Lz4, LongerDataIsFramed) {
     EXPECT_EQ(HexOf(ByteView(packed.Data() + 5, 6)), "63d200000040");
     EXPECT_EQ(Lz4::Unpack(packed), plain);
 
-    // Literals only, written by hand, with the shortest forms of header and length.
+    // Written by hand: only literals, with the shortest form of header and length.
     EXPECT_EQ(Lz4::Unpack(BytesOfHex("c706630440c0c1c2c3")), BytesOfHex("c0c1c2c3"));
 }
 
 TEST(Lz4, RefusesWhatDoesNotFit) {
     const char* wrong[] = {
-        "c706630540c0c1c2c3",               // one byte too few
-        "c706630340c0c1c2c3",               // one too many
-        "c706630440c0c1c2c300",             // more behind the frame
-        "c706630440c0c1c2",                 // cut off
-        "c90000000a63d27fffffff40c0c1c2c3", // 2 GB out of five bytes
-        "c90000000663d2ffffffff00",         // less than nothing
+        "c706630540c0c1c2c3",               // one byte too short
+        "c706630340c0c1c2c3",               // one byte too long
+        "c706630440c0c1c2c300",             // additional byte after the frame
+        "c706630440c0c1c2",                 // truncated
+        "c90000000a63d27fffffff40c0c1c2c3", // claims to contain 2 GB
+        "c90000000663d2ffffffff00",         // negative size
     };
     for (const char* hex : wrong) EXPECT_THROW(Lz4::Unpack(BytesOfHex(hex)), Error) << hex;
-    // Another extension is no frame, and left to the reader.
+    // Other extension types are no LZ4 frames and are returned unchanged.
     EXPECT_EQ(Lz4::Unpack(BytesOfHex("d6ff00000000")), BytesOfHex("d6ff00000000"));
 }
 

@@ -17,7 +17,7 @@ template <class T>
 T Unpacked(const char* hex, PackRules rules = PackRules::Strict) {
     return Read<T>(BytesOfHex(hex), rules);
 }
-// The error's text, or none.
+// Returns the text of the error, or null.
 template <class T>
 Text Failure(const char* hex, PackRules rules = PackRules::Strict) {
     try {

@@ -20,7 +20,7 @@ struct CameraTest : testing::Test {
 };
 
 TEST_F(CameraTest, SeesPointsWhereTheyAre) {
-    Eye->SetFieldOfView(90); // at 5 units it sees 10 units of height
+    Eye->SetFieldOfView(90); // shows a height of 10 units at a distance of 5
     EXPECT_TRUE(Same(Eye->WorldToScreen({10, 2, 0}), {100, 50, 5}));
     EXPECT_TRUE(Same(Eye->WorldToViewport({15, 7, 0}), {0.75f, 1, 5}));
     Eye->SetOrthographic(true);

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 struct DrawListTest : testing::Test {
-    // A picture of 100 by 100 pixels, one unit each, from its lower left corner.
+    // Draws on an area of 100 by 100 pixels. One unit is a pixel, and the origin is the lower left corner.
     DrawListTest() : List({{{0.02f, 0, 0, -1}, {0, 0.02f, 0, -1}, {0, 0, 1, 0}, {0, 0, 0, 1}}}, 100, 100) {}
 
     void Draw(const Shared<Texture2D>& texture, Rect area) { List.AddRect({texture.Get()}, area, {0, 0, 1, 1}); }
@@ -35,7 +35,7 @@ TEST_F(DrawListTest, DrawsRowsOfPicturesAndTextsInTwoParts) {
 TEST_F(DrawListTest, KeepsWhatLiesOverOtherThingsThere) {
     Draw(Panel, {0, 0, 50, 50});
     Draw(Glyphs, {10, 10, 10, 10});
-    Draw(Panel, {15, 15, 30, 30}); // covers a part of the text
+    Draw(Panel, {15, 15, 30, 30}); // covers part of the text
     const auto& batches = Finish();
     ASSERT_EQ(batches.size(), 3u);
     EXPECT_EQ(batches[2].Paint.Picture, Panel.Get());
@@ -57,7 +57,7 @@ TEST_F(DrawListTest, LeavesOutWhatCannotBeSeen) {
     EXPECT_EQ(batches[1].Clip, RectInt(0, 0, 100, 100));
 }
 
-// Of a list that scrolls, only the first and the last row are cut.
+// In a scrolling list, only the first and the last row are clipped.
 TEST_F(DrawListTest, DrawsWhatIsCutTogetherWithWhatNeedsNoCut) {
     Draw(Panel, {0, 50, 10, 10});
     List.PushClip({20, 0, 80, 100});
@@ -80,7 +80,7 @@ TEST_F(DrawListTest, LaysAMaskBeforeItsContentAndTakesItAwayAgain) {
     Draw(Panel, {20, 20, 40, 40});
     List.UseMask();
     Draw(Panel, {0, 30, 100, 10});
-    Draw(Panel, {70, 70, 10, 10}); // beyond the mask
+    Draw(Panel, {70, 70, 10, 10}); // outside of the mask
     List.EndMask();
     Draw(Panel, {0, 0, 100, 100});
     std::vector<std::pair<int, int>> steps;
@@ -106,7 +106,7 @@ TEST_F(DrawListTest, StartsAnewInTheSameMemory) {
     Draw(Panel, {0, 0, 10, 10});
     Draw(Glyphs, {0, 0, 10, 10});
     Draw(Glyphs, {50, 50, 10, 10});
-    Draw(Panel, {30, 30, 10, 10}); // between the texts, over neither
+    Draw(Panel, {30, 30, 10, 10}); // lies between the texts without overlapping them
     const auto& batches = Finish();
     ASSERT_EQ(batches.size(), 2u);
     EXPECT_EQ(batches[0].IndexCount, 2u * 6);

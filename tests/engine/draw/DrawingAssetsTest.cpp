@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 struct DrawingAssetsTest : GameTest {
-    // The asset of a content file, from a bundle with all files that were added so far.
+    // Loads an asset from a bundle with all files that were added so far.
     template <class T>
     Shared<T> Load(const Text& address) {
         const PackedBundle packed = Content.Pack().First();

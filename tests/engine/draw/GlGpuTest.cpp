@@ -58,7 +58,8 @@ TEST_F(GlGpuTest, AnotherOneMayTakeItsPlace) {
     EXPECT_EQ(At(20, 20), Red);
 }
 
-// They stay packed until they are drawn, and the device forgets what it has not drawn for long.
+// Textures from files stay compressed until they are drawn, and are removed from the graphics card if they aren't drawn
+// for a long time.
 TEST_F(GlGpuTest, PicturesOfFilesComeWheneverTheyAreDrawn) {
     const Shared<Texture2D> source = New<Texture2D>(16, 8);
     auto halves = engine::List<Color32>::Empty();
@@ -91,7 +92,7 @@ TEST_F(GlGpuTest, PicturesDrawnSmallMixTheirPixels) {
     const Shared<Texture> picture = Resources::Load<Texture>("Stripes");
     List.AddRect({picture.Get()}, {0, 0, 32, 16}, {0, 0, 1, 1});
     List.AddRect({picture.Get()}, {32, 32, 4, 2}, {0, 0, 1, 1});
-    List.AddRect({source.Get()}, {40, 32, 4, 2}, {0, 0, 1, 1}); // its smaller copies are the device's work
+    List.AddRect({source.Get()}, {40, 32, 4, 2}, {0, 0, 1, 1}); // its mipmaps are created by the graphics card
     Show();
     EXPECT_EQ(At(10, 10), (Color32{100, 50, 0, 255}));
     EXPECT_EQ(At(34, 33), (Color32{100, 50, 0, 255}));
@@ -157,7 +158,7 @@ TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
     Show(picture.Get());
     EXPECT_EQ(picture->ReadPixels()[0], (Color32{255, 0, 0, 128}));
 
-    // Shown again it looks as if it had been drawn there at once.
+    // A render texture must look the same as if its content had been drawn on the screen directly.
     Background = Color::Blue;
     List = DrawList(List.View(), 64, 64);
     List.AddRect({picture.Get()}, {0, 0, 64, 64}, {0, 0, 1, 1});
@@ -167,7 +168,7 @@ TEST_F(GlGpuTest, KeepsTheOpacityOfDrawnPictures) {
 }
 
 TEST_F(GlGpuTest, TexturesForMeshesHaveSmoothEdges) {
-    const Vertex corners[] = {{{0, 0}}, {{0, 64}}, {{64, 40}}, {{64, 0}}}; // with a slope
+    const Vertex corners[] = {{{0, 0}}, {{0, 64}}, {{64, 40}}, {{64, 0}}}; // one edge is slanted
     List.AddQuads({}, corners, 1);
     Background = Color::Clear;
     for (const bool hasDepth : {false, true}) {
@@ -190,8 +191,8 @@ TEST_F(GlGpuTest, MeshesHideEachOtherAndStandInTheLight) {
         List.SetPlace(Matrix4::Placement(at, turned, {32, 32, 1}));
         List.AddGeometry({nullptr, &lit}, square, 0, 6, Bounds::Between({0, 0}, {1, 1}));
     };
-    put({0, 0, 0.1f}, {});                                       // faces the sun
-    put({32, 0, 0.5f}, Quaternion::AngleAxis(180, Vector3::Up)); // behind it, and faces away
+    put({0, 0, 0.1f}, {});                                       // lit by the sun
+    put({32, 0, 0.5f}, Quaternion::AngleAxis(180, Vector3::Up)); // behind the first one, turned away from the sun
     put({64, 0, 0.5f}, Quaternion::AngleAxis(180, Vector3::Up));
     Show();
     EXPECT_EQ(At(10, 10), (Color32{0, 255, 51, 255}));

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-// Two squares that look at the viewer, the right one as a part of its own.
+// Two squares that face the viewer. The right one is a separate part.
 constexpr std::string_view Squares = R"(# two squares
 v -2 -1 0
 v 0 -1 0
@@ -109,7 +109,7 @@ TEST_F(MeshSceneTest, EachPartHasItsMaterial) {
 }
 
 TEST_F(MeshSceneTest, BendsWithItsBones) {
-    // A ribbon from 0 to 4; its upper end hangs on the second bone.
+    // A ribbon with a height of 4, whose upper end is attached to the second bone.
     constexpr std::string_view Ribbon = R"(bone 0 0 0
 bone 0 2 0
 v -0.5 0 0
@@ -137,7 +137,7 @@ f 4 3 5 6
     ribbon->SetBones({hip, neck});
     constexpr Color32 White{255, 255, 255, 255}, Black{0, 0, 0, 255};
     EXPECT_EQ(Seen({0, 3.5f}), White);
-    neck->SetLocalEulerAngles({0, 0, 90}); // to the left
+    neck->SetLocalEulerAngles({0, 0, 90}); // bends the ribbon to the left
     EXPECT_EQ(Seen({0, 3.5f}), Black);
     EXPECT_EQ(Seen({-1.7f, 2}), White);
     hip->SetPosition({2, -2, 0});

@@ -57,7 +57,7 @@ TEST_F(ParticleSystemTest, ParticlesCanBeChangedWhileTheyFly) {
     EXPECT_EQ(System->Particles().Count(), System->MaxParticles());
 }
 
-// An effect consists of several systems, and whoever waits for its end must not wait for ever.
+// An effect may consist of several systems, and its end must be detected in any case.
 TEST_F(ParticleSystemTest, ActsOnTheSystemsBelow) {
     const Ref<SceneObject> smoke = SceneObject::Create("smoke", System->GetTransform());
     const Ref<ParticleSystem> below = smoke->AddComponent<ParticleSystem>();

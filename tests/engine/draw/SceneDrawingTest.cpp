@@ -19,7 +19,7 @@ namespace {
 
 constexpr Color32 Red{255, 0, 0, 255}, Green{0, 255, 0, 255}, Blue{0, 0, 255, 255}, Black{0, 0, 0, 255};
 
-// A camera that sees 10 by 10 units on a screen of 100 by 100 pixels, from its middle.
+// A screen of 100 by 100 pixels, whose camera shows 10 by 10 units around the origin.
 struct SceneDrawingTest : GameTest {
     SceneDrawingTest() {
         Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(100, 100));
@@ -45,7 +45,7 @@ struct SceneDrawingTest : GameTest {
         sprite->GetTransform()->SetPosition(at);
         return sprite;
     }
-    // What the screen shows at a place of the scene after one more frame.
+    // Renders a frame, and returns the colour at a position of the scene.
     Color32 Seen(Vector2 at) {
         Frames();
         return Texture2D::OfScreen(static_cast<int>(at.x * 10 + 50), static_cast<int>(at.y * 10 + 50), 1, 1)
@@ -153,7 +153,7 @@ TEST_F(SceneDrawingTest, PaintedTexturesGoOnFromTheirLastPicture) {
     EXPECT_EQ(surface.ReadPixels()[5], (Color32{255, 0, 255, 255}));
 }
 
-// Leaves everything open that can be.
+// A renderer that doesn't reset what it has changed in the draw list.
 struct Careless : Renderer {
     void Draw(DrawList& list) override {
         list.SetTint(Color::Red);
@@ -178,7 +178,7 @@ struct Watcher : Component {
 
 TEST_F(SceneDrawingTest, TellsThoseThatACameraSees) {
     for (const bool draws : {true, false}) {
-        if (!draws) Gpu::Reset(); // it is the same where nothing is drawn
+        if (!draws) Gpu::Reset(); // the callbacks are the same without rendering
         const Ref<Watcher> seen = Put(Color::Red, {0, 0, 0})->AddComponent<Watcher>();
         const Ref<Watcher> beside = Put(Color::Red, {7.5f, 0, 0})->AddComponent<Watcher>();
         const Ref<Watcher> behind = Put(Color::Red, {0, 0, -11})->AddComponent<Watcher>();
@@ -204,7 +204,7 @@ TEST_F(SceneDrawingTest, PerspectiveMatchesThePointsOfTheCamera) {
     EXPECT_EQ(picture->Pixels()[index + 6], Blue);
 }
 
-// Nobody would see the scene.
+// The scene isn't rendered while something covers the whole screen.
 TEST_F(SceneDrawingTest, RestsBehindWhatCoversTheScreen) {
     Put(Color::Red, {0, 0, 0});
     const Ref<ScreenCover> cover = SceneObject::Create("dialog")->AddComponent<ScreenCover>();

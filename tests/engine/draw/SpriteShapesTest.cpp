@@ -12,7 +12,7 @@ namespace {
 struct SpriteShapesTest : testing::Test {
     SpriteShapesTest() { Frame.SetBorder({10, 20, 30, 40}); }
 
-    // How much of the picture the quads cover, and of the texture.
+    // Returns the area that the quads cover, on the screen (x) and in the texture (y).
     Vector2 Covered() const {
         Vector2 sum;
         const std::vector<Vertex>& corners = List.Vertices();
@@ -33,7 +33,7 @@ struct SpriteShapesTest : testing::Test {
 TEST_F(SpriteShapesTest, BordersKeepTheirSize) {
     AddSliced(List, Frame, nullptr, {0, 0, 400, 200}, 0.5f, Color::White);
     ASSERT_EQ(List.Vertices().size(), 36u);
-    const Vertex& inner = List.Vertices()[2]; // of the lower left part
+    const Vertex& inner = List.Vertices()[2]; // of the lower left quad
     EXPECT_TRUE(Same(inner.Position, {5, 10}));
     EXPECT_TRUE(Same(inner.TexturePoint, {0.05f, 0.2f}));
     EXPECT_NEAR(Covered().x, 400 * 200, 1);
@@ -46,7 +46,7 @@ TEST_F(SpriteShapesTest, BordersShrinkWhereTheyDoNotFit) {
     EXPECT_NEAR(Covered().x, 20 * 200, 1);
 }
 
-// All of the middle in so little place would be read from a copy of the texture that is too small for an outline.
+// Showing the whole middle of the texture in so little space would use a mipmap that is too small for its outline.
 TEST_F(SpriteShapesTest, ALowMiddleShowsAPartOfItsTexture) {
     AddSliced(List, Frame, nullptr, {0, 0, 400, 62}, 1, Color::White);
     const Vertex* middle = &List.Vertices()[16];

@@ -13,7 +13,8 @@
 namespace engine {
 namespace {
 
-// A camera that sees 10 by 10 units on a screen of 100 by 100 pixels, from its middle, and squares on full pixels.
+// A screen of 100 by 100 pixels, whose camera shows 10 by 10 units around the origin, with squares that match the
+// pixels.
 struct StillPictureTest : GameTest {
     StillPictureTest() {
         Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(100, 100));
@@ -24,7 +25,7 @@ struct StillPictureTest : GameTest {
         Eye->GetTransform()->SetPosition({0, 0, -10});
         Square = New<Mesh>();
         Square->SetVertices({{{0, 0, 0}}, {{0, 2, 0}}, {{2, 2, 0}}, {{2, 0, 0}}});
-        // So many that a picture takes several frames.
+        // Enough triangles to spread the rendering of the picture over several frames.
         std::vector<uint32_t> triangles(9000, 0);
         triangles.insert(triangles.end(), {0, 1, 2, 0, 2, 3});
         Square->AddPart(triangles);
@@ -53,7 +54,7 @@ TEST_F(StillPictureTest, ShowsWhatIsThere) {
     const auto place = [] { return Vector3(Random::Range(-6, 5), Random::Range(-6, 5), Random::Range(0, 9)); };
     std::vector<Ref<MeshRenderer>> squares;
     const auto add = [&] {
-        // Each at a depth of its own, so that it is clear which one hides the others.
+        // Each square has its own depth, so that it's defined which one covers the others.
         const Vector3 at = place() + Vector3(0, 0, static_cast<float>(squares.size()) * 0.01f);
         squares.push_back(Put(at, {Random::Range(0.0f, 1.0f), Random::Range(0.0f, 1.0f), 0}));
     };

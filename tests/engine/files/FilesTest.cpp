@@ -26,7 +26,7 @@ ErrorKind KindOf(const std::function<void()>& action, std::string_view part = {}
     return {};
 }
 
-// While it lives no file may grow beyond the size, as on a full disk.
+// Limits the size of all files during its lifetime, which simulates a full disk.
 class FullDisk {
 public:
     explicit FullDisk(rlim_t size) : m_Signal(std::signal(SIGXFSZ, SIG_IGN)) {
@@ -93,7 +93,7 @@ TEST_F(FilesTest, MarksAndLineEndsAreNotPartOfTheText) {
     Files::Append(At("list"), "\n");
     EXPECT_EQ(Files::ReadLines(At("list")).Count(), 3);
     EXPECT_EQ(KindOf([&] { Files::Read(At("missing")); }, At("missing")), ErrorKind::Io);
-    EXPECT_GT(Files::ReadText("/proc/self/status").Size(), 100u); // tells a size of 0
+    EXPECT_GT(Files::ReadText("/proc/self/status").Size(), 100u); // the system reports a size of 0 for this file
 }
 
 TEST_F(FilesTest, FindsByPattern) {
@@ -138,7 +138,7 @@ TEST_F(FilesTest, StreamsReadWriteAndSeekAlike) {
         uint8_t digit;
         stream->ReadFully(&digit, 1);
         EXPECT_EQ(digit, '6');
-        stream->WriteAll("x"); // right after a read
+        stream->WriteAll("x"); // writes directly after reading
         EXPECT_EQ(ByteView(stream->ReadAll()).View(), "89");
         EXPECT_TRUE(stream->ReadAll().IsEmpty());
         EXPECT_EQ(KindOf([&] { stream->ReadFully(&digit, 1); }), ErrorKind::EndOfStream);

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// As a new start of the program finds them.
+// Simulates a restart of the program, which reads the stored preferences again.
 void Restart() {
     const Text home = Files::FolderOf(Folders::Device());
     const TestFolders elsewhere;

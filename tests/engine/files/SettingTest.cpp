@@ -15,7 +15,7 @@ class SettingTest : public testing::Test {
 protected:
     ~SettingTest() override { Settings::Load(Files::Join(Folders::Package(), "settings.ini")); }
 
-    // The error of loading these lines.
+    // Returns the error from loading these lines.
     std::string Load(const char* lines) {
         const Text path = Files::Join(m_Folders.Home(), "settings.ini");
         Files::WriteMarked(path, lines);

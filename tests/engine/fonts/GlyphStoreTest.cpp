@@ -15,7 +15,7 @@ constexpr const char* Noto = "opentype/noto/NotoSansCJK-Bold.ttc";
 struct GlyphStoreTest : GameTest {
     GlyphStoreTest() : Face(FontFace::Installed(Noto)), Store(128, 256) {}
 
-    // Where a character's picture lies, and whether it is there.
+    // Returns the position of a character's glyph in the texture, or null.
     const GlyphStore::Entry* Show(char32_t character) { return Store.Find(Face.Get(), Face->GlyphOf(character)); }
     uint8_t Middle(const Rect& part) {
         const int side = Store.Picture()->Width();
@@ -37,7 +37,7 @@ TEST_F(GlyphStoreTest, TakesOverWhatIsStillShownWhenItIsFull) {
     EXPECT_EQ(Store.Picture()->Width(), 256);
     EXPECT_GT(Middle(Show(U'I')->Part), 250);
 
-    // As large as it gets: now more is asked for than there is room.
+    // The texture has its maximum size now, and can't hold all characters.
     int lost = 0;
     for (int i = 0; i < 60; ++i) lost += Show(next++) == nullptr;
     EXPECT_GT(lost, 0);
@@ -84,7 +84,7 @@ TEST(FontFace, RefusesWhatIsNoFont) {
 }
 
 TEST(FontFace, DrawsNothingWrongFromDamagedFiles) {
-    // A small part of the file holds all that leads to the shapes.
+    // Half of the runs only damage the beginning of the file, which holds the tables that lead to the shapes.
     const Bytes whole = Files::Read(Text("/usr/share/fonts/") + Noto);
     uint32_t seed = 1;
     const auto random = [&](uint32_t below) { return (seed = seed * 1664525 + 1013904223) / 65536 % below; };

@@ -12,14 +12,14 @@
 namespace engine {
 namespace {
 
-// A label of 400 by 200 units around its object, with letters of 40 units.
+// A label of 400 by 200 units, with a font size of 40.
 struct TextBlockTest : GameTest {
     TextBlockTest() : Object(SceneObject::CreateRect("label")), Shown(Object->AddComponent<Label>()) {
         Object->GetRect()->SetSizeDelta({400, 200});
         Shown->SetFontSize(40);
     }
 
-    // The text as it shows, with "|" between the lines.
+    // Returns the visible text with "|" between the lines.
     Text Lines() {
         const std::u16string units = PlainText().Units();
         std::u16string lines;
@@ -42,15 +42,15 @@ struct TextBlockTest : GameTest {
 TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
     const std::pair<const char*, const char*> cases[] = {
         {"The cat sleeps on the roof", "The cat sleeps on |the roof"},
-        {"一二三四五六七八九十。百", "一二三四五六七八|九十。百"},                 // no point begins a line
-        {"一二三四五六七八九十ょう百", "一二三四五六七八|九十ょう百"},             // and no small letter
-        {"これ、ぜんぶひとりでつくったの？", "これ、ぜんぶひとりで|つくったの？"}, // phrases stay whole
-        {"これはここで見つけたんだ", "これはここで|見つけたんだ"},                 // nor do verbs lose their ending
+        {"一二三四五六七八九十。百", "一二三四五六七八|九十。百"},                 // no line begins with a full stop
+        {"一二三四五六七八九十ょう百", "一二三四五六七八|九十ょう百"},             // no line begins with a small kana
+        {"これ、ぜんぶひとりでつくったの？", "これ、ぜんぶひとりで|つくったの？"}, // phrases aren't broken
+        {"これはここで見つけたんだ", "これはここで|見つけたんだ"},                 // verbs keep their endings
         {"つめたい海に落ちちゃった", "つめたい海に|落ちちゃった"},
-        {"ピクニックにさそったんだ", "ピクニックに|さそったんだ"},           // or words in kana their middle
-        {"センチャのふとんでおひるね", "センチャのふとんで|おひるね"},       // or their polite beginning
-        {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},           // so do words
-        {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"}, // words stay whole
+        {"ピクニックにさそったんだ", "ピクニックに|さそったんだ"},           // kana words aren't broken
+        {"センチャのふとんでおひるね", "センチャのふとんで|おひるね"},       // honorific prefixes stay with their words
+        {"整洁的地方会让他打喷嚏！", "整洁的地方会让他|打喷嚏！"},           // Chinese words aren't broken
+        {"섬을 다시 만들어요 고양이들과", "섬을 다시 만들어요 |고양이들과"}, // Korean words aren't broken
         {"one\n\ntwo\r\nthree\n", "one||two\r|three"},
         {"Geschwindigkeitsbegrenzung", "Geschwindigkeitsbe|grenzung"},
         {"", ""},
@@ -59,7 +59,7 @@ TEST_F(TextBlockTest, BreaksLinesAsEachLanguageWantsIt) {
         Shown->SetText(text);
         EXPECT_EQ(Lines(), lines);
     }
-    // Whole phrases may take one more line where there is room.
+    // To keep phrases whole, the text may take an additional line if there is room for it.
     Shown->SetText("ステージをクリアするとジュエルがたまる");
     EXPECT_EQ(Lines(), "ステージをクリア|するとジュエルが|たまる");
     Object->GetRect()->SetSizeDelta({400, 110});
@@ -110,7 +110,7 @@ TEST_F(TextBlockTest, MeasuresAndAligns) {
     EXPECT_NEAR(Shown->PreferredWidth(), width * 2, 0.01f);
     Shown->SetText("<size=50%>Cat</size>");
     EXPECT_NEAR(Shown->PreferredWidth(), width, 0.01f);
-    // What is exactly as wide as its text keeps it on one line.
+    // A label with exactly the preferred width keeps the text on one line.
     Shown->SetText("The cat sleeps on the roof");
     Object->GetRect()->SetSizeDelta({Shown->PreferredWidth(), 200});
     EXPECT_EQ(Shown->LineCount(), 1);
@@ -135,7 +135,7 @@ TEST_F(TextBlockTest, BecomesSmallerUntilItFits) {
     Shown->SetSmallestSize(10);
     Shown->SetText("short");
     EXPECT_EQ(Shown->ShownSize(), 40);
-    // No word is torn apart for a larger size.
+    // No word is broken in order to keep a larger font size.
     Shown->SetText("Geschwindigkeitsbegrenzung");
     EXPECT_EQ(Shown->LineCount(), 1);
     EXPECT_LT(Shown->ShownSize(), 40);
@@ -151,7 +151,7 @@ TEST_F(TextBlockTest, TakesMissingCharactersFromFallbacks) {
     Shown->SetText("WWW");
     const float boxes = Shown->PreferredWidth();
     EXPECT_TRUE(Shown->Characters()[0].IsVisible);
-    // Two that stand in for each other are no trap.
+    // Two fonts that are each other's fallback must not cause an endless loop.
     noto->SetFallbacks({base});
     base->SetFallbacks({noto});
     EXPECT_GT(Shown->PreferredWidth(), boxes * 1.2f);
@@ -217,7 +217,7 @@ TEST_F(TextBlockTest, LetsEffectsMoveCharacters) {
     Shown->SetCorners(plain);
     EXPECT_EQ(Shown->Corners()[0].Position, plain[0].Position);
     Object->GetRect()->SetAnchoredPosition({5, 5});
-    EXPECT_EQ(built, 1); // moving it changes nothing within
+    EXPECT_EQ(built, 1); // moving the label doesn't rebuild the text
     Shown->SetText("other");
     EXPECT_EQ(Shown->Corners().Count(), 20);
     EXPECT_EQ(built, 2);
@@ -227,8 +227,8 @@ TEST_F(TextBlockTest, RunsFromRightToLeftWhereItMust) {
     Shown->SetText("a \u05D0\u05D1 12 b");
     const List<TextCharacter>& characters = Shown->Characters();
     EXPECT_GT(characters[2].Left, characters[3].Left);
-    EXPECT_LT(characters[5].Left, characters[2].Left); // the number follows to the left
-    EXPECT_LT(characters[5].Left, characters[6].Left); // but is read as ever
+    EXPECT_LT(characters[5].Left, characters[2].Left); // the number is placed to the left
+    EXPECT_LT(characters[5].Left, characters[6].Left); // but its digits run from left to right
     EXPECT_GT(characters[8].Left, characters[2].Left);
 }
 

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-// A text on a blue screen of 64 by 64 pixels, one unit each.
+// Renders a text on a blue screen of 64 by 64 pixels. One unit is a pixel.
 struct TextPictureTest : GameTest {
     TextPictureTest() {
         Gpu::Use<GlGpu>(std::make_unique<HiddenScreen>(64, 64));
@@ -38,7 +38,7 @@ TEST_F(TextPictureTest, HasSharpLettersWithOutlines) {
     Show();
     EXPECT_EQ(At(32, 32), (Color32{255, 255, 255, 255}));
     EXPECT_EQ(At(40, 32), (Color32{0, 0, 255, 255}));
-    // From letter to background within two pixels.
+    // The edge of a letter is at most two pixels wide.
     int between = 0;
     for (int x = 32; x < 48; ++x) between += At(x, 32).r > 3 && At(x, 32).r < 252;
     EXPECT_LE(between, 2);
@@ -55,7 +55,7 @@ TEST_F(TextPictureTest, HasSharpLettersWithOutlines) {
     Show();
     EXPECT_EQ(At(40, 32), (Color32{0, 255, 0, 255}));
 
-    // Half seen, the outline does not shine through the letter.
+    // If the text is half transparent, its outline must not shine through the letters.
     Shown->SetColor(Color(1, 1, 1, 0.5f));
     Show();
     EXPECT_NEAR(At(32, 32).r, 128, 3);

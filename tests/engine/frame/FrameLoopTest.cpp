@@ -66,7 +66,7 @@ TEST_F(FrameLoopTest, APauseStopsFramesAndCountsInNoClock) {
     EXPECT_EQ(Told(), "blur pause ");
     EXPECT_EQ(Time::UnscaledSeconds(), seconds);
     FrameLoop::RequestPause(false);
-    FrameLoop::RequestPause(false); // harmless
+    FrameLoop::RequestPause(false); // a second call has no effect
     Frames();
     EXPECT_EQ(Told(), "resume resume update late ");
     EXPECT_FLOAT_EQ(Time::RealDelta(), FrameTime);
@@ -78,7 +78,7 @@ TEST_F(FrameLoopTest, APauseStopsFramesAndCountsInNoClock) {
     EXPECT_TRUE(FrameLoop::HasQuit());
 }
 
-// What moves would skip what it should show. Sounds have gone on meanwhile.
+// After a long frame, animations would skip a part if they advanced by the full time. Sounds have continued meanwhile.
 TEST(Time, AFrameThatTookLongCountsOnlyInPart) {
     Time::Reset();
     Time::Advance(2.5f);

@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 struct InputTest : GameTest {
-    // The touches of the present frame: "0 Began 10,20".
+    // Returns the touches of the current frame, such as "0 Began 10,20".
     std::string Seen() {
         std::string seen;
         for (const Touch& touch : Input::Touches())

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-// A slope of 20 by 20 that rises to the right.
+// A square ground of 20 by 20 units that rises to the right.
 struct NavigationTest : GameTest {
     Ref<SceneObject> Ground;
 
@@ -54,7 +54,7 @@ TEST_F(NavigationTest, LeadsAroundWhatStandsThere) {
 }
 
 TEST_F(NavigationTest, TurnsHolesWithTheirObjects) {
-    Wall({0, 0, 0}, 45, {1, 2, 8}); // from the lower left to the upper right, seen from above
+    Wall({0, 0, 0}, 45, {1, 2, 8}); // diagonal, from the lower left to the upper right when seen from above
     EXPECT_FALSE(IsFree({2, 0.2f, 2}));
     EXPECT_TRUE(IsFree({2, 0.2f, -2}));
 }
@@ -92,7 +92,7 @@ TEST_F(NavigationTest, PlansForWhoTurnsFirst) {
 }
 
 TEST_F(NavigationTest, EndsNearWhatCannotBeReached) {
-    for (const float degrees : {0, 90, 180, 270}) // a closed yard
+    for (const float degrees : {0, 90, 180, 270}) // four walls around a closed yard
         Wall(Quaternion::Euler(0, degrees, 0) * Vector3(3, 0, 0), degrees, {1, 4, 7});
     const Ref<NavigationAgent> cat = Cat({-8, 0, 0});
     cat->SetSpeed(10);
@@ -105,7 +105,7 @@ TEST_F(NavigationTest, EndsNearWhatCannotBeReached) {
     EXPECT_NEAR(std::max(std::abs(at.x), std::abs(at.z)), 4, 0.5f) << "not at the wall";
 }
 
-// Four who want to get to where another one stands, in the open and in a lane that is too narrow for two.
+// Four agents swap their places in pairs, in the open and in a lane that is too narrow for two.
 TEST_F(NavigationTest, GetsPastOthersWithoutTouchingThem) {
     for (const bool isNarrow : {false, true}) {
         if (isNarrow)

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-// Every handler, routine and task of an imp does something to some other imp, or to itself.
+// A component whose handlers, routines and tasks do random things to other imps or to itself.
 struct Imp : Component {
     Imp() {
         ++s_Alive;
@@ -173,7 +173,7 @@ void LifecycleFuzzTest::Play(int seed) {
     Random::Seed(seed);
     for (int frame = 0; frame < 300; ++frame) {
         while (Imp::s_All.Count() < 10) SceneObject::Create("imp")->AddComponent<Imp>();
-        Imp::Act(); // should all be switched off
+        Imp::Act(); // from outside, in case all imps are disabled
         Frames();
         Imp::s_All.RemoveIf([](const Ref<Imp>& imp) { return !imp; });
         for (const Ref<Imp>& imp : Imp::s_All.Snapshot()) {
@@ -190,7 +190,7 @@ void LifecycleFuzzTest::Play(int seed) {
     EXPECT_EQ(Strands::Count(), 0);
 }
 
-// FUZZ_SECONDS asks for more.
+// FUZZ_SECONDS sets a longer time.
 TEST_F(LifecycleFuzzTest, HandlersComeInOrderWhateverTheyDo) {
     using Clock = std::chrono::steady_clock;
     const char* seconds = std::getenv("FUZZ_SECONDS");

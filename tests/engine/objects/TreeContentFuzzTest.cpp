@@ -20,7 +20,7 @@ const char* const c_Valid = R"([
     {"Name": "Model", "Transform": {"Position": [1, 2, 3], "Angles": [0, 90, 0]}, "Animator": {"Speed": 2}}
 ])";
 
-// Puts wrong values, names and places into the tree.
+// Returns the tree with wrong values, names and positions in random places.
 JsonValue Damage(const JsonValue& value) {
     static const JsonValue s_Wrong[] = {nullptr,
                                         true,
@@ -59,7 +59,7 @@ JsonValue Damage(const JsonValue& value) {
 
 struct TreeContentFuzzTest : GameTest {};
 
-// A bundle may hold anything; FUZZ_SECONDS asks for more.
+// Bundles can contain invalid trees. FUZZ_SECONDS sets a longer time for this test.
 TEST_F(TreeContentFuzzTest, WrongTreesAreLoggedAndBuiltAsFarAsTheyGo) {
     using Clock = std::chrono::steady_clock;
     const char* seconds = std::getenv("FUZZ_SECONDS");

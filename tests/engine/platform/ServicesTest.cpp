@@ -45,7 +45,7 @@ protected:
         ClearPosted();
         ResetServices();
     }
-    // Adds a word to what was heard.
+    // Returns a callback that records this word.
     std::function<void()> Hears(const char* word) {
         return [this, word] { Heard += std::string(word) + " "; };
     }
@@ -54,7 +54,7 @@ protected:
         FrameLoop::Run(0.25f);
         return std::exchange(Heard, "");
     }
-    // A program in the home folder, which tells in this file how it was called.
+    // Creates a program in the home folder that writes its arguments to a file. Returns the path of that file.
     Text StandInFor(const char* name) {
         const Text program = Files::Join(Folders.Home(), name), seen = Files::Join(Folders.Home(), "seen");
         Files::Write(program, "#!/bin/sh\nprintf '%s,' \"$@\" >" + seen + ".part\nmv " + seen + ".part " + seen + "\n");
@@ -104,7 +104,7 @@ TEST_F(ServicesTest, AReminderTakesThePlaceOfOneWithItsId) {
 
     const ScriptedDesktop& desktop = Desktop::Use<ScriptedDesktop>();
     notifications.Schedule({.Id = 2000, .Title = "Hearts", .Message = "full", .Seconds = 3600});
-    FrameLoop::RequestPause(true); // minimised
+    FrameLoop::RequestPause(true); // as if the window was minimised
     FrameLoop::Run(0);
     EXPECT_EQ(desktop.Notified, ": new");
     EXPECT_EQ(notifications.Scheduled().Count(), 1) << "an hour is left";
@@ -131,7 +131,7 @@ TEST_F(ServicesTest, TheDesktopKeepsTheRemindersOfAClosedGame) {
     EXPECT_TRUE(desktop.Later.IsEmpty());
 }
 
-// A text is no command, whatever it holds.
+// The text of a notification must never be interpreted as a command.
 TEST_F(ServicesTest, TheDesktopGetsTheWordsOfAReminderAsTheyAre) {
     const Text folder = Folders::Temporary() + "/programs", heard = folder + "/heard";
     Files::MakeFolder(folder);
@@ -301,7 +301,7 @@ TEST_F(ServicesTest, OnlyWebAddressesReachTheBrowserAndNoShellReadsThem) {
     EXPECT_EQ(log.Count(Log::Level::Error, "xdg-open"), 1);
 }
 
-// The desktop refuses a note without a title.
+// The desktop refuses notifications without a title.
 TEST_F(ServicesTest, EachNoteHasATitle) {
     const std::string path = std::getenv("PATH");
     setenv("PATH", (Folders.Home().Str() + ":" + path).c_str(), 1);

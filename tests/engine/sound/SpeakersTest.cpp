@@ -21,7 +21,7 @@ namespace {
 
 struct SpeakersTest : GameTest {};
 
-// Hears what goes out, a frame at a time.
+// Receives the sound output frame by frame.
 struct Ear {
     static constexpr int Rate = 48000, PerFrame = Rate / 60;
     ALCdevice* Device = alcLoopbackOpenDeviceSOFT(nullptr);
@@ -39,7 +39,7 @@ struct Ear {
 };
 
 TEST_F(SpeakersTest, SoundWhatTheSourcesPlay) {
-    setenv("ALSOFT_DRIVERS", "null", true); // an output that nobody hears
+    setenv("ALSOFT_DRIVERS", "null", true); // a null device
     const std::unique_ptr<Speakers> speakers = Speakers::Find();
     ASSERT_TRUE(speakers);
     SoundDevice::Use(speakers.get());
@@ -61,7 +61,7 @@ TEST_F(SpeakersTest, SoundWhatTheSourcesPlay) {
     EXPECT_EQ(speakers->SoundingCount(), 0);
 }
 
-// It is fed to the output at first, and unpacked meanwhile for the next times.
+// A compressed clip is decoded while it plays for the first time, and from the decoded samples afterwards.
 TEST_F(SpeakersTest, SoundPackedClipsEachTime) {
     const Ear ear;
     const std::unique_ptr<Speakers> speakers = ear.Connect();

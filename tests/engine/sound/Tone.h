@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A twentieth of a second of a tone.
+// An Opus file with a tone of 0.05 seconds.
 inline constexpr std::string_view Tone =
     "T2dnUwACAAAAAAAAAAAlDhMvAAAAAG8dHHsBE09wdXNIZWFkAQE4AYC7AAAAAABPZ2dTAAAAAAAAAAAAACUOEy8BAAAABda1MAGkT3B1c1RhZ3"
     "MfAAAAbGlib3B1cyAxLjMuMSwgbGlib3B1c2VuYyAwLjIuMQIAAAAjAAAARU5DT0RFUj1vcHVzZW5jIGZyb20gb3B1cy10b29scyAwLjJKAAAA"

@@ -16,7 +16,8 @@ namespace {
 TEST(Characters, CaseMapsUnitByUnit) {
     EXPECT_EQ(ToLower("ABC\uFF21\u0416\u0130"), "abc\uFF41\u0436i");
     EXPECT_EQ(ToUpper("stra\u00DFe"), "STRA\u00DFE");
-    EXPECT_EQ(ToLower("\xF0\x90\x90\x80"), "\xF0\x90\x90\x80"); // a capital outside the basic plane
+    // A capital letter outside of the basic multilingual plane.
+    EXPECT_EQ(ToLower("\xF0\x90\x90\x80"), "\xF0\x90\x90\x80");
     EXPECT_TRUE(ToLower(Text()).IsAbsent());
     EXPECT_EQ(ToLower("A\xFF\xC0z"), "a\uFFFD\uFFFDz");
 }
@@ -48,7 +49,7 @@ TEST(Regex, MatchesAndReplaces) {
     EXPECT_EQ(tag.Matches("<a>x<b>"), (List<Text>{"<a>", "<b>"}));
     EXPECT_EQ(tag.Replace("<\r\u2028>", "-"), "-");
     EXPECT_EQ(Regex("([A-Z])").Replace("PuzzleStage", " $1"), " Puzzle Stage");
-    // Results that outgrow the text by far.
+    // Results that are much longer than the text.
     EXPECT_EQ(Regex("a").Replace("aaaaaaaaaa", std::string(100, 'b')).Size(), 1000u);
     EXPECT_TRUE(Regex("^ABC$", true).IsMatch("abc"));
 }

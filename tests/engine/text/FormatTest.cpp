@@ -72,7 +72,7 @@ TEST(Format, WritesNumbers) {
         {ToText(0.125, "F2"), "0.12"},
         {ToText(0.375f, "F2"), "0.38"},
         {ToText(-0.001, "F2"), "0.00"},
-        {ToText(99.95f, "f1"), "99.9"}, // the nearest float lies below
+        {ToText(99.95f, "f1"), "99.9"}, // the nearest float is slightly smaller
         {ToText(120, "F6"), "120.000000"},
         {ToText(-1234.5, "N"), "-1,234.50"},
         {ToText(0.1f), "0.1"},

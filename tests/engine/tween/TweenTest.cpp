@@ -22,7 +22,7 @@ struct TweenTest : GameTest {
     std::function<void()> Hears(const char* what) {
         return [this, what] { Heard += what; };
     }
-    // A quarter of a second each, so that sums are exact.
+    // Runs frames of a quarter of a second, since sums of these are exact.
     void Quarters(int count) { Frames(count, 0.25f); }
     float X() { return Place->LocalPosition().x; }
 };
@@ -248,7 +248,7 @@ TEST_F(TweenTest, TurnsTheShortWayOrInFull) {
 }
 
 TEST_F(TweenTest, FollowsPathsAtAnEvenSpeed) {
-    // Along a line the speed shows; a curve bends as its kind says.
+    // The straight path checks the speed, and the Bézier path checks the shape of the curve.
     TweenPath(Place, {{1, 0}, {4, 0}}, 1).SetEase(Ease::Linear);
     Quarters(2);
     EXPECT_NEAR(X(), 2, 0.05f);

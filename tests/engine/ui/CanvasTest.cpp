@@ -17,14 +17,14 @@ struct CanvasTest : GameTest {
         Screen::Get().Height = 480;
     }
     static Ref<Canvas> MakeCanvas(const char* name) { return SceneObject::CreateRect(name)->AddComponent<Canvas>(); }
-    // In units from the middle of its parent.
+    // Creates a box. The position is relative to the centre of the parent, in units.
     static Ref<Image> Box(const char* name, Ref<Transform> parent, Vector2 at = {}, Vector2 size = {100, 100}) {
         const Ref<RectTransform> rect = SceneObject::CreateRect(name, parent)->GetRect();
         rect->SetSizeDelta(size);
         rect->SetAnchoredPosition(at);
         return rect->AddComponent<Image>();
     }
-    // In pixels from the middle of the screen.
+    // Returns the name of the graphic at a point, given in pixels from the centre of the screen.
     static std::string HitAt(Vector2 point) {
         const Ref<Graphic> hit = Canvas::Hit(point + Vector2(480, 240));
         return hit ? hit->Name().Str() : "nothing";
@@ -61,7 +61,8 @@ TEST_F(CanvasTest, FillsWhatItsCameraSees) {
     EXPECT_EQ(HitAt({0, 0}), "nothing");
 }
 
-// Two fingers may let go in the same frame, and the first closes what both lie on.
+// Two fingers may be lifted in the same frame. If the first one closes a dialog, the second must not press anything in
+// it.
 TEST_F(CanvasTest, WhatLeavesWithTheFrameIsNotHit) {
     const Ref<Canvas> canvas = MakeCanvas("canvas");
     Box("below", canvas->GetTransform());

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// The dialog that CONTRIBUTING.md shows.
+// The example from CONTRIBUTING.md.
 class RenameDialog : public Component {
 public:
     Callback<Text> OnRenamed;

@@ -18,7 +18,7 @@ struct LayoutTest : GameTest {
         rect->SetSizeDelta(size);
         return rect;
     }
-    // The left and upper edges of the children within the group, and their sizes.
+    // Returns the left and upper edges of the children within the group, and their sizes.
     static std::string Places(Ref<RectTransform> group) {
         std::string places;
         const Rect area = group->GetRect();
@@ -105,7 +105,7 @@ TEST_F(LayoutTest, OnlyActiveChildrenTakePart) {
     EXPECT_EQ(placeOfSecond(), 0) << "switching an object off and on lays it out anew";
 }
 
-// A list in a panel in a balloon: each grows with what it holds.
+// A list in a panel in a balloon: each of them grows with its content.
 TEST_F(LayoutTest, SizesAreUpToDateWhenTheyAreRead) {
     const auto fit = [](Ref<RectTransform> rect) {
         const Ref<VerticalLayoutGroup> column = rect->AddComponent<VerticalLayoutGroup>();

@@ -10,7 +10,8 @@ namespace engine {
 namespace {
 
 struct PaintTest : UiTest {
-    // What the canvas shows in this frame, from back to front: the left edge and the opacity of each rectangle.
+    // Returns the rectangles that the canvas draws in this frame, from back to front: the left edge and the opacity of
+    // each.
     std::string Shown() {
         DrawList list({{{2 / 1920.0f, 0, 0, -1}, {0, 2 / 1080.0f, 0, -1}, {0, 0, 0, 0}, {0, 0, 0, 1}}}, 1920, 1080);
         Screen->GetComponent<Canvas>()->Draw(list);

@@ -124,7 +124,7 @@ TEST_F(PointersTest, WhatStandsInTheSceneIsTouchedBelowTheUi) {
     Pointers::s_FindInScene = before;
 }
 
-// What each press throws, in the words that the author of the test reads.
+// If Press can't press a button as a player could, it throws an error that tells the author of the test why.
 TEST_F(PointersTest, TheDriverPressesOnlyWhatAPlayerCould) {
     const Ref<SceneObject> panel = Box("panel", Screen, {}, {500, 500}), button = Box("button", panel);
     const Ref<Button> widget = button->AddComponent<Button>();

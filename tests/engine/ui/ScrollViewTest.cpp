@@ -9,7 +9,8 @@
 namespace engine {
 namespace {
 
-// Moves only when a drag goes more up and down than sideways, and gives the others to the view that it lies in.
+// A view that scrolls only if a drag is more vertical than horizontal. Otherwise it passes the drag to the view around
+// it.
 struct NestedView : ScrollView {
     void OnDrag(PointerEvent& event) override {
         const Vector2 way = event.Position - event.PressPosition;
@@ -102,7 +103,7 @@ TEST_F(ScrollViewTest, GoesOnForAWhile) {
     EXPECT_EQ(View->Velocity(), Vector2());
 }
 
-// It has lifted before the view heard of its first movement.
+// The finger was lifted before the view was told about its first movement.
 TEST_F(ScrollViewTest, FollowsAFingerThatIsQuickerThanAFrame) {
     const float top = View->Content()->AnchoredPosition().y;
     TouchDown("view");

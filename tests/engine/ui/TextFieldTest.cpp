@@ -60,7 +60,7 @@ TEST_F(TextFieldTest, TheTabKeyLeadsToTheNextOne) {
     EXPECT_TRUE(second->IsOpen());
 }
 
-// Also when a slow frame brings all of it at once.
+// Text that was typed before the tap belongs to the first field, even if a slow frame delivers all input at once.
 TEST_F(TextFieldTest, WhatWasTypedBeforeATapBelongsToTheFieldBefore) {
     const Ref<TextField> second = Box("second", Screen, {0, 100}, {300, 50})->AddComponent<TextField>();
     Type("field", "be");
@@ -107,7 +107,7 @@ TEST_F(TextFieldTest, ANameCanBeReplacedAtOnce) {
     Input::Type("Yuki");
     Frames();
     EXPECT_EQ(Field->GetText(), "Yuki");
-    Press("field"); // once more, to mend it
+    Press("field"); // selects the field again to edit the text
     Keys({Key::Home});
     Input::Type("S");
     Frames();
@@ -147,7 +147,7 @@ TEST_F(TextFieldTest, ShowsWhatIsBeingComposed) {
     bool isEntered = false;
     Field->OnEntered.Append(Field, [&](const Text&) { isEntered = true; });
     Input::Compose("");
-    Input::PressKey(Key::Enter); // some input methods let it through
+    Input::PressKey(Key::Enter); // some input methods also send this key to the program
     Input::Type("猫");
     Frames();
     EXPECT_EQ(Field->TextLabel()->GetText(), "a猫b");

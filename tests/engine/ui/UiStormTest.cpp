@@ -14,8 +14,8 @@
 namespace engine {
 namespace {
 
-// Changes trees of widgets at random. What was brought up to date step by step must be what comes out when all is
-// made anew.
+// Changes trees of widgets at random. The result of the incremental updates must be the same as that of a complete
+// rebuild.
 struct UiStormTest : UiTest {
     int Roll(int end) { return static_cast<int>(m_Random() % static_cast<unsigned>(end)); }
     float Length() { return static_cast<float>(Roll(200)); }
@@ -66,7 +66,7 @@ struct UiStormTest : UiTest {
         }
     }
 
-    // The places and sizes of all that is active, and what the canvases show.
+    // Returns the places and sizes of all active objects, and what the canvases draw.
     std::string Picture() {
         std::string picture;
         for (const Ref<Canvas>& canvas : Screen->GetComponents<Canvas>(Search::Below)) {

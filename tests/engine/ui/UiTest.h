@@ -7,9 +7,9 @@
 
 namespace engine {
 
-// A canvas over the screen of 1920 x 1080, and boxes on it.
+// A canvas of 1920 by 1080 units, which covers the screen, and boxes on it.
 struct UiTest : GameTest {
-    // In units from the middle of its parent.
+    // Creates a box. The position is relative to the centre of the parent.
     static Ref<SceneObject> Box(const char* name, Ref<SceneObject> parent, Vector2 at = {}, Vector2 size = {100, 100}) {
         const Ref<SceneObject> box = SceneObject::CreateRect(name, parent->GetTransform());
         box->GetRect()->SetSizeDelta(size);

@@ -111,7 +111,7 @@ TEST(Text, AbsentAndEmptyDifferButJoinAlike) {
 }
 
 TEST(Text, CutsNeverSplitACharacter) {
-    const Text text = "a\xF0\x9F\x90\xB1z"; // a cat's face takes two units
+    const Text text = "a\xF0\x9F\x90\xB1z"; // the cat face takes two UTF-16 units
     EXPECT_EQ(text.Length16(), 4u);
     EXPECT_EQ(text.Slice16(0, 2), "a");
     EXPECT_EQ(text.Slice16(2), "z");
@@ -136,7 +136,7 @@ TEST(Ref, IsNoneWhileLeavingAndThrowsWhenGone) {
     EXPECT_FALSE(ref);
     EXPECT_EQ(ref->Lives, 9);
     cat.reset();
-    const Cat next; // takes the same place in the table
+    const Cat next; // reuses the slot of the destroyed object
     EXPECT_FALSE(ref);
     EXPECT_THROW((void)ref->Lives, Error);
     EXPECT_EQ(ref, ref);

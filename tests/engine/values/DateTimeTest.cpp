@@ -12,7 +12,7 @@ static void PrintTo(DateTime moment, std::ostream* out) { *out << moment.Ticks()
 
 namespace {
 
-// The device's time zone for the length of a test.
+// Sets the device's time zone during its lifetime.
 class Zone {
 public:
     explicit Zone(const char* name) {
@@ -75,7 +75,7 @@ TEST(DateTime, CountsUnixSeconds) {
 }
 
 TEST(DateTime, ConversionsClampToTheCalendar) {
-    const Zone zone("XXX-9"); // 9 hours ahead
+    const Zone zone("XXX-9"); // UTC+9
     EXPECT_EQ(DateTime(2024, 1, 1).ToLocal(), DateTime(2024, 1, 1, 9, 0, 0));
     EXPECT_EQ(DateTime(2024, 1, 1).ToUtc(), DateTime(2023, 12, 31, 15, 0, 0));
     EXPECT_EQ(DateTime(2024, 1, 1, DateKind::Utc).ToUtc(), DateTime(2024, 1, 1));
@@ -89,7 +89,8 @@ TEST(DateTime, FollowsSummerTime) {
     const DateTime inWinter(2024, 1, 1, 12, 0, 0), inSummer(2024, 7, 1, 12, 0, 0);
     EXPECT_EQ(inWinter.ToUtc().Hour(), 11);
     EXPECT_EQ(inSummer.ToUtc().Hour(), 10);
-    // Around the changes every moment comes back, but for the hour whose readings come twice.
+    // Around the changes of summer time, converting back and forth returns the same time. The exception is the hour
+    // that exists twice.
     for (int hour = 0; hour < 72; ++hour) {
         const DateTime spring = DateTime(2024, 3, 30, DateKind::Utc).AddHours(hour);
         EXPECT_EQ(spring.ToLocal().ToUtc(), spring);

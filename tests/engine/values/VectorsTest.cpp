@@ -29,7 +29,7 @@ TEST(Quaternion, TurnsOnALeftHandedSystem) {
     ExpectNear(Quaternion::Euler(0, 90, 0) * Vector3::Forward, Vector3::Right);
     ExpectNear(Quaternion::Euler(90, 0, 0) * Vector3::Forward, Vector3::Down);
     ExpectNear(Quaternion::Euler(0, 0, 90) * Vector3::Right, Vector3::Up);
-    // z first, then x, then y.
+    // Rotates around z first, then around x, then around y.
     ExpectNear(Quaternion::Euler(90, 90, 90) * Vector3::Right, Vector3::Right);
 }
 
@@ -78,7 +78,7 @@ TEST(Matrix4, PlacesPointsAndTakesThemBack) {
     ExpectNear(placed.Direction({0, 0, 1}), {4, 0, 0});
     const Matrix4 uneven = placed * Matrix4::Placement({5, -3, 1}, Quaternion::Euler(10, 20, 30), {1, 3, 0.5f});
     ExpectNear(uneven.Inverse().Point(uneven.Point({7, 8, 9})), {7, 8, 9});
-    // One with perspective, so that every number takes part.
+    // A matrix with perspective, so that all of its elements are used.
     const Matrix4 full = {{{2, 1, 0, 3}, {1, 4, 1, 0}, {5, 0, 2, 1}, {1, 1, 3, 2}}};
     const Matrix4 product = full * full.Inverse();
     for (int row = 0; row < 4; ++row)

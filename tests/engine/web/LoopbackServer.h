@@ -7,10 +7,11 @@
 
 namespace engine {
 
-// A web server on this machine that answers with the very bytes a test gives it.
+// A local web server that responds with exactly the bytes that the test provides.
 class LoopbackServer {
 public:
-    // Gets the request as it came, head and body. The connection stays open after the answer; an empty one closes it.
+    // Receives the whole request with header and body, and returns the response. The connection stays open afterwards;
+    // an empty response closes it.
     using Handler = std::function<std::string(const std::string& request)>;
 
     explicit LoopbackServer(Handler handler);

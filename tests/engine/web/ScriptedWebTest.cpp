@@ -12,7 +12,7 @@ struct ScriptedWebTest : testing::Test {
     ScriptedWebTest() { Time::UseManualClock(); }
     ~ScriptedWebTest() override { Time::Reset(); }
 
-    // The frames of an eighth of a second that it takes.
+    // Sends the request, and returns the number of frames that it takes. A frame is an eighth of a second.
     int Run(WebRequest& request) {
         request.Headers.Set("accept-encoding", "gzip");
         request.Send();

@@ -30,7 +30,7 @@ bool RunFramesUntil(Test test) {
 struct WebRequestTest : testing::Test {
     WebRequestTest() { ClearPosted(); }
 
-    // Sends and waits for the end.
+    // Sends the request and waits until it is finished.
     WebEnd Run(WebRequest& request) {
         const int before = Ends;
         request.OnFinished.Set(&Owner, [this] { ++Ends; });

@@ -38,7 +38,7 @@ struct BattlePopupTest : EventTest<&ScheduleManager::mCurrentSchedule_CoopMonste
     Shared<MonsterBattle> Battle;
 };
 
-// Without the server, and whether or not bodies and animations are there.
+// The fight must also end without the server, and if models and animations are missing.
 TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
     Reached->Mission->IsClear = true;
     Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
@@ -55,7 +55,7 @@ TEST_F(BattlePopupTest, ShowsTheFightToItsEnd) {
         << "it is heard together with the cats, and has no time to load then";
 }
 
-// All of it is the player's before the first cake flies.
+// The player owns all presents before the first cake is thrown.
 TEST_F(BattlePopupTest, CountsPresentsOneAfterTheOther) {
     Reached->Mission->IsClear = true;
     Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
@@ -63,7 +63,7 @@ TEST_F(BattlePopupTest, CountsPresentsOneAfterTheOther) {
     const int32_t before = Data::UserData::Instance()->mItem->Jewel();
     const auto left = Ask(Event().Show());
     RunUntilOpen("GetItemPopup");
-    Frames(300); // the jewels arrive
+    Frames(300); // waits until the jewels have been counted
     const int32_t all = Data::UserData::Instance()->mItem->Jewel() - before;
     EXPECT_EQ(FindObject<Label>("JewelCounter/Number")->GetText(), ToText(before + 5));
     EXPECT_GT(all, 5);
@@ -92,7 +92,7 @@ TEST_F(BattlePopupTest, ShowsMonstersAsLargeAsTheDesignSays) {
     EXPECT_GT(large.z, usual.z);
 }
 
-// They are told where the player is, who stays there.
+// The dialog opens over the battle's screen, which stays open.
 TEST_F(BattlePopupTest, StaysWhenItTellsOfNewMaterials) {
     Data::UserData::Instance()->mItem->AddItem(501, 1, 0);
     const auto left = Ask(Event().Show());
@@ -103,7 +103,7 @@ TEST_F(BattlePopupTest, StaysWhenItTellsOfNewMaterials) {
     EXPECT_TRUE(Manager->CurrentPopup());
 }
 
-// Those of the city may have been won since the last visit.
+// The player may have won stages of the city since the last visit.
 TEST_F(BattlePopupTest, GivesThePrizeForStagesAlsoAfterTheEnd) {
     Reached->CurrentStageDispID = 1 + Battle->Of(MonsterBattle::Gauge::Stages).Needed;
     Reached->IsEventEnd = true;
@@ -112,7 +112,7 @@ TEST_F(BattlePopupTest, GivesThePrizeForStagesAlsoAfterTheEnd) {
     EXPECT_TRUE(Battle->Of(MonsterBattle::Gauge::Stages).IsFull);
 }
 
-// Whoever has no time for the fight sees at once what it has brought, under one title.
+// A player who skips the fight sees its rewards right away, under a single title.
 TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
     for (const int frames : {1, 60, 120, 180, 220}) {
         SCOPED_TRACE(frames);
@@ -146,7 +146,7 @@ TEST_F(BattlePopupTest, CanBeSkippedAtAnyMoment) {
     }
 }
 
-// The one that has just been fed falls no more.
+// Skipping the scene of one monster must not make the next one fall.
 TEST_F(BattlePopupTest, LeavesTheNextMonsterStandingAfterASkip) {
     Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
     Reached->UserList[0]->UserType = 3;
@@ -165,7 +165,7 @@ TEST_F(BattlePopupTest, LeavesTheNextMonsterStandingAfterASkip) {
 
 TEST_F(BattlePopupTest, ShowsTheEffectOfWornClothesAtTheEndOfAMonster) {
     const auto extra = New<MyMewkinClothesExtentionData::MyMewkinClothesExtentionModel>();
-    extra->Id = 120000; // everybody's first face
+    extra->Id = 120000; // a face that every player has
     extra->Type = static_cast<int32_t>(Data::User::DressUp::ExtentionProcType::ChangeEffectTemplate);
     extra->TemplateName = "EfcHitBossQuest";
     const auto table = GetTables().MyMewkinClothesExtentionData = New<MyMewkinClothesExtentionData>();
@@ -184,7 +184,7 @@ TEST_F(BattlePopupTest, ShowsTheEffectOfWornClothesAtTheEndOfAMonster) {
 
 TEST_F(BattlePopupTest, ShowsTheVerdictAlsoToATeamWithoutCakes) {
     Reached->Mission->BeforeMissionProgress = 0;
-    Reached->Mission->MissionProgress = 2; // which is counted up first
+    Reached->Mission->MissionProgress = 2; // this progress is counted up first
     const auto left = Ask(Event().Show());
     RunUntil([&] { return Reached->Mission->BeforeMissionProgress == 2; });
     Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 5;
@@ -194,7 +194,7 @@ TEST_F(BattlePopupTest, ShowsTheVerdictAlsoToATeamWithoutCakes) {
     EXPECT_GT(Reached->Mission->FinishTime, DateTimeUtil::NowSeconds()) << "the next mission has begun";
 }
 
-// The server gives back what has flown unless it knows when that was.
+// The server returns thrown cakes unless it knows when the mission has ended.
 TEST_F(BattlePopupTest, TellsOfAnEarlyEndUntilTheServerKnowsIt) {
     Device::Get().FixedReachability = Network::Local;
     List<Text> told;
@@ -217,9 +217,10 @@ TEST_F(BattlePopupTest, TellsOfAnEarlyEndUntilTheServerKnowsIt) {
     EXPECT_TRUE(told[1].Contains(ToText(end))) << told[1].View();
 }
 
-// Who wins 15 stages a day, most of them at the first try, as his friends do, and the mission on two days of three.
+// An average player wins 15 stages a day, most of them at the first try, like their friends, and completes two missions
+// out of three. They should get two thirds of the rewards.
 TEST_F(BattlePopupTest, GivesAnOrdinaryPlayerTwoThirds) {
-    constexpr int32_t Days = 8, FirstTries = 9, Others = 6, Pieces = 265; // that a won stage clears
+    constexpr int32_t Days = 8, FirstTries = 9, Others = 6, Pieces = 265; // pieces cleared in a stage
     const auto& rates = *ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData->BaseData;
     const int32_t own = (2 * FirstTries + Others) * (Pieces * rates.TokenCreateRateNormal / 10000);
     for (int32_t day = 0; day < Days; ++day) {

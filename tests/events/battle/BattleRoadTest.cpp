@@ -25,7 +25,7 @@ using Define::Item::Id;
 using Lesson = Define::IslandTutorialData::Id;
 using S = HomeGame::STATE;
 
-// A battle of the local server, from the island on.
+// Plays a battle of the local server, starting on the island.
 struct BattleRoadTest : HomeTest {
     void Open(S screen) {
         for (const Lesson lesson : {Lesson::CoopMonsterBattleESEvent, Lesson::CoopMonsterBattleESRewardBox,
@@ -38,7 +38,7 @@ struct BattleRoadTest : HomeTest {
         });
         Frames(30);
     }
-    // What the server tells of the team may still come in between.
+    // Presses the button again and again until the dialog opens, since updates of the team may interrupt it.
     void PressUntil(const char* button, const char* dialog) {
         Await([=, this] {
             const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
@@ -49,7 +49,7 @@ struct BattleRoadTest : HomeTest {
     static int32_t Owned(Id item) { return Save().mItem->GetItemNum(item); }
 };
 
-// And what the server knows of the stage is the team's.
+// The player returns from the stage to the battle, and the server counts the stage for the team.
 TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
     GoTo("CoopMonsterBattle");
     ComeHome(1001030);
@@ -70,7 +70,7 @@ TEST_F(BattleRoadTest, LeadsBackFromItsStages) {
     Await([] { return IsFront("CoopMonsterBattlePopup_00001"); });
 }
 
-// Who comes without one throws alone until then.
+// A player who is offline has no team, but gets one as soon as there is a connection.
 TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
     GoTo("CoopMonsterBattle");
     ComeHome(1001030);
@@ -82,7 +82,7 @@ TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
     GetService().OfflineMode = false;
     Await([&] { return reached->TeamMemberNum() == 3; });
 
-    // Neither another team nor a win that was told late must bring back what has flown.
+    // Neither a new team nor a late report of a win may bring back cakes that have been thrown.
     const auto win =
         StartProcessTask(tavro_App_API::ApiRequest::GetRaidPuzzleStart.Ask(ToText(reached->ScheduleId), "1"));
     Await([&] { return !win.IsRunning(); });
@@ -98,7 +98,7 @@ TEST_F(BattleRoadTest, HasATeamOnceThereIsAConnection) {
     Await([&] { return Server.Heard().Find([&](const auto& call) { return call.Body.Contains(next); }) != nullptr; });
 }
 
-// What the server tells of the old team while the player asks for another is no news of that.
+// While the player requests another team, a late response about the old team must be ignored.
 TEST_F(BattleRoadTest, KeepsANewTeam) {
     GoTo("CoopMonsterBattle");
     ComeHome(1001030);
@@ -167,7 +167,7 @@ TEST_P(ChestTest, IsSoldWithAllThatIsInIt) {
     EXPECT_EQ(Owned(box), 0);
     GoBackHome();
 
-    // The money for another one comes when the player has seen the end.
+    // The payment for another box arrives after the player has seen the end of the event.
     Save().mItem->AddItem(box, 400, 1);
     reached->Set(Data::User::IEventSave::FlagBit::WatchedEndPopup);
     PaymentStore::Current()->Buy(type == Text("CoopMonsterBattle") ? "tavro.rewardbox" : "tavro.rewardbox.ns");

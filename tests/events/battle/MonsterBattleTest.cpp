@@ -80,7 +80,7 @@ TEST_F(BattleTest, GoesOnAgainstTheNextMonsterAndGivesEachPrizeOnce) {
     ASSERT_TRUE(Battle->IsMissionDone());
     Battle->CompleteMission();
     EXPECT_FALSE(Battle->IsMissionDone());
-    Have({4, 0, 13, 40}); // the second one comes again after the first two
+    Have({4, 0, 13, 40}); // so many that the second monster returns after the first two are fed
     const int32_t before = Owned();
     const MonsterBattle::Fight fight = Battle->Attack();
     EXPECT_TRUE(fight.IsDodged);
@@ -95,7 +95,7 @@ TEST_F(BattleTest, GoesOnAgainstTheNextMonsterAndGivesEachPrizeOnce) {
     EXPECT_EQ(Owned() - before, 1 + 2 * (10 + 1) + 100);
     EXPECT_EQ(Reached->CurrentLevel, 3);
     EXPECT_EQ(Reached->Monster->Hp, 13);
-    EXPECT_FALSE(Reached->Mission->IsClear); // a new one
+    EXPECT_FALSE(Reached->Mission->IsClear); // a new mission
     EXPECT_TRUE(Battle->Attack().Rounds.IsEmpty());
     EXPECT_EQ(Owned() - before, 1 + 2 * (10 + 1) + 100);
 }
@@ -103,7 +103,7 @@ TEST_F(BattleTest, GoesOnAgainstTheNextMonsterAndGivesEachPrizeOnce) {
 TEST_F(BattleTest, KeepsTheMissionAfterAnAttackAtOnce) {
     EXPECT_FALSE(Battle->MayAttackNow());
     Battle->CompleteMission();
-    EXPECT_FALSE(Battle->MayAttackNow()); // nobody has anything to throw
+    EXPECT_FALSE(Battle->MayAttackNow()); // no member has cakes to throw
     Have({0, 0, 0, 7});
     ASSERT_TRUE(Battle->MayAttackNow());
     const int64_t end = Reached->Mission->FinishTime;
@@ -141,7 +141,7 @@ TEST_F(BattleTest, CountsStagesForTheirGauge) {
     EXPECT_EQ(Owned() - before, 100);
 }
 
-// Wherever the game ends, the cakes and what they have brought go together.
+// Interrupts the game at each change of a file. Either both the cakes and their rewards are saved, or neither.
 TEST_F(BattleTest, NeitherLosesNorRepeatsAFight) {
     bool isWhole = false;
     for (int32_t changes = 0; !isWhole; ++changes) {
@@ -171,7 +171,7 @@ TEST_F(BattleTest, NeitherLosesNorRepeatsAFight) {
     ExpectError("Interrupted system call");
 }
 
-// What is most urgent comes first, and nobody speaks for an empty place.
+// The most urgent message comes first, and no message comes from an empty place.
 TEST_F(BattleTest, LetsTheCatsTalkAboutWhatMattersMost) {
     const Shared<EventCoopMonsterBattleESData> design =
         ScheduleManager::Instance()->mCurrentSchedule_CoopMonsterBattleESData;
@@ -192,7 +192,7 @@ TEST_F(BattleTest, LetsTheCatsTalkAboutWhatMattersMost) {
         int32_t Done, Hp, Tokens;
         MonsterBattle::Tokens News;
         const char* Says;
-        int32_t Speaker; // -1 for anybody
+        int32_t Speaker; // place in the team, -1 for any
     } cases[] = {{soon, 50, 1, 20, {}, "late", -1},
                  {soon, 51, 2, 20, {}, "full", -1},
                  {later, 0, 3, 20, {0, 0, 31}, "many", 2},
@@ -210,10 +210,10 @@ TEST_F(BattleTest, LetsTheCatsTalkAboutWhatMattersMost) {
             EXPECT_NE(line->Place, 1);
             if (speaker >= 0) EXPECT_EQ(line->Place, speaker);
         }
-    EXPECT_FALSE(talk.Greet(0)); // the design has no words for it
+    EXPECT_FALSE(talk.Greet(0)); // the design has no text for this
 }
 
-// Prizes are told with the win that has brought them, and hits with what was left after a win by themselves.
+// Prizes are logged together with the win that brought them. A hit that doesn't win is logged separately.
 TEST_F(BattleTest, TellsTheAnalyticsOfAFight) {
     Battle->CompleteMission();
     Have({4, 0, 13, 40});
@@ -254,7 +254,7 @@ struct BattleTeamTest : BattleTest {
 };
 
 TEST_F(BattleTeamTest, HasThePlayerLastAndNobodyForMadeUpMembers) {
-    Reached->SetCurrentPointTotal(5); // won before the server knew
+    Reached->SetCurrentPointTotal(5); // before the server had formed a team
     EXPECT_FALSE(Team.IsFormed());
     Team.Form({Member("ME", 2), Member("A", 3), Member("rival1tk__", 9), Member("B", 1)});
     EXPECT_TRUE(Team.IsFormed());
@@ -276,7 +276,7 @@ event_organize_raid {"ev_id":200001,"attend":1,"opponents_num":1,"organize_num":
 TEST_F(BattleTeamTest, ChangesOnlyThoseWhoAreNew) {
     Team.Form({Member("ME", 0), Member("A", 3), Member("B", 1), Member("C", 1)});
     EXPECT_EQ(Team.Change({Member("D", 4), Member("ME", 0), Member("B", 2)}), List<int32_t>{0});
-    EXPECT_EQ(Codes(), "D B C ME "); // the server had nobody for the last place
+    EXPECT_EQ(Codes(), "D B C ME "); // the server had no new member for this place
     EXPECT_GT(Team.SecondsUntilChange(24), 23 * 3600);
     const auto news = [](const char* id, int32_t score) {
         return RaidStatusFriendInfo{.FriendID = id, .Score = score};

@@ -22,7 +22,7 @@ struct BeginnerEventTest : EventTest<&ScheduleManager::mCurrentSchedule_Beginner
             Define::IslandTutorialData::Id::BeginnerEventBoomerang);
         Draw("gwbog\nogwgp\nwgbwo\n");
     }
-    // The player's next stage, from its dialog on.
+    // Wins the player's next stage, starting with its dialog.
     void Win() {
         const auto chosen = StartProcessTask(StageLaunch::ChooseOfEvent(Define::Stage::EventType::BeginnerEvent));
         RunUntil([&] { return !chosen.IsRunning(); });
@@ -33,7 +33,7 @@ struct BeginnerEventTest : EventTest<&ScheduleManager::mCurrentSchedule_Beginner
             const auto popup = Manager->CurrentPopup().As<StagePlayPopup>();
             return popup && popup->IsPlayable() && !popup->IsBusy();
         });
-        // The lent boomerang has to be taken along.
+        // The borrowed boomerang must be selected before the stage can start.
         if (!FindObject<Selectable>("Start/Play")->CanInteract()) Press("Boosters/Row/Boomerang");
         Press("Start/Play");
         RunUntil([&] { return isPlayed && Manager->GetActivePopupCount() == 0; });
@@ -67,7 +67,7 @@ TEST_F(BeginnerEventTest, TheCatWaitsAtTheNextFlag) {
     List<float> places;
     for (const int32_t next : {1, 2, 9, 15}) {
         reached->CurrentStageDispID = next;
-        reached->LastStageDispID = next - 1; // it comes from the flag before
+        reached->LastStageDispID = next - 1; // the cat starts at the previous flag
         const auto left = Ask(Event().Show());
         Frames(120);
         const Ref<Transform> flag = FindObject<Transform>("Way/Viewport/Content")->Children()[next];

@@ -16,7 +16,7 @@ struct BingoPopupTest
         Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::BingoEvent);
     }
     Text TextOf(const char* label) const { return FindObject<Label>(label)->GetText(); }
-    // What the player got is shown last.
+    // Uses all tickets and waits for the dialog with the rewards, which comes last.
     void ServeAll() {
         Press("UseTicketButton");
         RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->Id() == "GetItemPopup"; });
@@ -78,7 +78,7 @@ TEST_F(BingoPopupTest, AsksForNoMoreStagesWhenItIsOver) {
     EXPECT_FALSE(FindObject("Bubble")->IsActive());
 }
 
-// But for tickets, which have dialogs of their own at home.
+// Tickets are the exception: they have their own dialogs at home.
 TEST_F(BingoPopupTest, TellsOfNewMaterialsAtOnce) {
     constexpr int32_t Material = 501, HomeTicket = 532;
     Data::User::Item& items = *Data::UserData::Instance()->mItem;

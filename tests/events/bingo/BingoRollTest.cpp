@@ -33,7 +33,7 @@ TEST_F(BingoRollTest, GoesOnWithTheNextSheet) {
     EXPECT_EQ(Reached->TicketNum, 0);
 }
 
-// Also when the last ticket has filled the sheet, the next one is there.
+// A new sheet appears at once, even if the last ticket has filled the old one.
 TEST_F(BingoRollTest, NeverLeavesAFullSheet) {
     Play(9);
     EXPECT_EQ(Reached->GetCurrentSheet()->GetSpaceNum(), 9);
@@ -55,7 +55,8 @@ TEST_F(BingoRollTest, CountsTicketsFromElsewhere) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->BingoTicket(), 0);
 }
 
-// Who wins 15 stages a day, and most lucky ones at the first try, reaches two goals of three.
+// An average player wins 15 stages a day, most of the lucky ones at the first try. They should reach two thirds of the
+// goals.
 TEST_F(BingoRollTest, GivesAnOrdinaryPlayerTwoThirds) {
     constexpr int32_t Days = 8, Stages = 15, OfLuck = 4;
     for (int32_t day = 0; day < Days; ++day) Play(Stages + OfLuck);

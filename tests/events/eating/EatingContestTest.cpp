@@ -59,7 +59,7 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
         RunUntil([&] { return IsFront(address); });
         Manager->CurrentPopup()->PushBackKey();
     }
-    // The invitation is over.
+    // Sets the state after the invitation.
     void Seat() const {
         Reached->Set(Seen::MatchingComplete);
         Reached->Set(Seen::MatchingDataSet);
@@ -70,11 +70,11 @@ struct EatingContestTest : EventTest<&ScheduleManager::mCurrentSchedule_EatingCo
             Reached->EatingContestUsers.Last()->GroupID = Reached->EatingContestUsers.Count() - 1;
         }
     }
-    // Each tap leads on. The prize is there before any of it shows.
+    // Taps through the result. The player must own the prize before the result is shown.
     void SeeResult(int32_t acorns, const char* result) {
         RunUntil([&] { return FindObject("EatingContestPopup_00001/Frame/TouchScreen")->IsActive(); });
         EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns);
-        Manager->CurrentPopup()->PushBackKey(); // past the question, and not past its answer
+        Manager->CurrentPopup()->PushBackKey(); // confirms the question whether to leave
         Frames(20);
         EXPECT_EQ(FindObject<Label>("EatingContestPopup_00001/Frame/Words")->GetText(),
                   LocalizeManager::GetWording(result));
@@ -113,7 +113,7 @@ TEST_F(EatingContestTest, FindsTheTeamsStepByStep) {
     EXPECT_TRUE(Reached->Has(Seen::MatchingDataSet));
     EXPECT_FALSE(Reached->Has(Seen::WatchedStartPopup));
 
-    // The process ends here. The next start has nothing more to ask.
+    // The game ends here. The next start has no questions left.
     RunUntil([&] { return Manager->CurrentPopup()->IsPlayable(); });
     Manager->Back();
     RunUntil([&] { return !invited.IsRunning(); });
@@ -156,7 +156,7 @@ TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     Frames(2);
     EXPECT_TRUE(isDim()) << "the tables behind the help";
     Leave("EatingContestHelpPopup");
-    Leave("EatingContestHelpBoostPopup"); // comes by itself after the start
+    Leave("EatingContestHelpBoostPopup"); // opens by itself after the start
     EXPECT_TRUE(Reached->IsBoosting());
     RunUntil([&] { return IsFront(Screen); });
     Frames(2);
@@ -176,7 +176,7 @@ TEST_F(EatingContestTest, TheContestBeginsAndEndsOnItsScreen) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->Acorn(), acorns + 7);
 }
 
-// The last scores count, with a win that the server has not heard of.
+// The result uses the latest scores, including a win that the server doesn't know yet.
 TEST_F(EatingContestTest, EndsBeforeThePlayersEyesWithoutItsPlace) {
     Seat();
     Reached->IsFirstOpened = true;
@@ -198,7 +198,7 @@ TEST_F(EatingContestTest, EndsBeforeThePlayersEyesWithoutItsPlace) {
     CloseAll(shown);
 }
 
-// Also on the day on which the player has come far enough.
+// The player is also invited on the day on which they unlock the contest.
 TEST_F(EatingContestTest, InvitesUntilItIsOver) {
     using S = HomeGame::STATE;
     const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
@@ -225,7 +225,7 @@ TEST_F(EatingContestTest, InvitesUntilItIsOver) {
     EXPECT_FALSE(isInvited());
 }
 
-// Whoever doesn't tap its button would lose the prize without a word.
+// Otherwise, a player who never presses the contest's button would lose the prize without being told.
 TEST_F(EatingContestTest, ShowsItsResultByItself) {
     using S = HomeGame::STATE;
     const Ref<HomeGame> home = SceneObject::Create("Home")->AddComponent<HomeGame>();
@@ -243,7 +243,7 @@ TEST_F(EatingContestTest, ShowsItsResultByItself) {
     Reached->Set(Seen::WatchedRewardPopup);
     EXPECT_FALSE(comes());
 
-    // Away for longer than the result can be seen.
+    // The player was away until the result was no longer available.
     Reached->Set(Seen::WatchedRewardPopup, false);
     Reached->BufferedAt = DateTimeUtil::NowSeconds() - 5;
     auto& schedules = ScheduleManager::Instance()->mSchedulesDict;
@@ -282,7 +282,7 @@ TEST_F(EatingContestTest, TellsOfTheWinThatTakesTheLead) {
     win->eating_point = 50;
     const auto shown = StartProcessTask(Event().TellWin(win));
     RunUntil([&] { return IsFront("EatingContestPopup_CutIn_00001"); });
-    Press("EatingContestPopup_CutIn_00001/Close"); // at any moment
+    Press("EatingContestPopup_CutIn_00001/Close"); // the scene can be closed at any time
     RunUntil([&] { return !shown.IsRunning(); });
 }
 

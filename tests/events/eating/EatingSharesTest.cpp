@@ -11,15 +11,15 @@ namespace {
 using namespace tavro_App_API;
 using AppServer::API;
 
-// How often players win against those of the local server, in a hundred contests each.
+// Measures how often different players win against the made-up ones of the local server, in a hundred contests each.
 struct EatingSharesTest : ServerTest {
     static constexpr int32_t Contests = 100, Days = 7;
 
     struct Style {
         const char* Name;
-        int32_t Stages;      // that are won in a day
-        float Boosted;       // the part of them with a boost
-        int32_t Least, Most; // of the contests that he should win
+        int32_t Stages;      // won per day
+        float Boosted;       // share of the stages that are played with a boost
+        int32_t Least, Most; // limits for the number of contests won
     };
 
     EatingTeams::Entrants Enter(const Text& contest) {
@@ -40,7 +40,7 @@ struct EatingSharesTest : ServerTest {
         EatingTeams teams(save);
         Server.SetClockAhead(0);
         teams.Meet(Enter(contest));
-        constexpr float Pieces = 46; // orange ones in a stage, on the average
+        constexpr float Pieces = 46; // average number of orange pieces in a stage
         float score = 0;
         for (int32_t i = 0; i < Days * style.Stages; ++i)
             score += Pieces * Random::Range(0.6f, 1.4f) * (Random::Range(0.0f, 1.0f) < style.Boosted ? 2 : 1);
@@ -57,7 +57,7 @@ TEST_F(EatingSharesTest, GoodPlayersWinMostlyAndLazyOnesDont) {
     for (const Style& style : Styles) {
         int32_t won = 0;
         for (int32_t i = 0; i < Contests; ++i) {
-            // A player each, so that nobody meets himself.
+            // A new player for each contest, so that no one meets their former self.
             const Text name = Format("{0} {1}", style.Name, i);
             Data::UserData::Instance()->mPlayer->FriendCode = LogIn(name.Str().c_str());
             won += Wins(style, Format("{0}{1}", style.Stages, 1000 + i));

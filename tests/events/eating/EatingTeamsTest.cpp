@@ -61,9 +61,9 @@ TEST_F(EatingTeamsTest, SeatsThePlayerFirstAndIntroducesTheOthers) {
 TEST_F(EatingTeamsTest, GivesWhatTheTeamAndTheBestEaterHaveWonOnce) {
     const struct {
         int32_t Me, Partner, Rival, Other, Acorns;
-    } cases[] = {{500, 10, 300, 200, 140}, // ahead, and the best
-                 {100, 400, 300, 200, 40}, // level, which is enough
-                 {500, 10, 500, 200, 107}, // behind, but the best, since he sits first
+    } cases[] = {{500, 10, 300, 200, 140}, // the team is ahead, and the player has the most points
+                 {100, 400, 300, 200, 40}, // a tie counts as a win
+                 {500, 10, 500, 200, 107}, // the team is behind, but the player counts as the best since they sit first
                  {0, 0, 300, 200, 7}};
     for (const auto& [me, partner, rival, other, acorns] : cases) {
         Meet();
@@ -102,11 +102,11 @@ TEST_F(EatingTeamsTest, BoostsByItselfAndForJewels) {
     EXPECT_TRUE(Reached->IsBoosting());
     EXPECT_EQ(Reached->boostRecoverTime, ready);
 
-    Reached->BoostStartTime = DateTimeUtil::NowSeconds() + 4; // the server's answers move the clock a little
+    Reached->BoostStartTime = DateTimeUtil::NowSeconds() + 4; // allows for small corrections of the clock by the server
     boost.IsReady();
     EXPECT_TRUE(Reached->IsBoosting());
 
-    // The clock of the device was put back.
+    // The device's clock was set back.
     Reached->BoostStartTime = DateTimeUtil::NowSeconds() + 600;
     EXPECT_FALSE(boost.IsReady());
     EXPECT_FALSE(Reached->IsBoosting());

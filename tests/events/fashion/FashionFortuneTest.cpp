@@ -20,7 +20,7 @@ struct FashionFortuneTest : EventTest<&ScheduleManager::mCurrentSchedule_Fashion
         Chests = New<FashionChests>(Design, Reached);
     }
     static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
-    // The place in the design of a grade's first box with this item.
+    // Returns the index of the first box of this grade that contains the item, or -1.
     int32_t Find(int32_t grade, int32_t item) const {
         for (int32_t chest = 0; chest < Chests->Count(); ++chest)
             if (Chests->Row(chest).Grade == grade && Chests->Row(chest).ItemID == item) return chest;
@@ -95,7 +95,7 @@ TEST_F(FashionFortuneTest, DrawsClothesThatThePlayerLacks) {
     Chests->Dresses.SetDressReward(2);
     EXPECT_EQ(Chests->Dresses.PrizeOf(2).Id, offered);
     EXPECT_EQ(Chests->Dresses.DrawCount(2), 2);
-    // Whoever has them all gets what the design names.
+    // A player who owns all the clothes gets another reward, which the design defines.
     for (const auto& dress : Design->FashionDataList) Items().AddItem(dress->ItemID, 1, 1);
     EXPECT_FALSE(Chests->Dresses.IsChangeable(2));
     Chests->Dresses.Draw();
@@ -103,7 +103,7 @@ TEST_F(FashionFortuneTest, DrawsClothesThatThePlayerLacks) {
 }
 
 TEST_F(FashionFortuneTest, OffersOtherClothesUntilElevenInJapan) {
-    constexpr int64_t Hour = 3600, Midnight = 1000 * Day - 9 * Hour; // there
+    constexpr int64_t Hour = 3600, Midnight = 1000 * Day - 9 * Hour; // midnight in Japan
     const struct {
         int64_t Now, Until;
     } cases[] = {{0, 11 * Hour}, {11 * Hour - 1, 11 * Hour}, {11 * Hour, 23 * Hour}, {23 * Hour, Day + 11 * Hour}};
@@ -130,7 +130,7 @@ TEST_F(FashionFortuneTest, OpensAtItsEndWhatCanBePaidFromTheLowestShelfOn) {
     EXPECT_FALSE(Chests->CanOpenRest());
 }
 
-// Who wins 15 stages a day, most of them at the first try, opens two boxes of three.
+// An average player wins 15 stages a day, most of them at the first try. They should open two thirds of the boxes.
 TEST_F(FashionFortuneTest, GivesAnOrdinaryPlayerTwoThirds) {
     constexpr int32_t Days = 8, FirstTries = 9, Others = 6;
     int32_t points = Design->BaseData->FortunePointStartNum;
@@ -151,7 +151,7 @@ TEST_F(FashionFortuneTest, GivesAnOrdinaryPlayerTwoThirds) {
     RecordProperty("share", share);
 }
 
-// --- Its screen
+// --- The screen
 
 struct FashionFortunePopupTest : FashionFortuneTest {
     void WaitFor(const char* dialog) {
@@ -160,7 +160,7 @@ struct FashionFortunePopupTest : FashionFortuneTest {
             return front && front->Id() == dialog && front->IsPlayable();
         });
     }
-    Ref<FashionFortuneUnitController> FirstBox() const { // of the lowest shelf
+    Ref<FashionFortuneUnitController> FirstBox() const { // on the lowest shelf
         const auto boxes =
             Manager->CurrentPopup()->GetSceneObject()->GetComponents<FashionFortuneUnitController>(Search::Below);
         return boxes.Last();

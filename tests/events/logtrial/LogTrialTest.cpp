@@ -19,7 +19,7 @@ struct LogTrialTest
         Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::LogTrial);
     }
     static Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
-    // Of one line: how many hold, and how many there are.
+    // Returns the number of safe logs in a line, and of all its logs.
     std::pair<int, int> Count(const River& river, int line) const {
         int there = 0, hold = 0;
         for (int row = 0; row < River::Rows; ++row) {

@@ -46,7 +46,7 @@ TEST_F(GrunbelRacePopupTest, LeadsFromTheInvitationOverTheStartToAStage) {
     EXPECT_EQ(*shown.Result(), GameEvent::Left::Plays);
 }
 
-// Whatever the player skips, he gets the prize once.
+// The player gets the prize once, whether they skip the race or not.
 TEST_F(GrunbelRacePopupTest, EndsWithAPrizeAlsoWhenAllIsSkipped) {
     for (const bool skips : {false, true}) {
         Invite();

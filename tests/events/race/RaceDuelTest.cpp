@@ -20,7 +20,7 @@ struct RaceDuelTest : RaceTest {
         for (const WebCall& call : Web.Calls()) count += call.Address.Contains(path);
         return count;
     }
-    // Below 0 the rival has left.
+    // Sets the scores in the server's response. If the rival's is negative, the rival has left.
     void Score(int32_t mine, int32_t others) {
         const Text rival = Format(R"(, {{"FriendID": "rival10tk__", "Score": {0}}})", others);
         Web.On("/competition-race/ranking?",
@@ -56,7 +56,7 @@ TEST_F(RaceDuelTest, KnowsWhoHasWon) {
     }
 }
 
-// Otherwise the player might lose a race that he has won, and begin the next one with its points.
+// Otherwise, the player could lose a race they have won, and start the next one with its points.
 TEST_F(RaceDuelTest, TellsTheServerOfEachWinBeforeItAsksForTheScores) {
     ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "1", .Score = 700});
@@ -68,7 +68,7 @@ TEST_F(RaceDuelTest, TellsTheServerOfEachWinBeforeItAsksForTheScores) {
     EXPECT_TRUE(Web.Calls()[0].Address.Contains("/competition-race/puzzle/finish"));
 }
 
-// Each step is saved, so a race that was cut off goes on with the same rival.
+// Each step is saved, so that an interrupted race continues with the same rival.
 TEST_F(RaceDuelTest, MeetsItsRivalOnceAndFinishesOnce) {
     ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
@@ -92,7 +92,7 @@ TEST_F(RaceDuelTest, MeetsItsRivalOnceAndFinishesOnce) {
     EXPECT_EQ(duel.Rival()->FriendID, "rival10tk__") << "still to be seen";
 }
 
-// Wherever the game ends, the prize and the end of the race go together.
+// Interrupts the game at each change of a file. Either both the prize and the end of the race are saved, or neither.
 TEST_F(RaceDuelTest, NeitherLosesNorRepeatsThePrize) {
     const auto save = [] { return Data::UserData::Instance(); };
     Score(1000, 10);

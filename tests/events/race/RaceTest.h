@@ -3,7 +3,7 @@
 #include "engine/platform/Device.h"
 #include "events/EventTest.h"
 
-// The player races against another one, whom the server has found.
+// A race of the player against a rival that the server has chosen.
 struct RaceTest
     : EventTest<&ScheduleManager::mCurrentSchedule_GrunbelRace, &ScheduleManager::mCurrentSchedule_GrunbelRaceData> {
     RaceTest() {

@@ -95,7 +95,7 @@ TEST_F(MasterRankingTest, GivesTheRibbonOnce) {
     EXPECT_TRUE(Now.IsOn(WatchedRewardPopup));
 }
 
-// An empty answer would make the player forget everybody.
+// An empty response must not delete the list of rivals.
 TEST_F(MasterRankingTest, KeepsItsRivalsWithoutRecords) {
     Answer(Start + 1000);
     Accept();
@@ -104,7 +104,8 @@ TEST_F(MasterRankingTest, KeepsItsRivalsWithoutRecords) {
     RunUntil([&] { return !shown.IsRunning(); });
     EXPECT_EQ(Now.MasterRankingMatchingUserList.Count(), 2);
 
-    GetStageContext().mStageType = Define::Stage::StageType::EndContents; // whose start asks for the scores, too
+    // The start of such a stage requests the scores, too.
+    GetStageContext().mStageType = Define::Stage::StageType::EndContents;
     GetStageContext().IsMasterQuestStage = true;
     const int asked = Heard("/master-quests/ranking?");
     const auto started = StartProcessTask(StageSessions::Open());

@@ -49,7 +49,8 @@ TEST_F(RankingGroupTest, MeetsItsRivalsOnce) {
     EXPECT_EQ(Heard("/matching"), 1);
 }
 
-// The home asks by itself. When only the contests are away the player must not meet a dialog that leads to the title.
+// The home sends these requests by itself. If only the contests fail, it must not open an error dialog, which would
+// lead to the title.
 TEST_F(RankingGroupTest, GivesUpWithoutAWord) {
     int dialogs = 0;
     ServerHooks::ShowErrorDialog = [&](auto...) { ++dialogs; };
@@ -79,7 +80,7 @@ TEST_F(RankingGroupTest, OrdersByScoreAndKnowsWhoComesAndGoes) {
     EXPECT_EQ(Group.Place(), 3);
 }
 
-// The connection may have been lost after the last one.
+// Wins are reported first, since the connection may have failed after the last stage.
 TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
     ASSERT_TRUE(Complete(Group.Match()));
     EXPECT_FALSE(Reached->HasScored("me"));
@@ -94,7 +95,7 @@ TEST_F(RankingGroupTest, TellsItsWinsBeforeItAsksForScores) {
     EXPECT_TRUE(calls.Last().Address.Contains("/competition/ranking?"));
 }
 
-// They would come after the prize.
+// Wins that are reported after the end would come too late for the prize, so the contest waits until all are sent.
 TEST_F(RankingGroupTest, EndsWithAllWinsAlone) {
     ASSERT_TRUE(Complete(Group.Match()));
     Reached->Set(Seen::WatchedStartPopup);
@@ -105,13 +106,13 @@ TEST_F(RankingGroupTest, EndsWithAllWinsAlone) {
     EXPECT_TRUE(Complete(Group.Refresh()));
     Reached->InValidAt -= 2000;
     EXPECT_FALSE(Complete(Group.Refresh()));
-    for (const int status : {400, 200}) { // some may never be taken
+    for (const int status : {400, 200}) { // stops waiting if the server refuses a win for good
         Web.On("/competition/puzzle/finish", {.Status = status, .Body = "{}"});
         EXPECT_TRUE(Complete(Group.Refresh()));
     }
 }
 
-// Who has no score gets no prize.
+// Without a score the player would get no prize.
 TEST_F(RankingGroupTest, RemembersWinsThatTheServerTookWithoutTellingTheScores) {
     ASSERT_TRUE(Complete(Group.Match()));
     Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});

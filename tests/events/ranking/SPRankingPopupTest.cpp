@@ -82,7 +82,7 @@ TEST_F(SPRankingPopupTest, SaysThatThereIsNoPrize) {
     RunUntil([&] { return !shown.IsRunning(); });
 }
 
-// The others have scored since it opened.
+// Other players have scored since the screen was opened.
 TEST_F(SPRankingPopupTest, TellsTheLastPlaceToWhoSeesTheEnd) {
     for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
     const auto shown = StartProcessTask(Event().Show());

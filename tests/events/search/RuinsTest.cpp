@@ -12,7 +12,7 @@ namespace {
 
 struct RuinsTest
     : EventTest<&ScheduleManager::mCurrentSchedule_SearchEvent, &ScheduleManager::mCurrentSchedule_SearchEventData> {
-    static constexpr int32_t Small = 2; // 100 to dig, with 5 each
+    static constexpr int32_t Small = 2; // a ruin with 100 points; each dig removes 5
 
     RuinsTest() {
         Begin("SearchEvent", "EventSearchEventData00001");
@@ -48,7 +48,7 @@ TEST_F(RuinsTest, TakeNoMorePickaxesThanTheyNeed) {
     EXPECT_EQ(All->Needs(Small), 0);
 }
 
-// A server that has lost what friends did must not take it from the player.
+// If the server loses what friends have dug, the player must keep it.
 TEST_F(RuinsTest, KeepWhatFriendsHaveDug) {
     EXPECT_TRUE(All->Accept(Answer(Small, 60), 0));
     EXPECT_EQ(All->DoneByFriends(), List<int32_t>{Small});
@@ -60,7 +60,7 @@ TEST_F(RuinsTest, KeepWhatFriendsHaveDug) {
     EXPECT_TRUE(All->DoneByFriends().IsEmpty());
 }
 
-// The server tells how things stand at any time, also between a dig and its answer.
+// A status from the server may arrive at any time, even between a dig and its response.
 TEST_F(RuinsTest, CountADigOnce) {
     Have(8);
     GetSearchEventStatusResponse told = Answer(Small, 0);
@@ -95,7 +95,8 @@ TEST_F(RuinsTest, ChangePickaxesThatAreLeft) {
               before + 4 * Design->BaseData->PickaxeChangeItemCount);
 }
 
-// Whoever plays 15 stages a day, and has five friends, wakes the first step and most of the second.
+// An average player wins 15 stages a day and has five friends. They should complete the first step and most of the
+// second.
 TEST_F(RuinsTest, GiveAnOrdinaryPlayerTwoThirds) {
     constexpr int32_t Days = 8, Stages = 15, Friends = 5, DigsOfFriend = 5;
     int32_t all = 0, done = 0;

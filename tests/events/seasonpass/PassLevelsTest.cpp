@@ -68,7 +68,8 @@ TEST_F(PassLevelsTest, GivesEachPresentOnce) {
     EXPECT_FALSE(levels.IsTaken(3, Track::Free));
 }
 
-// Whoever buys a ticket at the end gets what he was shown, also in place of what he has already.
+// A player who buys the ticket at the end gets exactly the rewards that were shown, including replacements for items
+// they already own.
 TEST_F(PassLevelsTest, PromisesWhatATicketBrings) {
     Data::UserData::Instance()->mItem->AddItem(110003, 1, 0);
     PassLevels levels(Design, Reached);
@@ -86,7 +87,7 @@ TEST_F(PassLevelsTest, PromisesWhatATicketBrings) {
     }
 }
 
-// Nobody pays for clothes that he has already.
+// The ticket must not be sold for clothes that the player already owns.
 TEST_F(PassLevelsTest, SellsATicketForWhatIsOnItsLine) {
     const auto setting = New<SaleSettingDatas::SaleSettingData>();
     setting->shopid = 110003001;
@@ -137,9 +138,9 @@ TEST_F(PassLevelsTest, CountsTokensFromElsewhere) {
     EXPECT_EQ(Data::UserData::Instance()->mItem->SeasonPassESToken(), 0);
 }
 
-// Who wins 15 stages a day, most of them at the first try, reaches two levels of three.
+// An average player wins 15 stages a day, most of them at the first try. They should reach two thirds of the levels.
 TEST_F(PassLevelsTest, GivesAnOrdinaryPlayerTwoThirds) {
-    constexpr int32_t Days = 13, FirstTries = 9, Others = 6, Pieces = 265; // that a won stage clears
+    constexpr int32_t Days = 13, FirstTries = 9, Others = 6, Pieces = 265; // pieces cleared in a stage
     const int32_t ofStage = Pieces * Design->SeasonPassBaseData->TokenCreateRate / 10000;
     Win(Days * (2 * FirstTries + Others) * ofStage);
     const PassLevels levels(Design, Reached);
@@ -180,7 +181,7 @@ TEST_F(PassLevelsTest, TellsThatABagOfMaterialsWaitsInThePresentBox) {
               LocalizeManager::GetWording("COMMON_MATERIAL_PRESENTBOX"));
 }
 
-// Nobody buys a ticket for clothes that he can't see on his cat.
+// Players want to see the clothes on their cat before they buy a ticket.
 TEST_F(PassLevelsTest, ShowsClothesThatCannotBeTakenYet) {
     Data::UserData::Instance()->mPlayer->IslandTutorialFlag.On(Define::IslandTutorialData::Id::SeasonPassESEvent);
     List<int32_t> seen;
@@ -208,7 +209,8 @@ TEST_F(PassLevelsTest, IsCheeredByThePlayersCatWhileItRises) {
     });
 }
 
-// There is no market here, so the ticket isn't offered by itself. Its button stays while enough hangs on its line.
+// No store is connected here, so the ticket isn't offered automatically. Its button stays visible if there are enough
+// rewards to get.
 TEST_F(PassLevelsTest, LeavesNothingOnTheLineWhenTheSeasonIsOver) {
     for (const int32_t level : {0, 2}) {
         SCOPED_TRACE(level);
@@ -217,7 +219,7 @@ TEST_F(PassLevelsTest, LeavesNothingOnTheLineWhenTheSeasonIsOver) {
         const auto left = Ask(Event().Show());
         const auto await = [&](const char* dialog) {
             RunUntil([&] { return Manager->CurrentPopup()->Id() == dialog && Manager->CurrentPopup()->IsPlayable(); });
-            Frames(15); // clicks keep their distance
+            Frames(15); // clicks that follow too closely are ignored
         };
         await("GetItemPopup");
         EXPECT_TRUE(PassLevels(Design, Reached).IsTaken(level, Track::Free));

@@ -79,7 +79,7 @@ TEST_F(VoteTest, CountsWhatThePlayerGives) {
     EXPECT_EQ(*left.Result(), GameEvent::Left::Plays);
 }
 
-// The player may try again.
+// The tickets remain, so that the player can try again.
 TEST_F(VoteTest, KeepsTheTicketsWhenTheServerRefuses) {
     Ballot ballot(Design, Reached);
     Web.On("/vote/single", {.Status = 400, .Body = "{}"});
@@ -89,11 +89,12 @@ TEST_F(VoteTest, KeepsTheTicketsWhenTheServerRefuses) {
     EXPECT_EQ(Reached->getVoteCount(1), 0);
 }
 
-// Nobody knows whether the server has heard of it. The tickets are gone, and the same vote goes out again.
+// Without a response, the game can't know whether the vote was counted. So the tickets are spent, and the same vote is
+// sent again later.
 TEST_F(VoteTest, TellsAgainWhatHasNoAnswer) {
     Ballot first(Design, Reached);
     const auto lost = StartProcessTask(first.Give(1, 2));
-    ApiRequest::RemoveAllConnection(); // the game starts over
+    ApiRequest::RemoveAllConnection(); // the game is restarting
     RunUntil([&] { return !lost.IsRunning(); });
     EXPECT_EQ(*lost.Result(), 0);
     EXPECT_EQ(Tickets(), 1);

@@ -19,12 +19,12 @@
 
 namespace {
 
-// Whatever a story shows, the island and the screen are the player's again when it is over.
+// Checks that a story leaves the island and the screen as they were.
 struct AfterStoriesTest : StoryOnIslandTest {
     using Picture = std::multiset<std::string>;
     static constexpr const char* Cover = "UIRoot/TalkCanvas/Talk/TalkFadeFilter";
 
-    // Some stories change a place that is done by then.
+    // Completes the earlier steps, since some stories change places that exist by then.
     AfterStoriesTest() {
         for (const auto& step : GetTables().IslandMasterData->progressList) {
             if (step->objectname == "NS_0017") break;
@@ -35,7 +35,7 @@ struct AfterStoriesTest : StoryOnIslandTest {
         RunUntil([&] { return Island->IsEndInit; });
     }
 
-    // What is seen of the island and what lies over it, but for whoever walks about there.
+    // Returns the visible objects of the island and the screen, without the characters that walk around.
     Picture Look() const {
         Picture all;
         Add(Island->GetTransform()->Parent(), "", all);
@@ -70,7 +70,7 @@ struct AfterStoriesTest : StoryOnIslandTest {
         for (const std::string& one : out) text += "\n" + one + (a.contains(one) ? " -" : " +");
         return text;
     }
-    // Skips it when so many frames have passed.
+    // Plays a story, and skips it after this many frames.
     static constexpr int32_t Never = 9999;
     void Watch(const Text& address, int32_t framesUntilSkip) {
         WasSkipped.Reset();
@@ -85,12 +85,12 @@ struct AfterStoriesTest : StoryOnIslandTest {
     }
 };
 
-// Wherever the player skips them.
+// Skips each story at different times.
 TEST_F(AfterStoriesTest, TheIslandIsThePlayersAgain) {
     Picture before = Look();
     for (const Text& file : Files::FindFiles(Folders::Package() + "/../baked/tables", "*IslandStoryData0*.bytes")) {
         const Text address = Files::NameOf(file).Replace(".bytes", "");
-        const bool changesPlace = address.EndsWith("117"); // and lets a table turn for good
+        const bool changesPlace = address.EndsWith("117"); // this story lets a table rotate permanently
         for (const int32_t frames : {1, Random::Range(2, 150), Never}) {
             SCOPED_TRACE(Format("{0}, skipped after {1} frames", address, frames).Str());
             Watch(address, frames);

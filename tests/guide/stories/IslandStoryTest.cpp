@@ -23,7 +23,7 @@
 
 namespace {
 
-// What scripts do there.
+// Tests the commands of stories on the island.
 struct IslandStoryTest : StoryOnIslandTest {
     static Ref<Story3DCharacterBase> Who(const char* name, const char* section = "0") {
         const auto line = New<TalkDatas::TalkData>();
@@ -50,7 +50,8 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     Tell(Scene);
     RunUntil([&] { return Who("basil") && Who("basil")->Body()->CurrentState().Is("walk"); });
     const Ref<SceneObject> basil = Who("basil")->GetSceneObject();
-    RunUntil([&] { return !Who("basil")->Body()->CurrentState().Is("walk"); }); // and not on the spot
+    // Must walk to the place, not on the spot.
+    RunUntil([&] { return !Who("basil")->Body()->CurrentState().Is("walk"); });
     const Vector3 there = Scenes::Find("HomeRoot(Clone)/Stories/0/Right")->GetTransform()->Position();
     EXPECT_LT(Distance(basil->GetTransform()->Position(), there), 0.01f);
     EXPECT_EQ(View()->GetSceneObject()->Name(), "House");
@@ -58,7 +59,7 @@ TEST_F(IslandStoryTest, ACatWalksAndTheIslandIsGivenBack) {
     EXPECT_FALSE(Island->SeaShine->IsActive());
     EXPECT_GT(Distance(avatar->Position(), before), 1);
 
-    Press(Skip); // what the rest would have taken back
+    Press(Skip); // the rest of the story would have undone the changes
     RunUntil([&] { return HasEnded(); });
     Frames(2);
     EXPECT_FALSE(basil);
@@ -79,7 +80,7 @@ TEST_F(IslandStoryTest, TheBalloonPointsAtWhoeverSpeaks) {
             "CAMERA_FOCUS_START 0 House 0\n"
             "3D_CHARACTER_TEXT 0 basil TIPS_ISLAND 1 L1\n");
         RunUntil([&] { return IsSeenInArea(Tail); });
-        Frames(90); // the balloon has grown, and the camera rests
+        Frames(90); // waits until the balloon is open and the camera rests
         const Ref<Transform> tail = FindObject(Text(Area) + "/" + Tail)->GetTransform();
         const float points = tail->GetSceneObject()->GetComponent<Canvas>(Search::Above)->ToScreen(tail->Position()).x,
                     stands = Island->Camera->WorldToScreen(Who("basil")->GetTransform()->Position()).x;
@@ -120,7 +121,7 @@ TEST_F(IslandStoryTest, AfterASkippedFocusAllIsSharpAgain) {
     EXPECT_FALSE(HasEnded());
 }
 
-// Also when the player skips what would put the rod away.
+// The fishing rod must also disappear if the player skips the command that puts it away.
 TEST_F(IslandStoryTest, CatsFishWhereASectionLetsThem) {
     for (const char* section : {"8", "15"}) {
         SCOPED_TRACE(section);
@@ -145,7 +146,7 @@ TEST_F(IslandStoryTest, CatsFishWhereASectionLetsThem) {
         RunUntil([&] { return hasCaught(); });
         Press(Skip);
         RunUntil([&] { return HasEnded(); });
-        Frames(300); // what goes on by itself finds nobody
+        Frames(300); // animations that are still running must not fail without the cat
     }
 }
 
@@ -174,7 +175,7 @@ TEST_F(IslandStoryTest, WhoIsMissingHoldsNobodyUp) {
     EXPECT_EQ(WasSkipped, false);
 }
 
-// Who leaves the game before he has answered has a house all the same.
+// If the player quits before choosing a design, the house must still have one.
 TEST_F(IslandStoryTest, TheFirstDesignStandsUntilThePlayerHasChosen) {
     constexpr int32_t RedRoof = 70001;
     const Data::UserData& save = *Data::UserData::Instance();
@@ -195,7 +196,8 @@ TEST_F(IslandStoryTest, TheFirstDesignStandsUntilThePlayerHasChosen) {
                   .Str());
 }
 
-// Whatever it is asked for, the player gets to the end, by reading and by skipping.
+// Calls every command with all kinds of parameters. The player must reach the end of the story, by reading or by
+// skipping.
 TEST_F(IslandStoryTest, EveryWordEnds) {
     constexpr const char* Given[] = {
         "", "x x x x x x x", "0 basil Right 0.3 walk 1 1", "0 basil dance 1", "0 Way dance 1 90", "0 House 0.3 1 1 1"};

@@ -17,7 +17,7 @@ struct StoryChapterListTest : StoryTest {
         ResManager::Instance()->AddressableLoadAsset<Template>("StoryChapterList", {Process, make},
                                                                ResManager::CachePriority::Scene);
         RunUntil([&] { return static_cast<bool>(Chapters); });
-        const auto hide = [&] { // so that the story is seen
+        const auto hide = [&] { // hides the list while the story plays
             ++Clicked;
             Chapters->GetSceneObject()->SetActive(false);
         };

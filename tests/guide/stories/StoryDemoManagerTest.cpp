@@ -18,7 +18,7 @@ struct StoryDemoManagerTest : StoryTest {
     static TalkArea& Place() { return Stories()->Area(); }
     static Text Page() { return Place().typeText->GetText()->GetText(); }
     static bool WaitsForTap() { return IsSeenInArea("WindowParent/WaitingMarker"); }
-    List<Text> Words = List<Text>::Empty(); // that were carried out
+    List<Text> Words = List<Text>::Empty(); // the commands that were executed
     void Listen() {
         Stories()->OnCommand().Subscribe(Process, [this](const Text& word) { Words.Add(word); });
     }
@@ -41,7 +41,7 @@ TEST_F(StoryDemoManagerTest, ATapShowsThePageAndTheNextTurnsIt) {
     Press(Next);
     RunUntil([&] { return Page() != first; });
     EXPECT_TRUE(IsSeenInArea("WindowParent/WindowShout/mArrowR"));
-    RunUntil(WaitsForTap); // also without a tap
+    RunUntil(WaitsForTap); // continues without a tap, too
     Press(Next);
     RunUntil([&] { return HasEnded(); });
     EXPECT_EQ(WasSkipped, false);
@@ -49,7 +49,7 @@ TEST_F(StoryDemoManagerTest, ATapShowsThePageAndTheNextTurnsIt) {
     EXPECT_FALSE(IsSeen(Area));
 }
 
-// Up to a point at which the player is needed, to the end of the scene, or through all of it.
+// A skip stops where the player's input is needed or at the end of the scene. Otherwise it ends the story.
 TEST_F(StoryDemoManagerTest, ASkipStopsWhereItMust) {
     const struct {
         const char *Script, *Last;
@@ -78,7 +78,7 @@ TEST_F(StoryDemoManagerTest, ASkipStopsWhereItMust) {
     }
 }
 
-// The back key means the dialog, and the story below it goes on.
+// The back key closes the dialog, and must not skip the story behind it.
 TEST_F(StoryDemoManagerTest, TheBackKeySkipsNoStoryBelowADialog) {
     Tell("WAIT 99");
     Frames(3);
@@ -93,7 +93,7 @@ TEST_F(StoryDemoManagerTest, TheBackKeySkipsNoStoryBelowADialog) {
     EXPECT_EQ(WasSkipped, true);
 }
 
-// The sign for it belongs to the page that was skipped.
+// The marker that asks for a tap belongs to the skipped page, and must disappear with it.
 TEST_F(StoryDemoManagerTest, AfterASkipNoPageAsksForATapBeforeItIsWritten) {
     for (const char* way : {"SKIPPOINT\nMEWKIN_TEXT L1 1 TIPS_HEARTS", "END"}) {
         WasSkipped.Reset();
@@ -113,7 +113,7 @@ TEST_F(StoryDemoManagerTest, AfterASkipNoPageAsksForATapBeforeItIsWritten) {
     EXPECT_FALSE(WaitsForTap());
 }
 
-// He looks as he does on the island, where the player has seen him before.
+// Until the player has helped him, Basil looks as muddy in stories as on the island.
 TEST_F(StoryDemoManagerTest, WhoWaitsForHelpIsMuddy) {
     constexpr int32_t HisRestaurant = 0;
     for (const bool isHelped : {false, true}) {
@@ -197,7 +197,7 @@ TEST_F(StoryDemoManagerTest, TheAnswerChoosesTheWay) {
     EXPECT_FALSE(IsSeenInArea("Choices/Selected"));
 }
 
-// The step that it belongs to has been saved before, so the choice is saved by itself.
+// The island's step was saved before the choice, so the choice must be saved separately.
 TEST_F(StoryDemoManagerTest, KeepsTheDesignThatThePlayerChooses) {
     Listen();
     Tell(
@@ -221,8 +221,7 @@ TEST_F(StoryDemoManagerTest, KeepsTheDesignThatThePlayerChooses) {
     EXPECT_EQ(Data::UserData::Instance()->mIsland->GetSelectionPerSectionDic(2, 1), 1);
 }
 
-// Whatever the player answers. Each of its texts and bodies must be there.
-// The story waits until the player has seen it.
+// Each text and model must exist. The story waits until the player has closed the dialog.
 TEST_F(StoryDemoManagerTest, ShowsWhatTheIslandHasGiven) {
     constexpr int32_t WithPresent = 16;
     for (const char* word : {"PRESENT_UI TIPS_ISLAND", "PRESENT_UI_SUB_QUEST TIPS_ISLAND 0 0"}) {
@@ -272,7 +271,7 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
     EXPECT_GE(count, 2);
 }
 
-// In no language may a text be so long that it becomes small.
+// No text may be so long in any language that its font size is reduced.
 TEST_F(StoryDemoManagerTest, EveryPageIsEasilyRead) {
     constexpr float Page = 40, Answer = 38;
     TMPFontSetter::Initalize();

@@ -8,7 +8,7 @@
 #include "save/UserData.h"
 #include "save/player/Player.h"
 
-// Stories that play on the island itself.
+// Base class for tests of stories that play on the island.
 struct StoryOnIslandTest : StoryTest {
     Ref<IslandManager> Island;
 

@@ -11,18 +11,18 @@
 #include "engine/objects/Template.h"
 #include "guide/stories/StoryDemoManager.h"
 
-// The game's screen, on which stories play.
+// Base class for tests of stories. Loads the game's screen without starting the game.
 struct StoryTest : PopupTest {
     static constexpr const char *Next = "UIRoot/TalkCanvas/Talk/TalkNextButton",
                                 *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton",
                                 *Picture = "UIRoot/TalkCanvas/Talk/Selector/ImageParent/TalkImageAButton",
                                 *Area = "UIRoot/TalkCanvas/Talk/TalkObject/TalkAreaParent/TalkArea";
-    Nullable<bool> WasSkipped; // since its end
+    Nullable<bool> WasSkipped; // set when the story ends
     bool HasFailed = false;
 
     StoryTest() {
         const Ref<GameStateManager> manager = GameStateManager::Instance();
-        manager->SetEnabled(false); // the game itself does not start
+        manager->SetEnabled(false); // the game itself must not start
         const auto root = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot"));
         RunUntil([&] { return !root.IsRunning(); });
         manager->mUIRoot = Instantiate((*root.Result())->Get<UIRoot>());
@@ -39,9 +39,9 @@ struct StoryTest : PopupTest {
     }
     static bool IsSeenInArea(const char* path) { return IsSeen((Text(Area) + "/" + path).Str().c_str()); }
     bool HasEnded() const { return WasSkipped.HasValue() || HasFailed; }
-    // What the player does so that the story goes on.
+    // Does what a player would do to continue the story.
     void GoOn(const char* answer = "Choices/A") {
-        if (IsSeenInArea("SkipFadeFilter")) return; // which covers all of it
+        if (IsSeenInArea("SkipFadeFilter")) return; // covers the buttons
         const Ref<PopupBase> popup = Manager->CurrentPopup();
         if (popup && popup->IsPlayable()) {
             if (popup->Id() != "OptionNamePopup") return popup->Close();

@@ -1,7 +1,7 @@
 #include "guide/tutorials/FreePlace.h"
 
 
-// Windows keep off what they speak about, and on the screen.
+// The window of a lesson must not cover what it explains, and must stay on the screen.
 TEST(FreePlaceTest, TakesTheNearestFreePlace) {
     const Rect screen{0, 0, 1000, 600};
     const Vector2 size(200, 100);

@@ -25,7 +25,7 @@ struct FunctionReleaseManagerTest : GameTest {
         table->Initialize();
         GetTables().ReleaseFunctionMasterData = table;
     }
-    // As if the player had come to its stage.
+    // Makes the feature available, as if the player had reached its stage.
     static void Reach(Feature feature) {
         GetTables().ReleaseFunctionMasterData->GetFunctionData_Id(static_cast<int32_t>(feature))->param2 = -100;
     }
@@ -34,13 +34,13 @@ struct FunctionReleaseManagerTest : GameTest {
 };
 
 TEST_F(FunctionReleaseManagerTest, StagesOpenFeaturesAndQueueTheirTutorials) {
-    EXPECT_FALSE(Features->IsReleaseFunction(Feature::Shop)); // nothing is known yet
+    EXPECT_FALSE(Features->IsReleaseFunction(Feature::Shop)); // not initialised yet
     Features->Init();
     EXPECT_TRUE(Features->IsReleaseFunction(Feature::Shop));
     EXPECT_FALSE(Features->IsReleaseFunction(Feature::DressUp));
     EXPECT_TRUE(Tutorials->RequestFunctionBackupList.Contains(Tutorial::Shop));
     EXPECT_TRUE(Tutorials->IsRequested());
-    EXPECT_FALSE(Tutorials->FindRequest(Tutorial::Shop)); // until the home looks
+    EXPECT_FALSE(Tutorials->FindRequest(Tutorial::Shop)); // the home queues the lesson later
 
     Reach(Feature::DressUp);
     Features->ReleaseFunctions();

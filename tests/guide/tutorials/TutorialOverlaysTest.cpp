@@ -6,7 +6,7 @@
 #include "guide/tutorials/TutorialWindow.h"
 #include "puzzle/BoardTest.h"
 
-struct TutorialOverlaysTest : BoardTest { // with the content of the game
+struct TutorialOverlaysTest : BoardTest { // uses the game's content
     TutorialOverlaysTest() {
         Canvas = SceneObject::CreateRect("Canvas");
         Canvas->AddComponent<engine::Canvas>();
@@ -25,7 +25,7 @@ struct TutorialOverlaysTest : BoardTest { // with the content of the game
 };
 
 TEST_F(TutorialOverlaysTest, TheNextOneTakesThePlace) {
-    Tutorials->DisplayTutorialBox({.Parent = Canvas}); // may still load when the next one is asked for
+    Tutorials->DisplayTutorialBox({.Parent = Canvas}); // may still be loading when the next one is requested
     Await([&](const Callback<>& shown) { Tutorials->DisplayTutorialBox({.Parent = Canvas, .Scale = {2, 3}}, shown); });
     EXPECT_EQ(Canvas->GetTransform()->ChildCount(), 1);
     EXPECT_EQ(Canvas->GetTransform()->Child(0)->Find("Box")->AsRect()->Size(), Vector2(200, 300));
@@ -59,5 +59,5 @@ TEST_F(TutorialOverlaysTest, AMotionEndsThoughWhatMovesIsTakenAway) {
         move(moved);
         Tutorials->DestroyTutorialBox();
     });
-    Await(move); // nothing is left to move
+    Await(move); // no overlay is left to move
 }

@@ -32,7 +32,7 @@ TEST_F(AddDressLineupNoticeTest, TellsOnceWhenNothingElseGoesOn) {
     RunUntil([&] { return balloon->IsActive(); });
     EXPECT_FALSE(items.AddDressLineupNoticeRequest);
     RunUntil([&] { return !balloon->IsActive(); });
-    items.AddDressLineupNoticeRequest = true; // of the same clothes
+    items.AddDressLineupNoticeRequest = true; // for the same clothes
     Frames(3);
     EXPECT_FALSE(balloon->IsActive());
 }

@@ -23,7 +23,7 @@ struct HomeEventRowsTest : GameTest {
     }
 };
 
-// Without these an event runs and is saved, and no player sees it.
+// An event that is missing in one of these tables would run, but players would never see it.
 TEST_F(HomeEventRowsTest, NameWhatTheHomeKnows) {
     for (const HomeEventRows::Row& row : HomeEventRows::All()) {
         SCOPED_TRACE(EnumName(row.Event).Str());

@@ -53,18 +53,18 @@ TEST_F(LoginBonusActivationTest, BeginsWhatThePlayerHasEarned) {
         {"101", R"({"args":["0"]})", true},
         {"102", R"({"args":["0"]})", false, DateTimeUtil::NowSeconds() + 50},
         {"103", R"({"args":["1","19"]})", true},
-        {"104", R"({"args":["1","20"]})", false}, // the stage that is next
+        {"104", R"({"args":["1","20"]})", false}, // the player hasn't won this stage yet
         {"105", R"({"args":["1"]})", false},
         {"106", R"({"args":["2","S0002_03"]})", true},
         {"107", R"({"args":["2","S0002_04"]})", false},
-        {"108", R"({"args":["3"]})", false}, // follows the one for beginners
+        {"108", R"({"args":["3"]})", false}, // follows the bonus for beginners
         {"109", R"({"args":["5","110001"]})", false},
         {"110", "nonsense", false},
         {"x", R"({"args":["0"]})", false},
     };
     ExpectError("Log-in bonus 110");
     for (const auto& row : cases) Plan(row.Id, row.Manifest, row.Begin);
-    Save().mPlayer->LoginBonusIndividualListAdd(999); // the server has forgotten it
+    Save().mPlayer->LoginBonusIndividualListAdd(999); // a bonus that the server no longer knows
     const auto begun = Run(StartProcessTask(LoginBonusActivation::CheckActivateLoginBonus()));
     EXPECT_TRUE(begun.Any && !begun.Clothes);
     for (const auto& row : cases) EXPECT_EQ(Has(std::atoi(row.Id)), row.IsDue) << row.Id;
@@ -93,7 +93,7 @@ TEST_F(LoginBonusActivationTest, OneFollowsTheDaysForBeginners) {
     GetLoginBonus().mLoginBonusBeginnerResponse = New<tavro_App_API::LoginBonusBeginnerMaster>();
     GetLoginBonus().mLoginBonusBeginnerResponse->Status = Over;
     EXPECT_TRUE(activate());
-    Plan("2001", R"({"args":["3"]})"); // for those who begin later
+    Plan("2001", R"({"args":["3"]})"); // for players who begin later
     EXPECT_FALSE(activate());
     EXPECT_TRUE(Has(2000) && !Has(2001));
 }

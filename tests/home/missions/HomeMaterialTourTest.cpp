@@ -17,18 +17,18 @@ using STATE = HomeGame::STATE;
 
 struct HomeMaterialTourTest : PopupTest {
     static constexpr int64_t Now = 1'750'000'000;
-    static constexpr int32_t Shell = 998; // no tour gives it
+    static constexpr int32_t Shell = 998; // no tour gives this material
     const Ref<HomeGame> Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
 
     HomeMaterialTourTest() {
         DateTimeUtil::SetServerTime(Now);
-        Home->SetEnabled(false); // it goes nowhere by itself
+        Home->SetEnabled(false); // the test controls the home's states
         const Ref<SceneObject> over = SceneObject::CreateRect("Over");
         Home->mPlayBtnDummyCommingSoon = over->AddComponent<TavroButton>();
         over->SetActive(false);
     }
 
-    // An event that gives the material, for so long.
+    // Starts an event that gives the material, and ends after this many seconds.
     template <class Save, class Design>
     static void Begin(const char* id, Shared<tavro_App_API::Schedule> ScheduleManager::*schedule,
                       Shared<Design> ScheduleManager::*design, int64_t seconds) {
@@ -65,7 +65,7 @@ TEST_F(HomeMaterialTourTest, LeadsToTheFirstEventThatGivesTheMaterial) {
     Begin<Data::User::EventSeasonPassNSSave>("2", &M::mCurrentSchedule_SeasonPassNS,
                                              &M::mCurrentSchedule_SeasonPassNSData, 60);
     EXPECT_EQ(Ask(), STATE::SeasonPassNS);
-    DateTimeUtil::SetServerTime(Now + 61); // both are over
+    DateTimeUtil::SetServerTime(Now + 61); // both events are over
     EXPECT_EQ(Ask(), STATE::StagePlayPopup);
 }
 

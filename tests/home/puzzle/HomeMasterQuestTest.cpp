@@ -108,7 +108,7 @@ TEST_F(HomeMasterQuestTest, OnlyWhoHasPlayedSeesAResult) {
     EXPECT_TRUE(Home->Requests->MasterRankingResultPopupRequest) << "the server has not heard of the win";
 }
 
-// It would hide the button that starts its stages for as long as that.
+// A season that began while the clock was ahead would otherwise hide the button for its stages until that date.
 TEST_F(HomeMasterQuestTest, ATermThatAClockHasBegunAheadBeginsAnewADayLater) {
     constexpr int32_t Day = 86'400;
     Follow();
@@ -133,8 +133,7 @@ TEST_F(HomeMasterQuestTest, ATermThatAClockHasBegunAheadBeginsAnewADayLater) {
     EXPECT_EQ(startAt(Start + 3 * Day), count + 1);
 }
 
-// What the player has is the same whether the server refuses or not: the result stays to be seen, and nobody asks for
-// it in each frame.
+// If the server refuses to send the result, it is requested again at the next visit, but not in every frame.
 TEST_F(HomeMasterQuestTest, WaitsWithAResultThatTheServerKeepsBack) {
     GiveButtons();
     Follow();
@@ -160,7 +159,7 @@ TEST_F(HomeMasterQuestTest, OpensItsStagesWithoutAServer) {
     EXPECT_TRUE(TutorialUIManager::Instance()->FindRequest(Define::IslandTutorialData::Id::MasterQuestPlay));
 }
 
-// Offline no new term begins, and online the result of the last one may have to wait.
+// The stages can be played between two seasons: no new one begins offline, and online the last result may be pending.
 TEST_F(HomeMasterQuestTest, LeavesStagesToPlayBetweenTwoTerms) {
     GiveButtons();
     Follow();

@@ -27,7 +27,7 @@ struct HomePowerUpTest : PopupTest {
 
     HomePowerUpTest() {
         DateTimeUtil::SetServerTime(Now);
-        Home->SetEnabled(false); // it goes nowhere by itself
+        Home->SetEnabled(false); // the test controls the home's states
         const Ref<SceneObject> over = SceneObject::CreateRect("Over");
         Home->mPlayBtnDummyCommingSoon = over->AddComponent<TavroButton>();
         over->SetActive(false);
@@ -51,7 +51,7 @@ struct HomePowerUpTest : PopupTest {
     }
 };
 
-// Whoever plays an old stage again is asked before the challenge leads him away from it.
+// A player who is replaying an old stage is asked before the challenge takes them to the newest one.
 TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
     ThePlayer().mLatestClearStageID = 1001050;
     ThePlayer().mCurrentStageID = 1001020;
@@ -72,18 +72,19 @@ TEST_F(HomePowerUpTest, LeadsToTheNewestStage) {
 
     const auto again = StartProcessTask(HomePowerUp::OnEventPowerUp_Enter(*Home));
     AwaitFront("PowUpBonusPopup");
-    Press("PowUpBonusPopup/Play"); // he is there already
+    Press("PowUpBonusPopup/Play"); // the player is already at the newest stage
     RunUntil([&] { return !again.IsRunning(); });
 
     while (ThePlayer().GetLatestNextChallengeStageID() > 0)
         ThePlayer().mLatestClearStageID = ThePlayer().GetLatestNextChallengeStageID();
     const auto last = StartProcessTask(HomePowerUp::OnEventPowerUp_Enter(*Home));
     AwaitFront("PowUpBonusPopup");
-    Press("PowUpBonusPopup/Play"); // there is no newer one to ask about
+    Press("PowUpBonusPopup/Play"); // there is no newer stage, so the game doesn't ask
     RunUntil([&] { return !last.IsRunning(); });
 }
 
-// Only a won stage opened it, also for players who were past that stage before the tables came.
+// The event is normally unlocked by winning a stage. Players who passed that stage before the tables were downloaded
+// must get it, too.
 TEST_F(HomePowerUpTest, IsOpenToWhoHasComeFarEnough) {
     AssetHooks::IsRemoteDataLoaded = [] { return true; };
     const auto stages = GetTables().mCurrentCityStageDatas = New<StageDatas>();
@@ -98,7 +99,7 @@ TEST_F(HomePowerUpTest, IsOpenToWhoHasComeFarEnough) {
     }
 }
 
-// Another event may be open when the challenge begins. It is told there, and not once more at home.
+// If another event's screen is open when the challenge begins, it is announced there, and not again at home.
 TEST_F(HomePowerUpTest, IsAnnouncedOnceOverAnotherScreen) {
     ThePlayer().OtherFlag.On(Define::OtherFlag::Id::OpenEvent_PowerUp);
     Home->Requests->m_PowerUpStartPopupRequest = true;

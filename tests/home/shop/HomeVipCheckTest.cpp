@@ -14,7 +14,7 @@ struct HomeVipCheckTest : PopupTest {
     }
 };
 
-// A month that was paid for must not end because the device's clock is ahead. This one can't be renewed any more.
+// Only the server's time ends a paid month, since the device's clock may be ahead. This subscription isn't renewed.
 TEST_F(HomeVipCheckTest, OnlyTheServersClockEndsAMonth) {
     const auto vip = Data::UserData::Instance()->mShop->VIP();
     vip->purchase->purchasetime = 1;

@@ -28,7 +28,7 @@ struct HomeMemoryStoriesTest : PopupTest {
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
 };
 
-// Crystals that were completed one after the other tell their stories in turn, and each once.
+// Several completed crystals tell their stories one after another, each of them once.
 TEST_F(HomeMemoryStoriesTest, TellEachStoryOnce) {
     EXPECT_FALSE(HomeMemoryStories::IsStartDue(*Home)) << "the master quest is closed";
     Save().mPlayer->MasterQuestSaveData->Set(Data::User::Player::MasterQuestData::FlagBit::PuzzleStageSet, true);

@@ -14,7 +14,7 @@
 
 struct IslandPerformanceTest : IslandSceneTest {};
 
-// It shows how the island once was, which must not stay.
+// The scene shows the island in an earlier state. If it is skipped, the current state must return.
 TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
     for (const auto& step : GetTables().IslandMasterData->progressList)
         Data::UserData::Instance()->mIsland->SetProgress(0, step->id, false);
@@ -36,7 +36,7 @@ TEST_F(IslandPerformanceTest, LeavesTheIslandAsItIsWhenItIsSkipped) {
     EXPECT_TRUE(house()->IsActive());
     EXPECT_EQ(Island->Sky->Evening, 0);
     EXPECT_EQ(music, "RC_BGM_006");
-    List<Text> songs; // the show's own may be one of the home's, and goes on then
+    List<Text> songs; // the scene's music may be one of the home's songs, which then continues
     for (const int32_t song : IslandMusic::GetIslandBgms()) songs.Add(SoundHelper::BGM_IdToAddress(song));
     EXPECT_TRUE(songs.Contains(SoundManager::Instance()->GetPlayBGM()));
 }

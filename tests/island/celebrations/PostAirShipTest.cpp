@@ -20,7 +20,7 @@ TEST_F(PostAirShipTest, TellsOnceWhenItHasLeftAndComeBack) {
     int left = 0, returned = 0, boarded = 0;
     Ship->Departure(0, {Process, [&] { ++boarded; }}, {Process, [&] { ++left; }});
     Frames(2);
-    Ship->Departure(0, {}, {Process, [&] { left += 100; }}); // it is on its way already
+    Ship->Departure(0, {}, {Process, [&] { left += 100; }}); // ignored, since the ship is already leaving
     RunUntil([&] { return left > 0; }, 1000);
     Ship->Arrival(0, {Process, [&] { ++returned; }});
     RunUntil([&] { return Ship->IsIdle(); }, 1000);
@@ -46,7 +46,7 @@ TEST_F(PostAirShipTest, NobodyWaitsForOneThatIsNotThere) {
     int left = 0, first = 0;
     Ship->Arrival(0, {Process, [&] { ++first; }});
     Frames(2);
-    Ship->SetAnimState(State::DEPARTURE); // ends the way back
+    Ship->SetAnimState(State::DEPARTURE); // ends the return flight
     EXPECT_EQ(first, 1);
     Ship->GetSceneObject()->SetActive(false);
     Ship->Idle();

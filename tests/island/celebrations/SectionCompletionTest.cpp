@@ -32,14 +32,14 @@ struct SectionCompletionTest : IslandSceneTest {
             *isOver = true;
         }(Place->GetComponent<Arrival>(), id, &IsOver));
     }
-    // From where it stands to the nearest spot of the place.
+    // Returns the distance of a cat from the nearest spot of the place.
     static float Distance(const Cat& cat, const Ref<FacilityBaseController>& place) {
         float least = 1e9f;
         for (const Ref<Transform>& spot : place->GetSceneObject()->GetComponents<Transform>(Search::Below, true))
             least = std::min(least, (spot->Position() - cat->GetTransform()->Position()).Length());
         return least;
     }
-    // How often a cat is suddenly somewhere else.
+    // Counts how often a cat jumps to another place within these frames.
     int32_t Leaps(int32_t frames) {
         constexpr float Most = 1;
         Dict<Cat, Vector3> places = Dict<Cat, Vector3>::Empty();
@@ -59,7 +59,7 @@ struct SectionCompletionTest : IslandSceneTest {
         EXPECT_EQ(Island->CameraController->Brain()->BlendSeconds, IslandCameraController::DefaultBlendSeconds);
         EXPECT_FALSE(Place->Find("Screen/Frame/Skip")->GetSceneObject()->IsActive());
         EXPECT_FALSE(Place->Find("Screen/CutIn")->GetSceneObject()->IsActive());
-        EXPECT_EQ(Place->ChildCount(), 4); // nothing is left of the party
+        EXPECT_EQ(Place->ChildCount(), 4); // all objects of the celebration are gone
         RunUntil([&] { return Island->Companions->MewkinTouristList.Count() > Visitors; });
         for (const auto& cat : Island->Companions->MewkinTouristList)
             EXPECT_FALSE(cat->CheckTouristState(MewkinTouristController::TouristStates::EVENT_PERFORM_WAIT));
@@ -73,7 +73,7 @@ TEST_F(SectionCompletionTest, BringsVisitorsWhoCelebrateAndStay) {
     ExpectIslandAsBefore();
     const Ref<ShipController> ship = Place->Find("Ship")->GetComponent<ShipController>();
     EXPECT_TRUE(ship->CheckCurrentState(ShipController::State::IDLE));
-    RunUntil([&] { return ship->CheckCurrentState(ShipController::State::NONE); }, 3000); // it leaves by itself
+    RunUntil([&] { return ship->CheckCurrentState(ShipController::State::NONE); }, 3000); // the ship leaves by itself
 }
 
 TEST_F(SectionCompletionTest, AFewVisitorsComeWithoutAParty) {
@@ -84,14 +84,14 @@ TEST_F(SectionCompletionTest, AFewVisitorsComeWithoutAParty) {
 }
 
 TEST_F(SectionCompletionTest, FillsThePlaceThatHasOpened) {
-    const Ref<GameStateManager> screen = GameStateManager::Instance(); // which covers it
+    const Ref<GameStateManager> screen = GameStateManager::Instance(); // covers the place
     screen->SetEnabled(false);
     const auto root = StartProcessTask(AddressablePseudo::Instance()->LoadAssetAsync<Template>("UIRoot"));
     RunUntil([&] { return !root.IsRunning(); });
     screen->mUIRoot = Instantiate((*root.Result())->Get<UIRoot>());
     constexpr struct {
         const char* Last;
-        int32_t Guests; // who sit, dance or queue there when the curtain rises
+        int32_t Guests; // cats that sit, dance or queue there when the scene begins
     } places[] = {{"S0000_17", 7}, {"S0002_09", 3}, {"S0003_08", 4}, {"S0006_08", 5},
                   {"S0009_08", 4}, {"S0010_08", 5}, {"S0013_08", 6}};
     for (const auto& one : places) {

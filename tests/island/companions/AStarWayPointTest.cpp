@@ -5,7 +5,7 @@
 
 using namespace AStarAlgorithm;
 
-// A square with a diagonal detour:  a - b - c, a - d - c, and an end e behind c.
+// Way points in a square with two paths, a - b - c and a - d - c, and a dead end e behind c.
 struct AStarWayPointTest : GameTest {
     Ref<AStarWayPointList> Ways;
     Dict<Text, Ref<WayPoint>> At = Dict<Text, Ref<WayPoint>>::Empty();

@@ -26,11 +26,11 @@ struct AgentStateMachineTest : GameTest {
 };
 
 TEST_F(AgentStateMachineTest, LeavesAndEntersAtOnce) {
-    Agent.Update(); // nothing yet
+    Agent.Update(); // no state yet
     Agent.SetState(Doing::Wait);
-    Agent.SetState(Doing::Wait); // also the one that it is in
+    Agent.SetState(Doing::Wait); // entering the current state again also leaves it first
     Agent.Update();
-    Agent.SetState(Doing::Walk, Machine::StateRoutine::Update); // goes on where somebody had interrupted it
+    Agent.SetState(Doing::Walk, Machine::StateRoutine::Update); // continues an interrupted state without entering it
     EXPECT_EQ(Log, "Wait+ Wait- Wait+ Wait. Wait- Walk. ");
     EXPECT_EQ(Agent.mCurrentState->mStateRoutine, Machine::StateRoutine::Update);
 }

@@ -43,7 +43,7 @@ struct CompanionsTest : IslandSceneTest {
     static bool IsOnGround(const Cat& cat) {
         return NavigationGround::Current()->FindNearest(cat->GetTransform()->Position(), 0.3f).HasValue();
     }
-    // In the middle of the picture, so that a finger finds it.
+    // Puts a cat in the middle of the screen and removes all others, so that a tap hits it.
     Cat Pose() {
         Live(1);
         const Cat cat = Cats()[0];
@@ -85,7 +85,7 @@ TEST_F(CompanionsTest, WalkAndRestWithoutLeavingTheGround) {
 TEST_F(CompanionsTest, FollowWhatIsRebuilt) {
     Island->PerformanceRoot->GetTransform()->Find("IslandMist")->GetSceneObject()->SetActive(false);
     Frames(2);
-    // A fence comes where one could walk.
+    // A new fence must block the path.
     const Ref<Transform> fence =
         Island->IslandRoot->GetTransform()->Find("Places/S0004_05/ObjectControl/OffToOn/Fence");
     const Vector3 middle = fence->Position();
@@ -120,7 +120,7 @@ TEST_F(CompanionsTest, AnswerTaps) {
         EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::Exclamation_NoChangeEye);
         RunUntil([&] { return cat->TouristState == S::REST; });
         EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
-        Input::Press(0, {20, 20}); // a thumb comes to rest
+        Input::Press(0, {20, 20}); // a resting thumb must not count as a tap
         Frames(60);
     }
 }
@@ -143,7 +143,7 @@ TEST_F(CompanionsTest, FeelForAWhile) {
     EXPECT_EQ(cat->CurrentEmotion.Emotion, Emotion::None);
 }
 
-// Who has given away what it carried walks on like everybody.
+// A cat that has given away what it carried walks normally again.
 TEST_F(CompanionsTest, WalkAsTheyFeel) {
     const Cat cat = Pose();
     cat->ChangeEmotion(Emotion::WithFlower, true);
@@ -203,7 +203,7 @@ TEST_F(CompanionsTest, ThankForEachStep) {
     Island->Companions->Update();
     const auto greet = [&](bool isVisit) {
         Island->Companions->Greet(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_02"), isVisit);
-        Frames(600); // the one before it is over
+        Frames(600); // waits for the end of the previous greeting
         return said.Count();
     };
     ASSERT_EQ(greet(false), 1);
@@ -233,7 +233,7 @@ TEST_F(CompanionsTest, LeaveABlockedBridge) {
     EXPECT_FALSE(isOnBridge(held));
 }
 
-// Friends' cats do too.
+// The cats of friends can cross bridges, too.
 TEST_F(CompanionsTest, GuestsGetToTheOtherSideOfBridges) {
     Data::User::Island& save = *Data::UserData::Instance()->mIsland;
     for (const auto& step : GetTables().IslandMasterData->progressList)

@@ -49,13 +49,13 @@ struct IslandOffersTest : IslandSceneTest {
             AdvertsShown += use == Define::Ad::UseType::Jewel;
             watched(Watches);
         };
-        UserDataManager::Instance(); // it loads the save
+        UserDataManager::Instance(); // loads the save
         RunUntil([] { return UserDataManager::Instance()->IsInitilized; });
         Reach("S0004_03");
         for (const char* other : {"S0000_18", "S0002_08"}) Save().mIsland->GetInfoPerIsland(0)->AddProgressKey(other);
         FunctionReleaseManager::Instance()->ReleaseFunctions();
         Home = SceneObject::Create("Home")->AddComponent<HomeGame>();
-        Home->SetEnabled(false); // it has no buttons
+        Home->SetEnabled(false); // there are no buttons in this test
     }
     static Data::UserData& Save() { return *Data::UserData::Instance(); }
     static void AskSomething() {
@@ -131,7 +131,7 @@ TEST_F(IslandOffersTest, NobodyComesWithoutAnOffer) {
     for (const auto& one : cases) EXPECT_FALSE(Find(one.Who)) << one.Who;
 }
 
-// With the jewels, or without when the player has not watched it.
+// The cat leaves after the advert: with the jewels, or without them if the player hasn't watched it.
 TEST_F(IslandOffersTest, WhoeverHasShownAnAdvertGoes) {
     SellAdverts();
     for (const bool watches : {false, true}) {
@@ -140,7 +140,7 @@ TEST_F(IslandOffersTest, WhoeverHasShownAnAdvertGoes) {
         RunUntil([&] { return static_cast<bool>(Find(ADMOV_ID)); });
         const int32_t jewels = Save().mItem->Jewel();
         Tap(ADMOV_ID);
-        IslandOffers::Tap(*Find(ADMOV_ID)->GetComponent<IslandItemColliderData>()); // nothing more
+        IslandOffers::Tap(*Find(ADMOV_ID)->GetComponent<IslandItemColliderData>()); // a second tap has no effect
         if (watches) CloseDialog();
         EXPECT_EQ(Save().mItem->Jewel(), jewels + (watches ? 50 : 0));
         RunUntil([&] { return !Find(ADMOV_ID); });

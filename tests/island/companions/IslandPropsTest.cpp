@@ -14,7 +14,7 @@ struct IslandPropsTest : GameTest {};
 
 TEST_F(IslandPropsTest, CamerasShowAsMuchOnOtherScreens) {
     const float half = 2 * std::atan(std::tan(0.5f) / 2), twice = 2 * std::atan(std::tan(0.5f) * 2);
-    constexpr float Degrees = 57.29578f; // of 1 radian, the view of the camera
+    constexpr float Degrees = 57.29578f; // of 1 radian, the camera's field of view
     const struct {
         int Width, Height;
         float KeepWidth, KeepBase;

@@ -11,7 +11,7 @@ namespace {
 
 using S = MewkinTouristController::TouristStates;
 
-// Seats in the middle of the village, with a queue before them.
+// A place with seats in the middle of the village, and a queue in front of them.
 struct FacilityTest : IslandSceneTest {
     using Cat = Ref<MewkinTouristController>;
     Ref<Facility0000Controller> Seats;
@@ -163,7 +163,7 @@ TEST_F(FacilityTest, WhoeverIsTappedOnItsWayStandsUntilItHasAnswered) {
     cat->SetBackupData();
     cat->ChangeTouristState(S::TAP_REACTION);
     Frames(1, 1 / 30.0f);
-    cat->mAnimator->SetSpeed(0.2f); // it has a lot to say
+    cat->mAnimator->SetSpeed(0.2f); // makes the reaction take longer
     Pass(2);
     ASSERT_TRUE(cat->CheckTouristState(S::TAP_REACTION));
     EXPECT_LT(Distance(body->Position(), before), 0.05f);

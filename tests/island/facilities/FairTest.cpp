@@ -21,7 +21,7 @@
 
 namespace {
 
-// The island when everything has been rebuilt.
+// Tests on a completely rebuilt island.
 struct FairTest : IslandSceneTest {
     using Cat = Ref<MewkinTouristController>;
     static constexpr float Step = 0.1f;
@@ -82,7 +82,7 @@ TEST_F(FairTest, ACatchIsGoneWithWhoeverHoldsIt) {
     EXPECT_EQ(fish(), 0);
 }
 
-// What a cat hits is before it, whichever building that is.
+// The training figure must stand in front of the cat, whichever building is used.
 TEST_F(FairTest, EachPlaceToTrainHasItsFigure) {
     const auto dojo = Island->Sections->GetSectionDataFromSectionId(11).As<IslandSection0011Controller>();
     for (int32_t i = 0; i < 3; ++i) {
@@ -108,7 +108,7 @@ TEST_F(FairTest, TheCounterIsFullUntilAStoryLetsTheFiguresGo) {
     EXPECT_EQ(taken(), 0);
 
     Place(15)->SetOpen();
-    for (const bool isPlaying : {true, false}) { // it is skipped
+    for (const bool isPlaying : {true, false}) { // the celebration is skipped in the second run
         EXPECT_GT(taken(), 0);
         IslandHooks::IsStoryPlaying = [=] { return isPlaying; };
         Frames(2);
@@ -145,7 +145,7 @@ TEST_F(FairTest, TheTableTurnsForGood) {
     EXPECT_FALSE(turns()) << "as on the island of a friend who has less";
 }
 
-// It is as loud as the player is near, also when the place was set up while it sounded.
+// The volume depends on the distance to the player, also if the place was initialised again while the drum was playing.
 TEST_F(FairTest, TheDrumFollowsThePlayer) {
     const Ref<SoundSource> drum = Place(13)->GetTransform()->Find("Taiko")->GetComponent<SoundSource>();
     RunUntil([&] { return drum->IsPlaying(); });
@@ -155,7 +155,7 @@ TEST_F(FairTest, TheDrumFollowsThePlayer) {
     EXPECT_LT(drum->Volume(), 1);
 }
 
-// Everybody who has work there does it.
+// Every cat that works at a place must be there.
 TEST_F(FairTest, SomebodyWorksInEachPlace) {
     for (const int32_t id : {28, 34, 38, 50, 53, 54, 65, 69, 74, 78}) {
         SCOPED_TRACE(id);
@@ -197,7 +197,7 @@ TEST_F(FairTest, NobodyComesBackIntoSightWhileAllAreHidden) {
     EXPECT_TRUE(anglers[0]->IsEnableRenderer());
 }
 
-// They would do nothing for ever, within one frame.
+// A routine without any wait would loop endlessly within one frame.
 TEST_F(FairTest, WhoeverHasNothingToDoWaits) {
     const Cat cat = Come(1)[0];
     for (const List<HostAction>& none : {List<HostAction>::Empty(), List<HostAction>{{"walk", 0, 1}}})

@@ -22,7 +22,7 @@
 
 namespace {
 
-// The places for visitors, as they stand on an island where all is done.
+// Tests the places for visitors on a completed island.
 struct VenuesTest : IslandSceneTest {
     using Cat = Ref<MewkinTouristController>;
     using State = IslandSection0003Controller::dancerState;
@@ -53,7 +53,7 @@ struct VenuesTest : IslandSceneTest {
     Ref<MewkinResidentController> Resident(int32_t id) const {
         return Island->Residents->GetMewkinResidentFromMewkinId(id);
     }
-    // Somebody comes, and stands before it.
+    // Creates a visitor in front of the place.
     Cat Come(int32_t section) {
         const int32_t area = Island->Sections->GetSectionDataFromSectionId(section)->AreaId;
         const int32_t before = Island->Companions->MewkinTouristList.Count();
@@ -80,7 +80,8 @@ TEST_F(VenuesTest, LetEachVisitorGoOnWithWhatItGets) {
         const auto isGift = [&](int32_t id) { return id != 0 && id == cat->RightHand.ItemId; };
         EXPECT_EQ(std::ranges::any_of(venue.Gifts, isGift), venue.Gifts[0] != 0) << cat->RightHand.ItemId;
         Pass(0.1f);
-        for (const auto& place : Venue(venue.Section)->ExecutePosList) // unless it liked it so much that it came again
+        // The cat may have liked it so much that it came again.
+        for (const auto& place : Venue(venue.Section)->ExecutePosList)
             EXPECT_TRUE(place->Mewkin != cat || cat->IsPerforming());
         Destroy(cat->GetSceneObject());
     }
@@ -125,7 +126,7 @@ TEST_F(VenuesTest, TheBandFollowsWhoDances) {
     for (int32_t i = 0; i < 120; ++i) {
         Pass(0.5f);
         const State now = ParseEnum<State>(dancer->Controller()->StateName(dancer->CurrentState().ShortId)).Value();
-        if (dancer->CurrentState().NormalizedTime < 0.25f) continue; // they take it up softly
+        if (dancer->CurrentState().NormalizedTime < 0.25f) continue; // the animations are still blending
         seen.Add(static_cast<int32_t>(now));
         const char* const part = now == State::island_dancer_action    ? "_play"
                                  : now == State::island_dancer_meeting ? "_nod"
@@ -211,7 +212,7 @@ TEST_F(VenuesTest, ASpitKeepsTimeWithWhoTurnsIt) {
     EXPECT_NEAR(spit->CurrentState().NormalizedTime, cat->mAnimator->CurrentState().NormalizedTime, 0.03f);
     PassUntil(60, [&] { return spit->CurrentState().Is("idle"); });
 
-    // The farthest ones go when others come to the island.
+    // A visitor may disappear while it cooks: the farthest ones are removed when new ones arrive.
     PassUntil(60, [&] { return !cat->IsPerforming(); });
     const Cat next = Come(6);
     Venue(6)->EventChangeTarget(next);
@@ -222,7 +223,7 @@ TEST_F(VenuesTest, ASpitKeepsTimeWithWhoTurnsIt) {
 
 Routine Wander(Ref<MewkinTouristController> cat, Vector3 from) {
     co_await FacilityMoves::WalkAlong(cat, {from + Vector3(1, 0, 0), from + Vector3(2, 0, 0)});
-    FacilityMoves::WaitMewkin(cat); // but the next place is free
+    FacilityMoves::WaitMewkin(cat); // has no effect, since the next place is free
     co_await FacilityMoves::WalkAlong(cat, {from + Vector3(3, 0, 0)});
 }
 TEST_F(VenuesTest, WhoWalksOnKeepsItsStep) {

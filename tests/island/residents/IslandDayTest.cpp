@@ -27,8 +27,8 @@ namespace {
 
 using S = MewkinTouristController::TouristStates;
 
-// The whole island is rebuilt, and everybody lives there. DAY_SECONDS=86400 looks at a whole day, and DAY_PICTURES
-// names a folder for pictures of it.
+// Watches all characters on the completed island. DAY_SECONDS sets the length, 86400 for a whole day, and DAY_PICTURES
+// a folder for screenshots.
 struct IslandDayTest : IslandSceneTest {
     using Cat = Ref<MewkinBaseController>;
 
@@ -94,7 +94,8 @@ struct IslandDayTest : IslandSceneTest {
         Island->Camera->SetEnabled(false);
     }
 
-    // Nobody may stand about for ever, or inside somebody else, and nothing may grow in number.
+    // Fails if a character stays in one place for too long or inside another one, or if the number of objects keeps
+    // growing.
     void LookAtThem(int seconds);
 
 private:
@@ -144,7 +145,7 @@ void IslandDayTest::LookAtThem(int seconds) {
                 ++crowded;
                 ++where[Format("{0} {1:F0} {2:F0}", Doing(cat), now.x, now.z).Str() + " " + Doing(all[k]).Str()];
                 if (std::min(life.SecondsThere, lives[all[k].Get()].SecondsThere) == Longest && !IsVisiting(cat) &&
-                    !IsVisiting(all[k])) // these are moved by the place that they visit
+                    !IsVisiting(all[k])) // visitors are moved by the place that they visit
                     ADD_FAILURE() << second << ": inside each other: " << Name(cat).Str() << ", " << Name(all[k]).Str();
             }
         }

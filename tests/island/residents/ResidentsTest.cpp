@@ -39,7 +39,7 @@ TEST_F(ResidentsTest, StayAtWorkWhenTheIslandChanges) {
     const Ref<MewkinResidentController> cat = Island->Residents->HostOf(0);
     ASSERT_TRUE(cat);
     const Vector3 home = cat->GetTransform()->Position(), work = home + Vector3(1, 0, 0);
-    for (const bool isForce : {false, true}) { // nothing has changed for it
+    for (const bool isForce : {false, true}) { // nothing has changed for the cat
         cat->PlayAnimation("dance");
         Frames(2);
         Island->Sections->UpdateSectionMewkin(isForce);
@@ -69,7 +69,7 @@ TEST_F(ResidentsTest, AreInTheReportsAsTheyWereBefore) {
     }
 }
 
-// Once for each step that the player has made.
+// One greeting for each new step.
 TEST_F(ResidentsTest, WelcomeThePlayerHome) {
     int welcomes = 0;
     TextHooks::GetWording = [](const Text& key) { return key; };
@@ -168,12 +168,12 @@ TEST_F(ResidentsTest, ABotThatIsNoLongerWantedDoesNotArrive) {
     EXPECT_TRUE(spot->BotMewkin);
 }
 
-// Also when the part of the island is switched off while it is away.
+// The carrier must return, even if its part of the island was disabled meanwhile.
 TEST_F(ResidentsTest, TheCarrierFliesWithTheLettersAndComesBack) {
     Pass("S0007_22");
     Island->Build->Begin();
     RunUntil([&] { return Island->IsEndInit; });
-    Island->Focus->LookAt({-9, 0, 6}); // it leaves only when it is seen off
+    Island->Focus->LookAt({-9, 0, 6}); // the carrier only leaves when it is visible
     Frames(30);
     const Ref<MewkinBaseController> carrier = Island->Residents->Find(108);
     ASSERT_TRUE(carrier);
@@ -238,7 +238,7 @@ TEST_F(ResidentsTest, WhoeverCanBeWonIsThereFromThenOnAndNotBefore) {
         GetTables().PuzzleRewardLotteryMasterData->mewkindatalist;
     prizes.RemoveIf([](const auto& prize) { return prize->id < 1 || prize->type != 0; });
     EXPECT_GT(prizes.Count(), 10);
-    for (const auto& prize : prizes) { // each on an island that has just come so far
+    for (const auto& prize : prizes) { // tests each of them on an island that has just reached their step
         SCOPED_TRACE(prize->id);
         *Data::UserData::Instance()->mIsland = Data::User::Island();
         Reach(prize->releaseprogressid.Str().c_str());
@@ -250,7 +250,7 @@ TEST_F(ResidentsTest, WhoeverCanBeWonIsThereFromThenOnAndNotBefore) {
     }
     Pass("");
     BuildAgain();
-    for (int i = 0; i < 40; ++i) { // some work there, or come for a bath
+    for (int i = 0; i < 40; ++i) { // some cats work there, or come for a bath
         Frames(20, 0.1f);
         for (const auto& prize : prizes) EXPECT_FALSE(isThere(prize->id)) << prize->id;
     }
