@@ -32,7 +32,7 @@ bool TryParseExact(const Text& data, const Text& format, List<Text>& values, boo
 bool TryExtract(const Text& data, const Text& format, List<Text>& values);
 List<Text> ParseExact(const Text& data, const Text& format, bool ignoreCase = false);
 
-// Returns the length of a player's text. Full-width characters count 2, and characters beyond 16 bits 4.
+// Returns the width of a player's text: half-width characters count 1, others 2, and those beyond 16 bits 4.
 int GetStringLength(const Text& value, bool ignorewidth);
 // Counts characters beyond 16 bits as 2, and accented letters as 2 as well.
 int GetStringLength2(const Text& value);

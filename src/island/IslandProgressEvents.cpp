@@ -205,7 +205,7 @@ Task<> IslandProgressManager::Perform(Event event, int32_t progressId) {
     }
 }
 
-// Lets the camera go to what this step has opened.
+// Extends the camera's range to what this step has opened.
 void IslandProgressManager::LetViewGoOn() const {
     if (mIsland.IslandAreaManager) mIsland.IslandAreaManager->UpdateReleased();
     mIsland.Focus->InitIslandBounds();

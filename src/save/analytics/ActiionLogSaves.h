@@ -113,7 +113,7 @@ public:
     void UpdateViewAdMobMewkinCountDay();
     void UpdateViewSurveyMewkinCountDay();
 
-    // These ignore items without such counts.
+    // AddInfinitePlayLogDict replaces the counts of an item; the others ignore items without counts.
     void AddInfinitePlayLogDict(ItemId itemId, const InfinitePlayLogSave& counters);
     Shared<InfinitePlayLogSave> GetInfinitePlayLog(ItemId itemId) const { return InfinitePlayLogDict.Get(itemId); }
     void ResetInfinitePlayLog(ItemId itemId);
