@@ -15,7 +15,7 @@ struct ActionLogBase_full {
     Text device_language;
     Text store_name;
     Text app_name;
-    int64_t ts = 0;   // server time
+    int64_t ts = 0;   // the server's time; the game leaves it 0
     int32_t date = 0; // such as 20310307, in UTC
     int32_t play_days = 0, continuous_days = 0, interval_days = 0;
     int64_t local_ts = 0;   // Unix seconds

@@ -67,7 +67,7 @@ void ClearArray_Bool(List<bool>& _array, bool _val);
 inline List<int32_t> CopyArray_Int(const List<int32_t>& _array) { return _array; }
 inline List<bool> CopyArray_Bool(const List<bool>& _array) { return _array; }
 
-// These list the values of an enumeration in ascending order, compared as unsigned numbers.
+// True if the enumeration has an enumerator of this name.
 template <class T>
 bool ContainsKey(const Text& key) {
     return EnumOf<T>.Entries().Find([&](const EnumEntry& entry) { return entry.Name == key; });
@@ -82,7 +82,7 @@ struct EnumItem {
     Text Name;
     int Index;
 };
-// Sends all values at once to each subscriber.
+// Sends all enumerators at once to each subscriber, in ascending order of their values, compared as unsigned numbers.
 template <class T>
 Observable<EnumItem<T>> ForEachEnum() {
     return Observable<EnumItem<T>>::From([](Subscriber<EnumItem<T>> to) {

@@ -32,9 +32,10 @@ bool TryParseExact(const Text& data, const Text& format, List<Text>& values, boo
 bool TryExtract(const Text& data, const Text& format, List<Text>& values);
 List<Text> ParseExact(const Text& data, const Text& format, bool ignoreCase = false);
 
-// Returns the width of a player's text: half-width characters count 1, others 2, and those beyond 16 bits 4.
+// Returns the width of a player's text: half-width characters count 1, others 2, and those beyond 16 bits 4. With
+// ignorewidth, returns the number of UTF-16 units.
 int GetStringLength(const Text& value, bool ignorewidth);
-// Counts characters beyond 16 bits as 2, and accented letters as 2 as well.
+// Also returns the width, but here only printable ASCII characters and half-width katakana count 1. All others count 2.
 int GetStringLength2(const Text& value);
 // True if the text has only half- or full-width blanks.
 bool CheckBlankString(const Text& value);

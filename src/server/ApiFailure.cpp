@@ -14,7 +14,7 @@
 namespace tavro_App_API {
 namespace {
 
-constexpr int32_t SilentLogins = 10; // the number of failures in a row that are handled without a dialog
+constexpr int32_t SilentLogins = 10; // up to this many failures in a row, logs in again without a dialog
 constexpr int64_t FreshSession = 61; // seconds after a log-in in which a new one would be pointless
 constexpr float LoginPauseSeconds = 0.5f;
 
@@ -82,7 +82,7 @@ void TellCaller(const Shared<RunningCall>& call, const Shared<ErrorResponse>& er
 }
 
 bool HasFreshSession() {
-    // The last log-in was before this start of the program.
+    // Without a session id, the player hasn't logged in since the program started.
     if (LoginDevicesResponse::TavroSessionId().IsEmpty()) return false;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (!data || !data->mPlayer) return false;

@@ -24,7 +24,7 @@ constexpr int LongestOsVersion = 45;
 
 LoginDevicesRequest DescribeDevice(int32_t loginType, const Data::UserData& data) {
     const Text osVersion = ZUNBridge::getOSVersion(), currency = data.mActionLogSaves->m_Store_CurrencyCode_Google;
-    // With these ids, a server that has lost its data can restore the player's account.
+    // The friend code, invitation code and support id let a server that has lost its data restore the player's account.
     const Data::User::Player& player = *data.mPlayer;
     const bool isKnown = player.OtherFlag.IsOn(int32_t(Define::OtherFlag::Id::FirstLogined));
     const auto ifKnown = [&](const Text& id) { return isKnown && !id.IsEmpty() ? id : Text(); };

@@ -155,7 +155,8 @@ void RebootFinished();
 // Refuses all further requests and log-ins, since the account has been deleted.
 void CloseForGood();
 
-// The account, the profile and log-in bonuses.
+// --- The account, the profile and log-in bonuses
+
 inline constexpr ApiCall<LoginBonusResponse> GetLoginBonuses{{"GetLoginBonuses", API::GetLoginBonuses, Kind::Always}};
 inline constexpr ApiCall<ResponseBase, LoginBonusAckRequest> PutLoginBonusesACK{
     {"PutLoginBonusesACK", API::PutLoginBonusesAck, Kind::Always}};
@@ -185,7 +186,8 @@ inline constexpr ApiCall<ResponseBase, PutExtraItemRequest> PutExtraItem{
     {"PutExtraItem", API::PutExtraItem, Kind::Never}};
 inline constexpr ApiCall<ResponseBase, PutRirePowerRequest> PutMeRirePower{{"PutMeRirePower", API::PutMeRirePower}};
 
-// Other players and friends.
+// --- Other players and friends
+
 inline constexpr ApiCall<UsersProfileResponse, UsersProfileRequest> PostUsersProfiles{
     {"PostUsersProfiles", API::PostUsersProfiles, Kind::Always}};
 inline constexpr ApiCall<UserInfoResponse, Text> GetUsersSearch{{"GetUsersSearch", API::GetUsersSearch, Kind::Always}};
@@ -224,7 +226,8 @@ inline constexpr ApiCall<FriendInvitationAcceptResponse, FriendInvitationAcceptR
 inline constexpr ApiCall<ResponseBase> PutFriendInvitationComplete{
     {"PutFriendInvitationComplete", API::PutFriendInvitationComplete, Kind::Always}};
 
-// Backups and the move to another device.
+// --- Backups and the move to another device
+
 // Asks whether the save may replace the server's copy. Not available before the design tables are loaded.
 bool GetGamedataVerify(const Callback<const Shared<VerifyGameDataResponse>&>& succeeded = {}, const Failed& failed = {},
                        const CallOptions& options = {});
@@ -265,7 +268,8 @@ inline constexpr ApiCall<ResponseBase, RestoreFinishByLinkedIDRequest> PostMigra
 inline constexpr ApiCall<ResponseBase, PutAppleRefreshTokenRequest> PutMigrateAppleRefreshToken{
     {"PutMigrateAppleRefreshToken", API::PutMigrateAppleRefreshToken, Kind::Always}};
 
-// Schedules, presents, codes, payment and the state of the server.
+// --- Schedules, presents, codes, payment and the state of the server
+
 inline constexpr ApiCall<ScheduleResponse> GetSchedules{{"GetSchedules", API::GetSchedules}};
 inline constexpr ApiCall<ScheduleResponse> GetSchedulesAnnounce{{"GetSchedulesAnnounce", API::GetSchedulesAnnounce}};
 inline constexpr ApiCall<PromotionCodeUseResponse, PromotionCodeUseRequest> PostPromotionCodeUse{
@@ -299,7 +303,8 @@ inline constexpr ApiCall<ResponseBase, VersionUpdateConvertRequest> PostVersionU
 inline constexpr ApiCall<ResponseBase, PutActionLogRequest> PutActionLog{
     {"PutActionLog", API::PutActionLog, Kind::Asked, Kind::ReleaseFirst}};
 
-// Rankings, raids and other contests.
+// --- Rankings, raids and other contests
+
 inline constexpr ApiCall<PostMasterRankingMatchingResponse, PostMasterRankingMatchingRequest> PostMasterRankingMatching{
     {"PostMasterRankingMatching", API::PostMasterRankingMatching}};
 inline constexpr ApiCall<GetMasterQuestPuzzleStartResponse, Text, int32_t> GetMasterQuestPuzzleStart{

@@ -20,8 +20,8 @@ bool FriendPresents::IsEnableSendPresent(const Text& friendId) {
     return DateTimeUtil::IsNextDayRocket(DateTime::FromUnixSeconds(last), DateTimeUtil::Now());
 }
 
-// Sends a present. If the server has got today's present already, for example from another device, that also counts as
-// success, and the player gets the reward.
+// Sends a present. If the server has got today's present already, for example from another device, or if the other
+// player is no longer a friend, that also counts as success, and the player gets the reward.
 static Task<bool> Ask(Text friendId, FriendPresents::Place place) {
     const Reply<bool> answer;
     const auto succeed = [=, tell = answer.Tells<>(true)] {

@@ -104,7 +104,7 @@ Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> fail
     } catch (...) {
         Log::Error("The copy of the save for the server: " + DescribeError(std::current_exception()));
     }
-    // The callbacks can't start another upload in this frame, since m_IsUploading is still set.
+    // m_IsUploading is still set, so that a callback that retries can't start the next upload in the same frame.
     (isUploaded ? succeeded : failed)();
     m_IsUploading = false;
     // Another upload was requested meanwhile, for example because of purchased jewels that this backup lacks.

@@ -93,7 +93,8 @@ void GameStateManager::Step() {
             const bool isAsked = popups->IsDisplayConnectionErrorPopup(), isLoading = popups->IsBusy();
             const bool isCovered = IsFadeout && mUIRoot &&
                                    popups->GetTransform()->Parent() != mUIRoot->FrontCanvas->GetTransform();
-            // The player can't see this dialog.
+            // Closes a connection error dialog that is hidden behind the covered screen: the state isn't left while it
+            // is open.
             if (isAsked && isCovered && !isLoading) popups->CurrentPopup()->Close(true);
             if ((m_GameState && !m_GameState->IsFinish()) || isAsked || isLoading ||
                 tavro_App_API::ApiRequest::AwaitedConnectionCount() > 0)

@@ -22,8 +22,8 @@ public:
     // True while the title is busy and its buttons do nothing.
     bool isBusy() const;
 
-    // Called by the title's buttons. The first two return true if something must be settled first, for which they have
-    // used the tap.
+    // Called by the title's buttons. The first two return true if the player must first accept the terms, or settle a
+    // restored save. They have then already started that step.
     bool RetryTermsAgreement();
     bool IsAppRestored();
     void OnPlay_Enter();

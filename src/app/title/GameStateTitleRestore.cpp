@@ -65,8 +65,8 @@ void CarryOut(ConfiscateInfo& order) {
 
 } // namespace
 
-// Returns lost progress or items, which the support team has granted, to the player. For that, all of the game's data
-// may have to be downloaded.
+// Restores lost progress or items that the support team has granted. For that, all of the game's data may have to be
+// downloaded.
 Task<> GameStateTitle::CheckRestore() {
     if (!restoredata || GetService().OfflineMode) co_return;
     co_await Tell("COMMON_RESTORE_START");

@@ -35,7 +35,8 @@ public:
     // Returns Int if there is no such name.
     Define::Common::DefineType GetTypeName(const Text& variable_name) const;
 
-    // These write all values but objects and assets, as a record, as MessagePack, which can be compressed, or as JSON.
+    // These return all values except objects and assets: as a record, as MessagePack (compressed if zip is set), or as
+    // JSON.
     Variable ToData() const;
     Bytes ToBinary(bool zip) const;
     Text ToJson() const;

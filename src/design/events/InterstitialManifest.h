@@ -4,8 +4,8 @@
 
 // The server's rules for adverts before a stage.
 struct InterstitialManifest {
-    // Players see no adverts if they have watched more than NumOfJudgeViewedRate percent of the last NumOfJudgeOffer
-    // ones that were offered.
+    // Players in the segment Unpaid see adverts only if they have been offered at least NumOfJudgeOffer, and have
+    // watched at most NumOfJudgeViewedRate percent of the last NumOfJudgeOffer ones.
     int32_t NumOfJudgeOffer = 0;
     int32_t NumOfJudgeViewedRate = 0;
     int32_t DaysOfJudgeNewUserPlay = 0; // since the first log-in

@@ -104,8 +104,8 @@ struct IslandData : DesignTable<IslandData> {
     int32_t GetCurrentEventProgressParam(eProgressType kind, int32_t id) const;
     int32_t GetNextEventProgressParam(eProgressType kind, int32_t id) const;
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind) const;
-    // These return the steps between the two given ones, without these two and without the last step of the table. A
-    // step with several such events is listed several times.
+    // These return the steps with an event of this kind between the two given steps, without these two and without the
+    // last step of the table. A step with several such events is listed several times.
     List<Shared<ProgressData>> GetEventProgressDataList(eProgressType kind, int32_t id, int32_t endId) const;
     List<int32_t> GetEventProgressList(eProgressType kind, int32_t id, int32_t endId) const;
 

@@ -29,7 +29,7 @@ struct LoginDevicesRequest {
     Text DeviceCc;
     Text DeviceLanguage;
     Text DeviceName;
-    Text FriendID; // this and the other ids are only sent if the player has logged in before
+    Text FriendID; // like InvitationCode and SupportID, only sent if the player has logged in before
     Text IDFA;
     int32_t IDFADialog = 0;
     int32_t IDFASetting = 0;
