@@ -10,7 +10,7 @@ namespace engine {
 class Animator;
 }
 
-// The player's own cat with its clothes: in a dialog's picture, beside the board or on the island.
+// A player's cat with its clothes: in a dialog's picture, beside the board or on the island.
 //     const Ref<SceneObject> made = Instantiate(model->Root(), stand);
 //     m_Avatar = made->GetComponent<AvatarController>();
 //     m_Avatar->Setup(*save->mDressUp, {this, [this] { Show(); }});

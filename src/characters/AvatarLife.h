@@ -10,7 +10,8 @@ class NavigationAgent;
 } // namespace engine
 class AvatarController;
 
-// The player's own cat on the island. It keeps itself busy, and follows when the player looks elsewhere.
+// The cat of the island's owner, who is the player or the visited friend. It keeps itself busy, and follows when the
+// player looks elsewhere.
 //     cat->ChangeNavMeshTarget(door);
 class AvatarLife : public Component {
 public:

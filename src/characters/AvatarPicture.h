@@ -7,7 +7,7 @@
 
 class AvatarController;
 
-// Puts the player's cat into the studio of the BodyPicture beside it. Dragging turns the cat.
+// Puts a player's cat into the studio of the BodyPicture beside it. Dragging turns the cat.
 //     m_Picture->Show(*save->mDressUp, {this, [this] { m_State = State::Idle; }});
 class AvatarPicture : public Component, public engine::DragHandler {
 public:

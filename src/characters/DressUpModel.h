@@ -37,7 +37,7 @@ public:
     void SetPoints(const Points& points);
 
     void Wear(const Data::User::DressUpItems& outfit); // puts on everything but the wallpaper
-    // Puts on the item. An id that the table doesn't know means nothing, or the plain look.
+    // Puts on the item. An unknown id removes the old item, or restores the plain look.
     void Set(Clothes type, int32_t itemId);
     // Shows the wallpaper behind the cat, below this parent. With hasDefault, the default one replaces an unknown item.
     void SetWallPaper(int32_t itemId, const Ref<Transform>& parent, bool hasDefault);

@@ -42,7 +42,8 @@ constexpr int32_t CleanSoundTable[] = {RC_SE_072, RC_SE_072, RC_SE_074, RC_SE_07
 constexpr float LargeSeconds = 3; // additional time for a large house
 constexpr double LongestAnimation = 20;
 
-// A landmark changes together with its place. Returns that place, and shows the landmark that was chosen.
+// Shows the first landmark of this base. Returns the place on which it stands, since both change together, or an empty
+// list without one.
 List<Ref<Transform>> LandMarkOn(const Ref<Transform>& base) {
     const Ref<Transform> place = base->Find("LandMarkPos");
     if (!place) return List<Ref<Transform>>::Empty();

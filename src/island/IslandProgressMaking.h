@@ -12,8 +12,8 @@ public:
     int32_t MakeProgressNext = 0; // the step that is being made
     bool IsUndecided = false;     // the player may still decide against it
     bool IsEnoughAcornForProgress(int32_t id) const;
-    // Returns false if there are too few acorns, another step still needs the camera, or the player takes none of the
-    // designs for what would be built.
+    // Makes the step. Returns false if it was made before or there are too few acorns, if another step still needs the
+    // camera, or if the player takes none of the designs for what would be built.
     Task<bool> IslandMakeProgress(int32_t id);
     // Makes a step whose fight was won or left out. Its show goes on with the event of this index.
     Task<> IslandMakeProgressFromTheMiddle(int32_t id, int32_t indexFromTheMiddle);

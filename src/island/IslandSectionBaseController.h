@@ -51,12 +51,10 @@ public:
 
     void OnEnable() override;
     void OnDisable() override;
-    virtual void Init(); // sets up everything as the save has it
-    // Called after a step of this section, between the ship and the party for new visitors, and when the player begins
-    // to edit the island.
-    virtual void UpdateSection() {}
-    virtual void BetweenTimelineEvent() {}
-    virtual void InitEditMode() {}
+    virtual void Init();                   // sets up everything as the save has it
+    virtual void UpdateSection() {}        // called after a step of this section
+    virtual void BetweenTimelineEvent() {} // called between the ship and the party for new visitors
+    virtual void InitEditMode() {}         // called when the player begins to edit the island
     // Plays what only this section has in the show of a step. By default, the special object with this number appears.
     virtual Task<> UniquePerform(int32_t param, Ref<IslandProgressController> place);
     // Does what a line of a story asks of this section.

@@ -24,7 +24,7 @@ public:
 
     // Moves the camera to this mark and opens it. All others close.
     void FocusProgressUI(const Ref<NextProgressUI3DController>& marker);
-    // Focuses one mark after another, with each call.
+    // Focuses the next mark with each call, and the first one again after the last.
     void FocusNextProgressUI();
     void BeginRound() { m_Next = 0; } // the next call focuses the first mark
     void BeginAtNext();               // places the view at the first open step, for a player who comes to the island

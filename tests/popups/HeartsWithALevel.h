@@ -8,8 +8,8 @@
 #include "shop/sales/SaleOffers.h"
 #include "ui/dialogs/UiHooks.h"
 
-// Starts the event for winning streaks. The shop offers the second level once, together with the hearts of product
-// 1002.
+// Starts the event for winning streaks, and returns the player's save of it. The shop offers the second level once,
+// together with the hearts of product 1002.
 inline Shared<Data::User::EventPowerUpSave> OfferHeartsWithALevel() {
     const Ref<ScheduleManager> events = ScheduleManager::Instance();
     events->mCurrentSchedule_PowerUp = BeginEvent("PowerUp");

@@ -120,7 +120,7 @@ TEST_F(FinishRecordsTest, ARefusedOneHidesNoneOfThoseAfterIt) {
     EXPECT_EQ(Game->Wins->Result()->sp_ranking_rank_new, 1);
 }
 
-// A gateway that responds in place of an unavailable server hasn't received anything.
+// A gateway responds with 502 to 504 if the server is unavailable, so the server hasn't received the request.
 TEST_F(FinishRecordsTest, TellWhetherTheServerHasHeardOfThem) {
     Answer(500);
     WinFor("session1");

@@ -39,8 +39,8 @@ bool IsOpen(const IslandSectionBaseController& section) {
     return true;
 }
 
-// Returns the offset of this place from the middle of the ground that the mist covers, or null if it lies outside. The
-// ground is widened to the left and right by more.
+// Returns the offset of this place from the middle of the ground that the mist covers. Empty if it lies outside of that
+// ground, which "more" widens to the left and right.
 Nullable<Vector3> WayWithin(const Ref<Transform>& mist, Vector3 place, float more = 0) {
     const auto ground = mist->GetSceneObject()->IsActive() ? mist->GetComponent<NavigationObstacle>() : nullptr;
     if (!ground) return nullptr;

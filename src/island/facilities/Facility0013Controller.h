@@ -25,7 +25,7 @@ protected:
     Routine UniqueActionRoutine(Tourist tourist, int32_t index, float actionTime) override;
 
 private:
-    float AngleOf(int32_t index) const; // falls from 360 degrees on while the circle turns
+    float AngleOf(int32_t index) const; // in degrees, from 0 to 360; decreases while the circle turns
     void FollowBeat();
     void Turn();
     Routine Dance(Tourist tourist, int32_t index) const;

@@ -8,7 +8,7 @@ class MewkinBaseController;
 // Something that a cat does now and then, and for how long.
 struct HostAction {
     Text AnimeName = "";
-    int32_t probability = 0; // chance of 99 that it is played in its turn
+    int32_t probability = 0; // chance that it is played in its turn, from 0 to 99
     float time = 0;
 
     bool IsDrawn() const;

@@ -14,8 +14,8 @@ struct FishingStory {
 
     using Kinds = std::array<Fishing::Catch, 3>;
 
-    // Plays a line of a story. Its words are the section, the step, the character, and the number of the catch in
-    // kinds, which each section orders in its own way. Steps other than these do nothing.
+    // Plays a line of a story. The line contains the section, the Step, the character, and the index of the catch in
+    // kinds, which each section orders in its own way. Other steps only end what the line before them began.
     void Play(IslandSectionBaseController& section, const Shared<Fishing>& how, const StoryLine& line,
               const Kinds& kinds);
 

@@ -19,7 +19,7 @@ void IslandSection0015Controller::Init() {
     if (RotateTableOn2OffObject) RotateTableOn2OffObject->SetActive(!isTurning);
 }
 
-// Shows the object with the number of the step.
+// Shows the object whose type has this number.
 Task<> IslandSection0015Controller::UniquePerform(int32_t param, Ref<IslandProgressController> /*ipc*/) {
     const Shared<UniqueObjectInfo0015>* const info = UniqueSectionObjectInfoList.Find(
         [=](const Shared<UniqueObjectInfo0015>& one) { return static_cast<int32_t>(one->ObjectType) == param; });

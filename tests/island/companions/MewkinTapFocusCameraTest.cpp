@@ -40,7 +40,7 @@ TEST_F(MewkinTapFocusCameraTest, GoesToACatAndBack) {
     EXPECT_FALSE(IsSeen());
 }
 
-// If the focus is cancelled before its camera has started, the camera must not start later.
+// If the focus is destroyed before its camera has started, the camera must not start later.
 TEST_F(MewkinTapFocusCameraTest, ComesNoMoreOnceItIsGone) {
     Focus->StartStoryEvent(SceneObject::Create("Cat"), {}, {});
     Frames(2);

@@ -82,7 +82,7 @@ TEST_F(FairTest, ACatchIsGoneWithWhoeverHoldsIt) {
     EXPECT_EQ(fish(), 0);
 }
 
-// The training figure must stand in front of the cat, whichever building is used.
+// Each place to train must have its own figure in front of the cat.
 TEST_F(FairTest, EachPlaceToTrainHasItsFigure) {
     const auto dojo = Island->Sections->GetSectionDataFromSectionId(11).As<IslandSection0011Controller>();
     for (int32_t i = 0; i < 3; ++i) {
@@ -108,7 +108,7 @@ TEST_F(FairTest, TheCounterIsFullUntilAStoryLetsTheFiguresGo) {
     EXPECT_EQ(taken(), 0);
 
     Place(15)->SetOpen();
-    for (const bool isPlaying : {true, false}) { // the celebration is skipped in the second run
+    for (const bool isPlaying : {true, false}) { // the figures stay until the story has ended
         EXPECT_GT(taken(), 0);
         IslandHooks::IsStoryPlaying = [=] { return isPlaying; };
         Frames(2);

@@ -223,7 +223,7 @@ TEST_F(VenuesTest, ASpitKeepsTimeWithWhoTurnsIt) {
 
 Routine Wander(Ref<MewkinTouristController> cat, Vector3 from) {
     co_await FacilityMoves::WalkAlong(cat, {from + Vector3(1, 0, 0), from + Vector3(2, 0, 0)});
-    FacilityMoves::WaitMewkin(cat); // has no effect, since the next place is free
+    FacilityMoves::WaitMewkin(cat); // doesn't interrupt the walk, since the cat walks on in the same frame
     co_await FacilityMoves::WalkAlong(cat, {from + Vector3(3, 0, 0)});
 }
 TEST_F(VenuesTest, WhoWalksOnKeepsItsStep) {
