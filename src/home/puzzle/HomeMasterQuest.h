@@ -9,7 +9,7 @@ namespace HomeMasterQuest {
 // Starts a new season if it is due. With isCheckShowPop it also requests the dialog with which the ranking starts or
 // ends.
 void FollowSeason(HomeGame& home, bool isCheckShowPop);
-// Does the same, and updates the play buttons. With isUpdateButton it also loads their stage again.
+// Calls FollowSeason, and updates the play buttons. With isUpdateButton it also loads their stage again.
 void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShowPop);
 
 // --- States

@@ -127,9 +127,8 @@ Task<> Purchases::Settle() {
     co_await m_Delivery.Settle();
 }
 
-// Waits for the operation's turn. The game may be asking the server something in the background, so the connection sign
-// is shown while the player waits. If that finds a maintenance, the player is told at once, and the sign must not cover
-// the message.
+// Waits for the operation's turn, and shows the connection sign meanwhile. Returns false if an earlier operation has
+// run into a maintenance: the player is told of that at once, and the sign must not cover the message.
 Task<bool> Purchases::ComeFirst(const Turn& turn) {
     std::optional<ConnectingPanel::Held> sign(std::in_place, false);
     co_await Until([&] { return turn.IsNow() || m_TellsOfMaintenance; });
