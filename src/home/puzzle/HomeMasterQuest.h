@@ -16,6 +16,6 @@ void UpdateMasterQuestData(HomeGame& home, bool isUpdateButton, bool isCheckShow
 Task<> OnShowDialogBeginMasterRanking_Enter(HomeGame& home);
 // Shows the ranking, and the player's reward when it is over. Opened by its button.
 Task<> OnShowMasterRankingPop_Enter(HomeGame& home);
-Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // the same, but opens by itself
+Task<> OnShowMasterRankingResultPop_Enter(HomeGame& home); // shows the same screen, but opens by itself
 
 } // namespace HomeMasterQuest

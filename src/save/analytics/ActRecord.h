@@ -134,7 +134,7 @@ public:
     int32_t GetProgressStage(int32_t days) const;
     int32_t GetProgressStar(int32_t days) const;
 
-    // Returns the first second of a period of so many days that ends today. Multiples of 30 count as whole months.
+    // Returns the first second of a period of so many days that ends today. Multiples of 30 count as calendar months.
     static int64_t GetLogLimit(int32_t days);
 
     void AfterRead();

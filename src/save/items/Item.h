@@ -329,7 +329,7 @@ public:
     Dict<int32_t, Shared<NoticeMirelBuildingData>> NoticeMirelBuildingDict =
         Dict<int32_t, Shared<NoticeMirelBuildingData>>::Empty();
     bool AddDressLineupNoticeRequest = false;             // the player must be told about new clothes
-    bool AddMasterTicketDressLineupNoticeRequest = false; // the same, as soon as the player has a master ticket
+    bool AddMasterTicketDressLineupNoticeRequest = false; // announces new clothes once the player has a master ticket
     bool AddDressLineupNotified = false;
     bool IsGotRemoteClothesIconAtlas = false;
 
