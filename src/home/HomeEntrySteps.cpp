@@ -60,7 +60,7 @@ bool HasPassed(const char* step) { return Save().mIsland->IsPassedProgressKey(st
 // Returns the request and clears it.
 bool Take(bool& request) { return std::exchange(request, false); }
 
-// Does the same for the start of an event, but only if no tutorial is waiting, since that comes first.
+// Takes the request to start an event, but only if no tutorial is waiting, since that comes first.
 bool TakeStart(bool& request) { return request && !TutorialUIManager::Instance()->IsRequested() && Take(request); }
 
 // --- Updates

@@ -32,8 +32,7 @@ void ForgetLink() {
 
 } // namespace
 
-// Opens the event or sub-quest from which the last stage was played. A sub-quest whose final story is due must wait,
-// since the story comes first.
+// A sub-quest whose final story is due must wait, since the story comes first.
 bool HomeExits::CheckDirectTransitionEvent() {
     using Define::Stage::StageType;
     StageContext& stage = GetStageContext();

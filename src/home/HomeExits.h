@@ -12,7 +12,7 @@ public:
 
     Callback<> mStagePlayCB; // starts the stage that the player has chosen and paid for
 
-    // Opens the event or side quest from which the last stage was played. Returns false if there is none.
+    // Opens the event or sub-quest from which the last stage was played. Returns false if there is none.
     bool CheckDirectTransitionEvent();
     // Requests the news about new main stages if the server has opened some for a player who had won all of them.
     void CheckOpenNewStage();

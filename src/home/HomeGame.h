@@ -95,7 +95,7 @@ public:
 
     // True if the home must ignore the player's taps: in all states but Idle, while it loads, and during tutorials.
     bool IsBusy() const;
-    bool IsBusy_Exception() const; // the same, but false in the state Wait, for buttons over an event's dialog
+    bool IsBusy_Exception() const; // like IsBusy, but false in the state Wait, for buttons over an event's dialog
     bool mLoading = false;         // true while HomeSetup updates the home
     int32_t Pauses = 0;            // how many HomePause objects there are
 

@@ -31,7 +31,7 @@ public:
 
     struct Purchase {
         Shared<ShopManager::Product> Product;
-        bool IsPaidFor = false;            // with money in the store, or by watching an advert
+        bool IsPaidFor = false;            // no jewels or tickets are due: paid with money or an advert, or free
         Define::ActionLog::USE_SPOT Use{}; // for what the jewels are spent, for the analytics
         int64_t UseId = 0;                 // the stage or event for which they are spent
         Define::ActionLog::GET_SPOT Get = Define::ActionLog::GET_SPOT::BuyShop;

@@ -26,7 +26,8 @@ public:
     Ref<Story3DCharacterBase> Get3DCharacter(const StoryLine& line, int word = 1) const;
 
     Ref<Transform> Section(const StoryLine& line) const;
-    void Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who); // replaces the previous one
+    // Replaces the previous character of this name.
+    void Enter(const StoryLine& line, const Ref<Story3DCharacterBase>& who);
     void Leave(const StoryLine& line);
     void Speak(const StoryLine& line, const Ref<TypeText>& words); // only this character speaks
 

@@ -73,7 +73,7 @@ private:
     List<Ref<SceneObject>> mCharaParentL = List<Ref<SceneObject>>::Empty(), mCharaParentR = mCharaParentL;
 
     Routine mTextArrowRoutine;
-    Nullable<Vector2> markerbasePos; // its resting position
+    Nullable<Vector2> markerbasePos; // the resting position of WaitingMarker
     FUKIDASHI_KIND mFukidashiKind = FUKIDASHI_KIND::THINK;
     Nullable<POSKIND> m_Speaker;
     Ref<Transform> m_SpeakerBody;

@@ -20,6 +20,6 @@ public:
 
 private:
     Ref<RectTransform> m_Shown;
-    float m_Usual = 0; // its position in the template
+    float m_Usual = 0; // the visible tail's position in the template
     DESCRIBED(TalkWindow);
 };

@@ -57,7 +57,8 @@ Ref<SceneObject> ButtonFor(const Row& row, const HomeGame& home) {
     return play && play->GetSceneObject()->IsActiveInHierarchy() ? play->GetSceneObject() : nullptr;
 }
 
-// Waits for the button, since that of a new feature appears a moment later.
+// Waits up to a second for the button, since that of a new feature appears a moment later. Returns null if it doesn't
+// appear.
 Task<Ref<SceneObject>> AwaitButtonFor(const Row& row, Ref<HomeGame> home) {
     constexpr double Longest = 1;
     const double end = Time::Seconds() + Longest;

@@ -19,9 +19,9 @@ public:
     using IslandId = Define::IslandTutorialData::Id;
     using Ids = List<IslandId>;
 
-    bool IsRequestWait = false;       // true until the first one can start
-    bool IsRequestProcessing = false; // true while they are played
-    IslandId RequestFunction{};       // the one that waits or is playing
+    bool IsRequestWait = false;       // true until the first tutorial can start
+    bool IsRequestProcessing = false; // true while tutorials are played
+    IslandId RequestFunction{};       // the tutorial that waits or is playing
     Ids RequestFunctionList = Ids::Empty();
     // Tutorials that were due when the game started; the next CheckTutorialRequest queues them.
     Ids RequestFunctionBackupList = Ids::Empty();

@@ -178,7 +178,6 @@ bool HomeEvents::GoTo(HomeGame& home, Type type, bool counts) {
     return true;
 }
 
-// Returns to the event for which the player has just played a stage, or opens the one that a dialog has chosen.
 bool HomeEvents::Return(HomeGame& home) {
     StageContext& stage = GetStageContext();
     const bool isWanted = stage.TransitionEventDirectRequest == EventType::BeginnerEvent ||

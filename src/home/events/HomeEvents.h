@@ -36,7 +36,7 @@ Task<> ShowResult(HomeGame& home, Type type); // opens by itself when the contes
 Task<GameEvent::Left> ShowContest(const GameEvent& contest, bool isAsked);
 Task<> Remind(HomeGame& home, Type type); // reminds the player of something that is ready there
 
-// Opens the event's screen. Returns false if the event isn't running. With "counts" the analytics count the visit.
+// Opens the event's screen. Returns false if the event hasn't started. With "counts" the analytics count the visit.
 bool GoTo(HomeGame& home, Type type, bool counts);
 // Opens the event for which the player has just played a stage, or to which a dialog has sent them. Returns false if
 // there is none.

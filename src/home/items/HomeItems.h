@@ -2,7 +2,7 @@
 
 #include "home/HomeGame.h"
 
-// Tells of items that the player has got or lost since the last visit to the home.
+// Presents new items to the player, and reports expired ones to the analytics.
 namespace HomeItems {
 
 // Presents materials and tickets that the player has got for the first time.

@@ -7,7 +7,7 @@ class HomePlayButtons : public HomeConcern {
 public:
     using HomeConcern::HomeConcern;
 
-    void Renew(); // updates the buttons if the player has a new stage
+    void Renew(); // unlocks due features, and updates the buttons if their stage or state has changed
     // Loads the next stage, which decides which of the buttons are shown.
     Task<> ShowPlayButton();
     void EnableJudgePlayButtonUI();

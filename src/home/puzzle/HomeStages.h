@@ -25,7 +25,7 @@ public:
     // Offers the next stage that the player can play, of the main stages or the master quest.
     void OpenPlayPopup();
     void OpenNormalPlayPopup(); // offers only main stages, which give acorns
-    // Does the same for callers that keep the home busy, such as a job of one of its states.
+    // Does what OpenPlayPopup does, for callers that keep the home busy, such as a job of one of its states.
     void GoToStagePlayPopupState();
     void OpenLatestStagePlayPopup(); // moves on to the newest stage first
 

@@ -97,13 +97,13 @@ public:
     int32_t GetPurchaseCount(int32_t days) const;
     float GetPurchaseAmount(int32_t days, bool isUse_JP_yen) const; // for all time, only in the store's currency
     float GetPurchaseARPPU(int32_t days) const;                     // the average purchase
-    float GetPurchaseMax(int32_t days, bool isUse_jp_yen) const;    // 0 for all time
+    float GetPurchaseMax(int32_t days, bool isUse_jp_yen) const;    // 0 if days is -1, which means all time
     int64_t GetLastPurchaseTime() const;                            // -1 for none
     int32_t GetJewelConsumeCount(int32_t shopId, int32_t days) const;
     int32_t GetJewelConsumeCount(int32_t days) const;
     int32_t GetJewelConsumeAmount(int32_t days) const;
     float GetJewelConsumeARPPU(int32_t days) const;
-    int32_t GetJewelConsumeMax(int32_t days) const; // 0 for all time
+    int32_t GetJewelConsumeMax(int32_t days) const; // 0 if days is -1, which means all time
 
     // Counts that the player has closed the dialog of a discount, hides other discounts for a day, and saves the
     // section.
@@ -134,7 +134,7 @@ public:
     int32_t GetProgressStage(int32_t days) const;
     int32_t GetProgressStar(int32_t days) const;
 
-    // Returns the first second of a period of so many days that ends today.
+    // Returns the first second of a period of so many days that ends today. Multiples of 30 count as calendar months.
     static int64_t GetLogLimit(int32_t days);
 
     void AfterRead();

@@ -4,7 +4,8 @@
 
 namespace Data::User {
 
-// The clothes in each place; -1 for none.
+// The item ids of the clothes in each place. An empty place has an id of its own, such as 110000 for the head. The
+// motion is -1 for none.
 struct DressUpItems {
     int32_t HelmItemId = 0;
     int32_t FaceItemId = -1;

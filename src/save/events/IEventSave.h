@@ -35,7 +35,7 @@ public:
     DateTime SaveTimeStamp;
 
     Text ID;                // of the schedule
-    int32_t ScheduleId = 0; // the same as a number; set by ScheduleManager when it loads the event's design
+    int32_t ScheduleId = 0; // ID as a number; set by ScheduleManager when it loads the event's design
     int32_t EventId = 0;    // the id of the event's design, also set by ScheduleManager
     Define::Schedule::EVENTTYPE Type{};
     uint8_t _Flags = 0;

@@ -36,7 +36,7 @@ public:
         void AddProgressId(int32_t id);
         void AddProgressKey(const Text& key);
         void AddProgress(int32_t id, const Text& key);
-        void RevertProgress(int32_t id, const Text& key); // keeps its time
+        void RevertProgress(int32_t id, const Text& key); // removes a passed step, but keeps its time
         void RevertClearedSection(int32_t sectionId) { ClearedSectionList.Remove(sectionId); }
 
         void AddPurreletCapacity(int32_t num) { SetPurreletCapacity(int64_t{PurrletCapacity} + num); }

@@ -143,9 +143,9 @@ public:
     // Takes away up to num units, with their purchases, deadlines and times. The player's cat takes off clothes that
     // are gone. Returns how many were taken, and saves the other sections that it changes.
     int32_t RemoveItem(int32_t itemid, int32_t num);
-    // Puts a present in the box, for items whose contents are drawn on opening.
-    void PutItemsInPresentBox(int32_t itemId, int32_t itemNum); // saves the presents
-    void OnInitialAcquisition() const;                          // tells the analytics what a new player owns
+    // Puts a present in the box, for items whose contents are drawn on opening. Saves the presents.
+    void PutItemsInPresentBox(int32_t itemId, int32_t itemNum);
+    void OnInitialAcquisition() const; // tells the analytics what a new player owns
 
     // Items that the player can own only once. Ids of other kinds are ignored. A negative num takes the item away.
     void AddPartner(int32_t id);
@@ -329,7 +329,7 @@ public:
     Dict<int32_t, Shared<NoticeMirelBuildingData>> NoticeMirelBuildingDict =
         Dict<int32_t, Shared<NoticeMirelBuildingData>>::Empty();
     bool AddDressLineupNoticeRequest = false;             // the player must be told about new clothes
-    bool AddMasterTicketDressLineupNoticeRequest = false; // the same, as soon as the player has a master ticket
+    bool AddMasterTicketDressLineupNoticeRequest = false; // announces new clothes once the player has a master ticket
     bool AddDressLineupNotified = false;
     bool IsGotRemoteClothesIconAtlas = false;
 
@@ -365,7 +365,7 @@ private:
     static JewelConsumeInfo Spend(int32_t& free, int32_t& paid, List<PaidJewelInfo>& purchases, int32_t num);
     static JewelConsumeInfo SpendPaid(int32_t& paid, List<PaidJewelInfo>& purchases, int32_t num);
     int32_t RemoveInfinityTime(int32_t itemid, int32_t num);
-    // Ends the unit with the earliest deadline.
+    // Removes the item's earliest deadline, and records when and how it ended. The item's count stays as it is.
     void EndEarliest(int32_t id, DeadlineItemRecord::Type type, int64_t time);
     void NoticeNewClothes(int32_t material);
     void NoticeMirelBuilding(int32_t id, bool notice);

@@ -42,7 +42,8 @@ public:
     int32_t PresentIdForLoginBonus = 0;
     // Taken presents that the server may offer again, since it doesn't know yet.
     List<Text> TakenIdList = List<Text>::Empty();
-    List<Text> RestoredIdList = List<Text>::Empty(); // the same for presents with restored progress
+    // The ids of restored progress and items that the player has got already, since the server may offer them again.
+    List<Text> RestoredIdList = List<Text>::Empty();
 
     // Adds a present, unless it has no id or there is one with the same id.
     bool AddPresentDataList(const Shared<PresentData>& data);

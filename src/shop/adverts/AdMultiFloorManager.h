@@ -23,7 +23,9 @@ public:
     void RegisterCandidates(const Text& parentAdUnitId, List<Candidate> candidates);
     // Returns the alternative with the highest floor below the unit's recent earnings. Empty if there is none.
     Nullable<Candidate> GetCandidate(const Text& parentAdUnitId) const;
-    double GetReferentialCpm(const Text& parentAdUnitId) const; // NaN without recent impressions, 0 without a record
+    // Returns what the unit has earned in the last seven days, in dollars per thousand impressions. NaN if it had no
+    // impressions in these days, 0 if it has never had any.
+    double GetReferentialCpm(const Text& parentAdUnitId) const;
 
     void RecordAdPaid(const Text& parentAdUnitId, const AdvertValue& value);
     void RecordNoFill(const Text& parentAdUnitId); // counts as an impression that has earned nothing

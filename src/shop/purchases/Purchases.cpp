@@ -127,9 +127,8 @@ Task<> Purchases::Settle() {
     co_await m_Delivery.Settle();
 }
 
-// Waits for the operation's turn. The game may be asking the server something in the background, so the connection sign
-// is shown while the player waits. If that finds a maintenance, the player is told at once, and the sign must not cover
-// the message.
+// Shows the connection sign while the player waits for a request that the game makes in the background. If that request
+// finds a maintenance, the player is told at once, and the sign must not cover the message.
 Task<bool> Purchases::ComeFirst(const Turn& turn) {
     std::optional<ConnectingPanel::Held> sign(std::in_place, false);
     co_await Until([&] { return turn.IsNow() || m_TellsOfMaintenance; });
@@ -321,7 +320,6 @@ Task<bool> Purchases::Buy(Sale sale, std::function<bool()> isStillDue) {
 
 bool Purchases::IsPurchaseDeferred(const Text& productId) const { return Store().LogData.IsDeferred(productId); }
 
-// True while the store waits for the money, too. The player can buy again as soon as it stops waiting.
 bool Purchases::IsWaitingForMoney() const {
     const auto begun = Store().LogData.GetBeginLog();
     return begun && IsPurchaseDeferred(begun->StoreProductID) &&

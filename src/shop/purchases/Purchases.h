@@ -24,7 +24,8 @@ public:
     Task<Sale> Restore(Text productId = {}); // delivers one open purchase; null if none was delivered
     Task<> Settle();                         // confirms delivered purchases to the store and to the server
     void Open();                             // loads the prices and settles purchases as soon as there is a network
-    // Returns whether a subscription is active; true if the server can't be asked.
+    // Updates the player's subscription, and returns whether it is active. Returns true if the server can't be reached,
+    // and false if the subscription was bought in another store.
     Task<bool> UpdateSubscription();
     Task<bool> RestoreSubscription(); // returns whether the store knows of an active one
 
@@ -37,7 +38,8 @@ public:
     bool IsCompleteGetTierInfo() const { return m_HasPrices; }
     bool IsPurchaseMaintenance() const { return m_Calls.IsPurchaseMaintenance(); }
     bool IsPurchaseDeferred(const Text& productId) const; // true if the player pays for it later
-    // True while the store waits for the money, too. The player can't buy anything else until then.
+    // True while a purchase is deferred, and the store confirms that it still waits for the money. The player can't buy
+    // anything else until then.
     bool IsWaitingForMoney() const;
     // True if the player is paying, or has paid, for a product of this event that is not delivered yet.
     bool IsPayingForEvent(SaleSettingDatas::EventType event, int32_t eventId) const;

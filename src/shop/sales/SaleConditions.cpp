@@ -129,7 +129,7 @@ bool CheckExcludeMultiCanceler(const Test& test) {
     sale->excludeid = group;
     sale->HasDoubtRestrictHour = 0;
     const int64_t now = DateTimeUtil::NowSeconds();
-    if (DateTimeUtil::IsServerTimeKnown()) // it is later if the clock was ahead
+    if (DateTimeUtil::IsServerTimeKnown()) // restricttime is too late if the clock was ahead
         sale->restricttime = std::min(sale->restricttime, now + hours * SecondsPerHour);
     if (now < sale->restricttime) return false;
     if (sale->cancelnum + 1 >= limit) sale->HasDoubtRestrictHour = hours;

@@ -17,7 +17,8 @@ bool CheckOfferConditions(const Setting& setting, bool ignoresChance);  // true 
 
 Shared<Condition> HaveConditionType(const Setting& setting, Type type); // the first condition of this type, or null
 bool NeedSaveConditions(const Setting& setting);
-// True if the days have passed; also for ResetInterval.
+// Returns whether the condition's number of days has passed since startTime. Also accepts conditions of the type
+// ResetInterval.
 bool CheckCondition_Interval(const Condition& condition, int64_t startTime);
 SaleSettingDatas::ABType GetMyABType();
 

@@ -47,7 +47,7 @@ struct Receipt {
 };
 DESCRIBE(Receipt, FIELD(Payload));
 
-// Returns a purchase without an order id if the server can't be asked.
+// Requests a purchase from the server. If that fails, the returned purchase has no order id.
 Task<Purchase> AskServer(PracticeOrder::Wish wish, Text* receipt = nullptr) {
     const auto request = New<WebRequest>(WebMethod::Post, s_Server.Get() + "/practice-store");
     request->Headers.Set("content-type", "application/json");

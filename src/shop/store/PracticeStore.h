@@ -31,7 +31,7 @@ private:
     Task<> Open(List<Wanted> products);
     Task<> Sell(Shared<Product> product);
     Task<bool> Sign(Order& order); // gets the signed receipt from the server
-    Task<bool> Pay(Order& order);  // the same, with a connection sign
+    Task<bool> Pay(Order& order);  // does what Sign does, and shows the connection sign meanwhile
     bool Keep() const;             // returns false if the file can't be written
     void Show(const Order& order); // sets the receipt of its product
 
