@@ -21,7 +21,7 @@ constexpr struct {
     ItemDispType Why;
     const char* Picture;
 } Pictures[] = {
-    {ItemDispType::BonusChance, "HudAtlas/reward_box_00"}, // kept secret until the stage is won
+    {ItemDispType::BonusChance, "HudAtlas/reward_box_00"}, // the same box for every such prize
     {ItemDispType::SPRankingPoint, "HudAtlas/IconPointSPRanking"},
     {ItemDispType::EatingContestPoint, "PuzzleBoardAtlas/piece_color_orange"},
     {ItemDispType::MasterRankingPoint, "HudAtlas/icon_master_point"},
