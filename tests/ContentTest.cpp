@@ -84,6 +84,10 @@ TEST_F(ContentTest, ButtonsAndItemsHaveIcons) {
         if (item <= Define::Item::Id::LogTrialPoint || item == Define::Item::Id::EventSeasonPassES ||
             item == Define::Item::Id::EventSeasonPassNS)
             icons.Add(ItemHelper::GetIconSpriteKeyAndName(static_cast<int32_t>(item)));
+    const Bytes shop = Files::Read(Folders::Package() + "/../baked/tables/BLTIN_ShopData.bytes");
+    const JsonValue products = Json::Parse(MessagePack::ToJson(shop).View())["datas"];
+    for (const auto& product : products.Members())
+        if (const Text image = product.Value["image"].ToText(); !image.IsEmpty()) icons.Add({"MarketAtlas", image});
     for (const ItemHelper::IconKey& icon : icons) {
         const Task<Shared<Asset>> loading = StartProcessTask(Load(icon.Atlas));
         RunUntil([&] { return !loading.IsRunning(); });

@@ -90,6 +90,12 @@ TEST_F(TableContentTest, TextsAreThere) {
         if (end != std::string_view::npos && tables.Contains(text.View().substr(0, end)))
             EXPECT_TRUE(m_Texts.Contains(text)) << text.View();
     });
+    for (const Text& bundle : Files::FindFolders(Folders::Package() + "/../baked"))
+        for (const Text& file : Files::FindFiles(bundle, "*.template"))
+            Enter("", Json::Parse(Files::ReadText(file).View()), [&](const Text& name, const JsonValue& value) {
+                const Text key = name == "WordingText" ? value["Key"].ToText() : Text("");
+                EXPECT_TRUE(key.IsEmpty() || m_Texts.Contains(key)) << file.View() << ": " << key.View();
+            });
     for (const auto& mission : Define::Mission::kindDescTbl) EXPECT_TRUE(m_Texts.Contains(mission.Value));
     for (const char* piece : {"WOODBOX1", "CHAIN2", "COLOR_STONE_GRAY_4", "FLOWER", "CRAYON_6_DIFF", "BANANA_X2Y2"})
         EXPECT_TRUE(m_Texts.Contains(Text("PUZZLE_PO_") + piece)) << piece; // missions show this name

@@ -9,6 +9,7 @@
 #include "TableFile.h"
 #include "WordingFile.h"
 #include "engine/anim/BodyMotionFile.h"
+#include "engine/assets/AssetReader.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
 #include "engine/describe/Json.h"
@@ -132,6 +133,16 @@ static void BakeBody(const Text& file, const Text& path) {
     for (const auto& [name, motion] : read.Motions) Output::Write(path + "/" + name + ".motion", WriteMotion(*motion));
 }
 
+void NameFile(const Text& file, const std::function<void()>& act) {
+    try {
+        act();
+    } catch (const Error& error) {
+        const std::string why = error.what();
+        if (why.find(Files::FolderOf(file).View()) != std::string::npos) throw; // names this file, or one beside it
+        ThrowError(error.Kind(), file.Str() + ": " + why);
+    }
+}
+
 Baker::Baker(Text kept, Text unfinished) : m_Kept(std::move(kept)), m_Unfinished(std::move(unfinished)) {
     Files::MakeFolder(m_Unfinished);
     Files::EmptyFolder(m_Unfinished); // files that a killed run has left
@@ -146,21 +157,31 @@ void Baker::Bake(const Text& source, const Text& target) {
 
 void Baker::BakeFolder(const Text& source, const Text& target) {
     PaintAll(Files::FindFiles(source, "*.svg"));
-    for (const Text& file : Files::FindFiles(source)) {
-        const Text path = Files::Join(target, Stem(file));
-        if (file.EndsWith(".svg")) Output::Write(path + ".png", Paint(file));
-        else if (file.EndsWith(".table"))
-            Output::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
-        else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
-        else if (file.EndsWith(".board")) Output::Write(path + ".bytes", BoardFile(file).Make());
-        else if (file.EndsWith(".glb")) BakeBody(file, path);
-        else if (file.EndsWith(".story")) Output::Write(path + ".bytes", PackStory(Files::ReadText(file)));
-        else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
-        else Output::Write(Files::Join(target, Files::NameOf(file)), Files::Read(file));
-    }
+    for (const Text& file : Files::FindFiles(source)) NameFile(file, [&] { BakeFile(file, target); });
     for (const Text& folder : Files::FindFolders(source)) {
-        if (folder.EndsWith(".atlas")) BakeAtlas(folder, target);
+        if (folder.EndsWith(".atlas")) NameFile(folder, [&] { BakeAtlas(folder, target); });
         else BakeFolder(folder, Files::Join(target, Files::NameOf(folder)));
+    }
+}
+
+void Baker::BakeFile(const Text& file, const Text& target) {
+    const Text path = Files::Join(target, Stem(file));
+    if (file.EndsWith(".svg")) Output::Write(path + ".png", Paint(file));
+    else if (file.EndsWith(".table"))
+        Output::Write(path + ".bytes", PackTable(Stem(file), Json::Parse(Files::ReadText(file))));
+    else if (file.EndsWith(".wording")) WordingFile(file).WriteTables(target);
+    else if (file.EndsWith(".board")) Output::Write(path + ".bytes", BoardFile(file).Make());
+    else if (file.EndsWith(".glb")) BakeBody(file, path);
+    else if (file.EndsWith(".story")) {
+        const Bytes story = PackStory(Files::ReadText(file));
+        CheckJumps(story);
+        Output::Write(path + ".bytes", story);
+    } else if (file.EndsWith(".stages")) StagesFile(file).WriteTables(target);
+    else {
+        const Bytes content = Files::Read(file);
+        // Reads the file like the packer, which would only name the copy.
+        if (const AssetType* type = AssetType::ForFile(file)) type->References(content);
+        Output::Write(Files::Join(target, Files::NameOf(file)), content);
     }
 }
 

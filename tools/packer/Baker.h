@@ -3,6 +3,10 @@
 #include "engine/describe/JsonValue.h"
 
 #include <atomic>
+#include <functional>
+
+// Reads or converts a source file. If that fails, the error names the file.
+void NameFile(const engine::Text& file, const std::function<void()>& act);
 
 // Converts the source files of the content into the files that the game reads:
 //     <name>.svg     a picture, rendered in the size that it specifies. <svg data-border="left lower right upper">
@@ -27,6 +31,7 @@ public:
 
 private:
     void BakeFolder(const engine::Text& source, const engine::Text& target);
+    void BakeFile(const engine::Text& file, const engine::Text& target);
     void BakeAtlas(const engine::Text& source, const engine::Text& target);
     void MakeAtlas(const engine::List<engine::Text>& drawings, const engine::Text& kept);
     void PaintAll(const engine::List<engine::Text>& drawings); // one thread per core

@@ -1,7 +1,9 @@
 #include "TableFile.h"
 
+#include "core/define/Item.h"
 #include "design/TableList.h"
 #include "design/player/OstrelEngineDatas.h"
+#include "design/player/QuestionnaireDatas.h"
 #include "engine/describe/Json.h"
 #include "engine/describe/MessagePack.h"
 #include "engine/text/Parse.h"
@@ -53,6 +55,9 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
         const std::string inner = place + "/" + member.Key.Str();
         const Field* field = isRecord ? type.Record->Find(member.Key) : nullptr;
         if (isRecord && !field) ThrowError(ErrorKind::Format, inner + ": the game knows no such field");
+        const JsonValue& id = member.Value["id"];
+        if (!isRecord && Parse<int64_t>(member.Key).HasValue() && !id.IsNull() && id.ToText() != member.Key)
+            ThrowError(ErrorKind::Format, inner + ": the row has the id " + id.ToText().Str());
         member.Value = Complete(field ? *field->Type : *type.Element, member.Value, inner);
     }
     if (!isRecord) return members;
@@ -75,6 +80,13 @@ void CheckHelp(const JsonValue& table) {
             ThrowError(ErrorKind::Format, "the help for lost stages makes them harder with a ratio of 100 or more");
 }
 
+// Checks the surveys, which always pay in jewels.
+void CheckSurveys(const JsonValue& table) {
+    for (const auto& survey : table["datas"].Members())
+        if (survey.Value["rewardId"].ToInt() != static_cast<int32_t>(Define::Item::Id::FreeJewel))
+            ThrowError(ErrorKind::Format, "survey " + survey.Key.Str() + " shows another reward than jewels");
+}
+
 } // namespace
 
 Bytes PackTable(const Text& address, const JsonValue& table) {
@@ -91,6 +103,7 @@ Bytes PackTable(const Text& address, const JsonValue& table) {
     try {
         Json::Read(*type, record.get(), whole);
         if (type == &TypeOf<OstrelEngineDatas>) CheckHelp(whole);
+        if (type == &TypeOf<QuestionnaireDatas>) CheckSurveys(whole);
     } catch (const Error& error) {
         ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
     }

@@ -100,7 +100,9 @@ void Build(const Text& content, const Text& output) {
     Output::Write(package + "/settings.ini", Files::Read(content + "/settings.ini"));
     baker.Bake(content + "/resources", package + "/resources");
 
-    const auto list = Json::Read<BundleList>(Files::ReadText(content + "/bundles.json").View());
+    BundleList list;
+    const Text listFile = content + "/bundles.json";
+    NameFile(listFile, [&] { list = Json::Read<BundleList>(Files::ReadText(listFile).View()); });
     Packer packer;
     for (const BundleSource& bundle : list.Bundles) {
         const Text source = content + "/bundles/" + bundle.Name, baked = output + "/baked/";

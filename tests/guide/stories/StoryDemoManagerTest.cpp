@@ -271,6 +271,25 @@ TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
     EXPECT_GE(count, 2);
 }
 
+// The game looks for a label only below the line that leads to it. The build refuses lines that lead nowhere.
+TEST_F(StoryDemoManagerTest, ALineLeadsToALabelBelowIt) {
+    const struct {
+        const char* Script;
+        bool IsRight;
+    } cases[] = {
+        {"JUMP There\nWAIT 1\nLABEL There\nEND", true},
+        {"STORY_TALK_SELECT_START A - B There\nLABEL There", true},
+        {"STORY_TALK_SELECT_START A - B Tehre\nLABEL There", false},
+        {"LABEL There\nJUMP There", false},
+        {"JUMP There\nEND\nLABEL There", false},
+    };
+    for (const auto& each : cases) {
+        const Bytes story = PackStory(each.Script);
+        if (each.IsRight) EXPECT_NO_THROW(CheckJumps(story)) << each.Script;
+        else EXPECT_THROW(CheckJumps(story), Error) << each.Script;
+    }
+}
+
 // No text may be so long in any language that its font size is reduced.
 TEST_F(StoryDemoManagerTest, EveryPageIsEasilyRead) {
     constexpr float Page = 40, Answer = 38;
