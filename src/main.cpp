@@ -88,4 +88,5 @@ int main(int argc, char** argv) {
     if (isPlayed) Notifications::Get().HandOver();
     Application::End();
     Folders::FinishDeleting();
+    return TemplateViewer::LacksPicture();
 }

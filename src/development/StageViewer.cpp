@@ -111,7 +111,7 @@ Task<> StageViewer::Play(int32_t stage) {
 
 Task<> StageViewer::Offer(int32_t stage) {
     const int32_t id = StageIDHelper::OrderIDToStageID(std::max(stage / CitySize, 1), stage % CitySize);
-    if (!co_await StageLaunch::Choose(id)) co_return Log::Error(Format("There is no stage {0}", stage));
+    if (!co_await StageLaunch::Choose(id)) ThrowError(ErrorKind::Argument, Format("There is no stage {0}", stage));
     if (const auto quest = GetTables().SubQuestMasterData->GetSubQuestSetFromStageId(id)) {
         Data::User::SubQuest& quests = *Data::UserData::Instance()->mSubQuest;
         if (quest->IsTour()) quests.RegisterMaterialTourClearedInfo(quest);

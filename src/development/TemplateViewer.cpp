@@ -34,8 +34,16 @@ namespace {
 
 // The options of the command line. They aren't Static, since they must survive the start of the game.
 Text s_Wanted, s_Picture, s_Stage, s_Step, s_Hour, s_Event;
+bool s_LacksPicture = false;
 
 constexpr std::string_view Ending = ".template";
+
+// With --picture=, ends the program after the picture, or after an error.
+struct Quitting {
+    ~Quitting() {
+        if (!s_Picture.IsEmpty()) FrameLoop::RequestQuit();
+    }
+};
 
 Text FindFile() {
     if (Files::Exists(s_Wanted)) return s_Wanted;
@@ -60,14 +68,18 @@ bool TemplateViewer::ReadOptions(int argc, const char* const* argv) {
     s_Step = read("--step=");
     s_Hour = read("--hour=");
     s_Event = read("--event=");
+    s_LacksPicture = !s_Wanted.IsEmpty() && !s_Picture.IsEmpty();
     return !s_Wanted.IsEmpty();
 }
+
+bool TemplateViewer::LacksPicture() { return s_LacksPicture; }
 
 void TemplateViewer::OnStart() {
     if (!s_Wanted.IsEmpty()) StartRoutine(Run());
 }
 
 Routine TemplateViewer::Run() {
+    const Quitting quitting;
     GetService().OfflineMode = true;
     co_await AddressablePseudo::Instance()->Init();
     Data::UserData::Instance()->Load(true);
@@ -87,9 +99,7 @@ Routine TemplateViewer::Run() {
             co_await StageViewer::Play(stage);
             co_return;
         }
-        co_await StageViewer::Show(stage);
-        co_await TakePicture();
-        FrameLoop::RequestQuit();
+        if (co_await StageViewer::Show(stage)) co_await TakePicture();
         co_return;
     }
     const Text file = FindFile();
@@ -102,7 +112,7 @@ Routine TemplateViewer::Run() {
             const Shared<Template> made = co_await Read(file.IsEmpty() ? Text() : content);
             if (made) co_await Show(made);
             if (made && !s_Picture.IsEmpty()) co_await TakePicture();
-            if (!s_Picture.IsEmpty()) FrameLoop::RequestQuit();
+            if (!s_Picture.IsEmpty()) co_return;
         }
         co_await RealSeconds(0.25);
     }
@@ -165,4 +175,5 @@ Routine TemplateViewer::TakePicture() {
     co_await RealSeconds(0.5); // waits for the animations at the beginning
     co_await EndOfFrame();
     Files::Write(s_Picture, ToPng(*Texture2D::OfScreen(0, 0, Screen::Get().Width, Screen::Get().Height)));
+    s_LacksPicture = false;
 }

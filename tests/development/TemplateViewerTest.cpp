@@ -5,6 +5,7 @@
 #include "engine/files/Log.h"
 #include "engine/files/Setting.h"
 #include "engine/frame/Application.h"
+#include "engine/frame/FrameLoop.h"
 #include "engine/testing/GameTest.h"
 #include "events/ScheduleManager.h"
 #include "save/events/EventEmergencyQuestSave.h"
@@ -40,6 +41,18 @@ TEST_F(TemplateViewerTest, ShowsADialogAnewWhenItsFileChanges) {
     }
     save("Second");
     RunUntil([] { return Shows("Second"); });
+}
+
+// A script that waits for the picture would wait for ever.
+TEST_F(TemplateViewerTest, EndsWithoutAPictureAfterAnError) {
+    const Text picture = "--picture=" + Folders::Temporary() + "/stage.png";
+    const char* const arguments[] = {"tavro", "--show=PuzzleScene", "--stage=999", picture.Str().c_str()};
+    ASSERT_TRUE(TemplateViewer::ReadOptions(4, arguments));
+    const Log::Capture log;
+    Application::Start(TemplateViewer::SceneName);
+    RunUntil([] { return FrameLoop::HasQuit(); });
+    EXPECT_TRUE(TemplateViewer::LacksPicture());
+    EXPECT_GT(log.Count(Log::Level::Error), 0);
 }
 
 TEST_F(TemplateViewerTest, BeginsAnEventForTheDialog) {
