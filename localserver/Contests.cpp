@@ -162,7 +162,7 @@ List<User> Describe(const Call& call, const Group& group) {
 // Returns when the contest ends; later points don't count. The master ranking has weekly rounds instead of a schedule.
 int64_t EndOf(const Call& call, const Text& contest, const Group& group) {
     if (&FormOf(group) == &Master) return (group.StartedAt / RoundSeconds + 1) * RoundSeconds;
-    for (const auto& schedule : call.Events.Between(call.Now, call.Now))
+    for (const auto& schedule : EventsUntil(call, call.Now))
         if (schedule.ScheduleID == contest) return schedule.InvalidAt;
     constexpr int64_t Longest = 30 * 86400; // schedules are dropped some time after their end
     return group.StartedAt + Longest;
@@ -232,7 +232,7 @@ Operation StartsPuzzle(Text prefix, Text event) {
         for (const Store::Entry& entry : call.Data.AllTexts(call.Player, "entered" + prefix))
             if (call.Now < EndOf(call, entry.Name, GetGroup(call, entry.Name))) running.Add(entry.Name);
             else call.Data.Remove(call.Player, "entered" + prefix, entry.Name);
-        for (const auto& schedule : call.Events.Between(call.Now, call.Now))
+        for (const auto& schedule : EventsUntil(call, call.Now))
             if (schedule.ScheduleType == event && schedule.ValidAt <= call.Now && call.Now < schedule.InvalidAt)
                 running.Add(schedule.ScheduleID);
         for (const Text& contest : running)

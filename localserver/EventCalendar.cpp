@@ -1,22 +1,26 @@
 #include "EventCalendar.h"
 
+#include "Call.h"
 #include "assets/AddressCatalog.h"
 #include "assets/ScheduleHelper.h"
 #include "design/events/EventManifest.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
 #include "engine/text/Format.h"
+#include "engine/text/Parse.h"
 
 #include <filesystem>
 
 DESCRIBE(EventPlan, FIELD(Type), FIELD(Table), FIELD(Every), FIELD(On), FIELD(Days), FIELD(After), FIELD(Designs),
          FIELD(Manifest));
+DESCRIBE(BegunEvent, BASE(EventCalendar::Schedule), FIELD(Table));
 
 namespace {
 
 using Schedule = EventCalendar::Schedule;
 
 constexpr int64_t Day = 86400, Morning = 6 * 3600, Never = 4102444800;
+constexpr const char* Begun = "event";
 
 Text AddressOf(const EventPlan& plan, int32_t design) {
     const Text table = plan.Table.IsEmpty() ? "Event" + plan.Type + "Data" : plan.Table;
@@ -105,4 +109,50 @@ List<Text> EventCalendar::MissingTables() const {
         for (const int32_t design : plan.Designs)
             if (const Text address = AddressOf(plan, design); !m_Tables.Contains(address)) missing.Add(address);
     return missing;
+}
+
+Text EventCalendar::TableOf(const Schedule& event) const {
+    const EventPlan* plan = m_Plans.Find([&](const EventPlan& each) { return each.Type == event.ScheduleType; });
+    if (!plan || plan->Designs.IsEmpty()) return "";
+    return AddressOf(*plan, ParseOr(Json::Read<EventManifest>(event.Manifest.View()).Argument(0).View(), 0));
+}
+
+List<Schedule> EventsUntil(const Call& call, int64_t last) {
+    constexpr int64_t Kept = 365 * Day; // after the results, since the clock may be ahead for a while
+    const auto isThere = [&](const BegunEvent& event) { return event.Table.IsEmpty() || call.Events.Has(event.Table); };
+    auto events = List<Schedule>::Empty(), begun = List<Schedule>::Empty();
+    for (const auto& [id, event] : call.Data.All<BegunEvent>("", Begun)) {
+        if (call.Now < event.ValidAt || event.BufferedAt + Kept < call.Now) {
+            call.Data.Remove("", Begun, id);
+        } else if (isThere(event)) {
+            begun.Add(event);
+            if (call.Now < event.BufferedAt) events.Add(event);
+        }
+    }
+    for (const Schedule& event : call.Events.Between(call.Now, last)) {
+        const BegunEvent announced{event, call.Events.TableOf(event)};
+        if (event.ValidAt == 0) { // always runs, so each player keeps the design with which they began
+            const auto known = call.Mine<BegunEvent>(Begun, event.ScheduleType);
+            const bool isOther = !known.ScheduleID.IsEmpty() && known.ScheduleID != event.ScheduleID && isThere(known);
+            events.Add(isOther ? known : event);
+            if (!isOther) call.Keep(Begun, event.ScheduleType, announced);
+            continue;
+        }
+        const auto isInstead = [&](const Schedule& other) {
+            return other.ScheduleType == event.ScheduleType && other.ValidAt < event.BufferedAt &&
+                   event.ValidAt < other.BufferedAt;
+        };
+        if (begun.Find(isInstead)) continue;
+        events.Add(event);
+        if (event.ValidAt <= call.Now) call.Data.Put("", Begun, event.ScheduleID, announced);
+    }
+    events.Sort([](const Schedule& a, const Schedule& b) { return a.ValidAt < b.ValidAt; });
+    return events;
+}
+
+Text LastOf(const Store& data, const Text& type, int64_t now) {
+    BegunEvent last;
+    for (const auto& [id, event] : data.All<BegunEvent>("", Begun))
+        if (event.ScheduleType == type && last.InvalidAt < event.InvalidAt && event.InvalidAt <= now) last = event;
+    return last.ScheduleID;
 }

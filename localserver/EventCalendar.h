@@ -3,6 +3,8 @@
 #include "design/events/Schedule.h"
 #include "engine/values/Set.h"
 
+class Store;
+struct Call;
 struct EventManifest;
 
 // Tells when events of a kind run. Read from data/calendar.json. Days begin at 06:00 UTC, so that an event includes
@@ -34,6 +36,8 @@ public:
     // Returns the events that run or show their results at any time between the two, in the order of the plans.
     List<Schedule> Between(int64_t first, int64_t last) const;
     List<Text> MissingTables() const;
+    Text TableOf(const Schedule& event) const; // the address; empty for a kind without tables
+    bool Has(const Text& table) const { return m_Tables.Contains(table); }
 
 private:
     void Add(const EventPlan& plan, int64_t turn, int64_t first, int64_t last, List<Schedule>& found) const;
@@ -43,3 +47,16 @@ private:
     List<EventPlan> m_Plans;
     Set<Text> m_Tables;
 };
+
+// An event as it was announced to the players who have begun it.
+struct BegunEvent : EventCalendar::Schedule {
+    Text Table; // the address of its table; empty if it has none
+    DESCRIBED(BegunEvent);
+};
+
+// Returns the events that run or show their results at any time from now until then. Saves refer to events, so one that
+// has begun continues as it was announced, even if the calendar has changed since then. It is only dropped if its table
+// is missing. Runs of the same kind that overlap with it or its results are left out.
+List<EventCalendar::Schedule> EventsUntil(const Call& call, int64_t last);
+// Returns the id of the latest event of this type that has ended; empty if nobody was there.
+Text LastOf(const Store& data, const Text& type, int64_t now);

@@ -35,7 +35,7 @@ Schedule Sell(int32_t product) {
 }
 
 void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
-    for (Schedule event : call.Events.Between(call.Now, call.Now + ahead)) {
+    for (Schedule event : EventsUntil(call, call.Now + ahead)) {
         event.Manifest = event.Manifest.Replace("{server}", call.Server);
         answer.Schedules.Add(event);
     }

@@ -1,5 +1,6 @@
 #include "EventCalendar.h"
 
+#include "Call.h"
 #include "ServerTest.h"
 #include "assets/ScheduleHelper.h"
 #include "core/define/Schedule.h"
@@ -89,6 +90,52 @@ TEST_F(EventCalendarTest, LetsDesignsTakeTurns) {
     const int64_t over = (10 + 4 + 2) * Day + 6 * Hour;
     EXPECT_EQ(calendar.Between(over - 1, over - 1).Count(), 1) << "its results can still be seen";
     EXPECT_EQ(calendar.Between(over, over).Count(), 0);
+}
+
+// Saves refer to events by their ids, so a changed calendar must not end what a player has begun.
+TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
+    const Set<Text> tables = {"EventBingoData00001", "EventBingoData00002"};
+    const EventPlan bingo{.Type = "Bingo", .Every = 20, .On = 2, .Days = 5, .After = 3, .Designs = {1}};
+    constexpr int64_t Turn = 1000 * 20 * Day, Start = Turn + 2 * Day + 6 * Hour, End = Start + 5 * Day;
+    const auto until = [](Store& data, const EventCalendar& calendar, int64_t now, const char* player = "ann") {
+        return EventsUntil(
+            {.Of = AppServer::Endpoint::All()[0], .Player = player, .Data = data, .Events = calendar, .Now = now},
+            now + 7 * Day);
+    };
+    EventPlan others = bingo, later = bingo, earlier = bingo, shorter = bingo;
+    others.Designs = {2, 1};
+    later.On = 4;
+    earlier.On = 1;
+    shorter.Days = 1;
+    const EventCalendar before({bingo}, tables);
+    for (const List<EventPlan>& changed :
+         {List{others}, List{later}, List{earlier}, List{shorter}, List<EventPlan>::Empty()}) {
+        Store data;
+        const Schedule begun = until(data, before, Start + Hour)[0];
+        const EventCalendar after(changed, tables);
+        for (const int64_t now : {Start + 2 * Hour, End - 1, End + 3 * Day - 1}) {
+            const List<Schedule> events = until(data, after, now);
+            ASSERT_EQ(events.Count(), 1) << now - Start;
+            EXPECT_EQ(events[0].ScheduleID, begun.ScheduleID);
+            EXPECT_EQ(events[0].InvalidAt, begun.InvalidAt);
+            EXPECT_EQ(events[0].BufferedAt, begun.BufferedAt) << "its results wait";
+        }
+        EXPECT_TRUE(until(data, after, End + 3 * Day).IsEmpty());
+        EXPECT_EQ(until(data, after, Start + 20 * Day).Count(), changed.Count()) << "the next one is as planned";
+    }
+    Store data;
+    until(data, before, Start);
+    const List<Schedule> instead = until(data, EventCalendar({others}, {"EventBingoData00002"}), Start + Hour);
+    ASSERT_EQ(instead.Count(), 1) << "without its table it is withdrawn";
+    EXPECT_EQ(DesignOf(instead[0]), "2");
+
+    const auto always = [&](int32_t design) {
+        return EventCalendar({{.Type = "BeginnerEvent", .Designs = {design}}},
+                             {"EventBeginnerEventData00001", "EventBeginnerEventData00002"});
+    };
+    until(data, always(1), Start);
+    EXPECT_EQ(DesignOf(until(data, always(2), Start)[0]), "1");
+    EXPECT_EQ(DesignOf(until(data, always(2), Start, "bob")[0]), "2") << "for new players";
 }
 
 TEST_F(EventCalendarTest, IsHandedOut) {
