@@ -27,7 +27,7 @@ bool IsId(const Text& id) {
 Text Register(Store& data, const LoginDevicesRequest& request) {
     const auto code = [] { return RandomCode(3).Replace("-", ""); };
     Account account{.FriendID = code(), .SupportID = code(), .InvitationCode = code().Slice16(0, 10)};
-    const bool wasDeleted = !data.GetText("", Deleted, request.FriendID).IsAbsent();
+    const bool wasDeleted = WasDeleted(data, request.FriendID);
     if (IsId(request.FriendID) && IsId(request.SupportID) && IsId(request.InvitationCode) && !wasDeleted &&
         !HasAccount(data, request.FriendID))
         account = {.FriendID = request.FriendID,
@@ -98,6 +98,7 @@ UserInfoResponse GetProfile(const Store& data, const Text& player) {
 bool HasAccount(const Store& data, const Text& player) {
     return !player.IsEmpty() && !data.GetText(player, "account", "").IsAbsent();
 }
+bool WasDeleted(const Store& data, const Text& player) { return !data.GetText("", Deleted, player).IsAbsent(); }
 void MustExist(const Store& data, const Text& player) {
     if (!HasAccount(data, player)) throw Refusal{400, 39};
 }

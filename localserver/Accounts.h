@@ -21,6 +21,7 @@ Account GetAccount(const Store& data, const Text& player);
 Account CountDay(Store& data, const Text& player, int64_t now);
 tavro_App_API::UserInfoResponse GetProfile(const Store& data, const Text& player);
 bool HasAccount(const Store& data, const Text& player);
+bool WasDeleted(const Store& data, const Text& player); // false for those who never had an account
 // Replaces the player's session. Calls with the old one are refused from now on, with a code by which the game knows
 // that another device has logged in.
 void StartSession(Store& data, const Text& player, const Text& session, const Text& device);

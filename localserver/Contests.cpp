@@ -13,9 +13,10 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 7 * 86400;
+// For the master ranking. Its results wait for players who come once a month.
+constexpr int64_t RoundSeconds = 7 * 86400, ResultSeconds = 28 * 86400;
 
-constexpr double Day = 86400;
+constexpr int64_t Day = 86400;
 
 // Returns from 0 to 1 how well a made-up player does in this contest.
 double MoodOf(const Text& contest, const Text& id) {
@@ -98,11 +99,20 @@ constexpr const char* Kind = "group";
 
 Group GetGroup(const Call& call, const Text& contest) { return call.Mine<Group>(Kind, contest); }
 
+// Masters compete within a week. Each player counts their own rounds, so another player's round with the same number
+// may be of another week.
+bool IsOfWeek(const Group& group, int64_t time) { return group.StartedAt / RoundSeconds == time / RoundSeconds; }
+
 // Returns all possible rivals: players who have entered before, then the made-up ones in random order.
 List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     List<Text> rivals = List<Text>::Empty();
-    for (const auto& [player, score] : Scores::All(call.Data, contest))
-        if (form.HasPlayers && player != call.Player) rivals.Add(player);
+    for (const auto& [player, score] : Scores::All(call.Data, contest)) {
+        const Group theirs = call.Data.Get<Group>(player, Kind, contest);
+        // In a small group, a rival who entered days ago would have a lead that nobody can make up for.
+        const bool isInTime =
+            form.IsForMasters ? IsOfWeek(theirs, call.Now) : form.Grows || call.Now < theirs.StartedAt + Day;
+        if (form.HasPlayers && player != call.Player && isInTime) rivals.Add(player);
+    }
     List<Text> neighbours = Neighbours::All(call.Data);
     if (form.IsForMasters) neighbours.RemoveIf([](const Text& id) { return !Neighbours::IsMaster(id); });
     RandomSource random; // own source, since the game may draw from the shared one on another thread
@@ -127,7 +137,8 @@ void MeetThem(const Call& call, const Text& contest, const Group& group) {
 // Returns the player's group for a contest. Forms a new one if there is none, or if the last one is over.
 Group Match(Call& call, const Text& contest, const Form& form) {
     Group group = GetGroup(call, contest);
-    if (group.Entries > 0 && !group.IsOver) return group;
+    const bool isOver = group.IsOver || (form.IsForMasters && !IsOfWeek(group, call.Now));
+    if (group.Entries > 0 && !isOver) return group;
     constexpr int32_t NoMoreToday = 46;
     if (GameDay(group.StartedAt) != GameDay(call.Now)) group.EntriesToday = 0;
     if (group.EntriesToday >= form.MostInDay) throw Refusal{400, NoMoreToday};
@@ -168,18 +179,46 @@ int64_t EndOf(const Call& call, const Text& contest, const Group& group) {
     return group.StartedAt + Longest;
 }
 
+bool IsPartner(const Group& group, const Text& id) { return FormOf(group).HasPartner && group.Members[1] == id; }
+
+// Returns the members who take part. A player who has deleted their account doesn't, except that a partner's place is
+// taken by a made-up player.
+List<Text> Present(const Call& call, const Text& contest, const Group& group) {
+    List<Text> present = group.Members;
+    present.RemoveIf([&](const Text& id) {
+        const Group theirs = call.Data.Get<Group>(id, Kind, contest);
+        const bool isLate = FormOf(group).IsForMasters && theirs.Entries > 0 && !IsOfWeek(theirs, group.StartedAt);
+        return isLate || (WasDeleted(call.Data, id) && !IsPartner(group, id));
+    });
+    return present;
+}
+
+// Returns when the made-up members began. In a group that grows this is when the first player entered, so that all
+// players see the same points.
+int64_t StartOf(const Call& call, const Text& contest, const Group& group, const List<Text>& present) {
+    int32_t start = group.StartedAt;
+    for (const Text& id : present) {
+        const Group theirs = call.Data.Get<Group>(id, Kind, contest);
+        if (FormOf(group).Grows && theirs.Entries > 0) start = std::min(start, theirs.StartedAt);
+    }
+    return start;
+}
+
 // Returns the points of a member. A made-up member scores as time passes. So does the partner until they enter the
-// contest themselves; their own points are added then.
-int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t end) {
+// contest themselves; their own points are added then. A partner who rarely plays still scores like a made-up one, so
+// that choosing a friend never costs the player a prize.
+int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t began,
+                 int64_t end) {
     const Form& form = FormOf(group);
     const Score own = Scores::Of(call.Data, contest, id);
     // Rivals have played for two days at least, also if the player enters in the last hour.
     constexpr int64_t Least = 2 * 86400;
-    const int64_t start = form.IsAhead ? std::min<int64_t>(group.StartedAt, end - Least) : group.StartedAt;
+    const int64_t start = form.IsAhead ? std::min(began, end - Least) : began;
     const auto byHimself = [&](int64_t until) { return form.Points(contest, id, std::max<int64_t>(until - start, 0)); };
-    if (own.At == 0) return byHimself(std::min(call.Now, end));
-    const bool isPartner = form.HasPartner && group.Members[1] == id;
-    return own.Points + (isPartner ? byHimself(call.Data.Get<Group>(id, Kind, contest).StartedAt) : 0);
+    const int32_t alone = byHimself(std::min(call.Now, end));
+    if (own.At == 0) return alone;
+    if (!IsPartner(group, id)) return own.Points;
+    return std::max(own.Points + byHimself(call.Data.Get<Group>(id, Kind, contest).StartedAt), alone);
 }
 
 template <class Record>
@@ -187,16 +226,17 @@ List<Record> Standings(const Call& call, const Text& contest) {
     List<Record> standings = List<Record>::Empty();
     const Group group = GetGroup(call, contest);
     if (group.Entries == 0) return standings;
-    const int64_t end = EndOf(call, contest, group);
-    for (const Text& id : group.Members) {
+    const List<Text> present = Present(call, contest, group);
+    const int64_t start = StartOf(call, contest, group, present), end = EndOf(call, contest, group);
+    for (const Text& id : present) {
         const UserInfoResponse profile = GetProfile(call.Data, id);
         const Score own = Scores::Of(call.Data, contest, id);
         Record record;
         record.ActivityData = profile.ActivityData;
         record.FriendID = id;
         record.RirePower = profile.RirePower;
-        record.Score = PointsOf(call, contest, group, id, end);
-        record.UpdatedAt = own.At > 0 ? own.At : group.StartedAt;
+        record.Score = PointsOf(call, contest, group, id, start, end);
+        record.UpdatedAt = own.At > 0 ? own.At : static_cast<int32_t>(start);
         standings.Add(record);
     }
     standings.Sort([](const Record& a, const Record& b) {

@@ -182,6 +182,70 @@ TEST_F(LocalPlayersTest, EachRoundOfTheMasterRankingBeginsAtZero) {
     }
 }
 
+// Each player counts their own rounds, so another player's first one may come a week later.
+TEST_F(LocalPlayersTest, NobodyTakesAPrizeOfLastWeeksMasterRanking) {
+    constexpr int Round = 7 * Day;
+    const int64_t next = Round - std::time(nullptr) % Round;
+    const auto play = [&](const char* player, int32_t score) {
+        const Text id = LogIn(player);
+        const auto round = Ask<PostMasterRankingMatchingResponse>(
+            API::PostMasterRankingMatching,
+            {PostMasterRankingMatchingRequest{.MasterRankingCount = 1, .MasterRankingID = "5"}});
+        EXPECT_EQ(round->BufferedAt - round->InvalidAt, 28 * Day) << "players may come once a month";
+        const auto start = Ask<GetMasterQuestPuzzleStartResponse>(API::GetMasterQuestPuzzleStart, {Text("5"), 1});
+        Ask(API::PostMasterQuestPuzzleFinish,
+            {PostMasterQuestPuzzleFinishRequest{.MasterRankingCount = 1,
+                                                .MasterRankingID = "5",
+                                                .PuzzleSessionID = start->PuzzleSessionRecord->PuzzleSessionID,
+                                                .Score = score}});
+        return id;
+    };
+    const auto first = [&](const char* player) {
+        LogIn(player);
+        return Ask<GetMasterRankingResponse>(API::GetMasterRanking, {Text("5"), 1})->RankingRecords[0].FriendID;
+    };
+    Server.SetClockAhead(next);
+    const Text ann = play("ann", 5000);
+    Server.SetClockAhead(next + Round);
+    const Text bob = play("bob", 6000), cleo = play("cleo", 7000);
+    EXPECT_EQ(first("ann"), ann);
+    EXPECT_EQ(first("bob"), cleo) << "those of the same week compete";
+}
+
+TEST_F(LocalPlayersTest, AllPlayersOfARankingSeeTheSamePoints) {
+    const int64_t now = std::time(nullptr);
+    const auto events = Server.Events().Between(now, now + 60 * Day);
+    const Schedule event =
+        *events.Find([=](const auto& each) { return each.ScheduleType == "SP_Ranking" && each.ValidAt > now; });
+    const auto enter = [&](const char* player, int64_t day) {
+        Server.SetClockAhead(event.ValidAt + day * Day + 3600 - now);
+        const Text id = LogIn(player);
+        Ask(API::PostCompetitionRankingMatching,
+            {PostCompetitionRankingMatchingRequest{.RankingID = event.ScheduleID}});
+        return id;
+    };
+    const auto standings = [&](const char* player) {
+        LogIn(player);
+        Dict<Text, int32_t> scores;
+        const auto answer = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {event.ScheduleID});
+        for (const auto& record : answer->RankingRecords) scores.Put(record.FriendID, record.Score);
+        return scores;
+    };
+    enter("ann", 0);
+    const Text bob = enter("bob", 5);
+    const auto seen = standings("ann");
+    EXPECT_TRUE(seen.Contains(bob));
+    int32_t common = 0;
+    for (const auto& [id, score] : standings("bob")) {
+        if (!seen.Contains(id)) continue;
+        ++common;
+        EXPECT_EQ(seen[id], score) << id.View();
+    }
+    EXPECT_GT(common, 10);
+    Ask(API::MeAllDelete);
+    EXPECT_FALSE(standings("ann").Contains(bob)) << "nobody goes on in his place";
+}
+
 TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
     const Text me = LogIn("ann");
     const auto edit = [&] {
@@ -308,6 +372,8 @@ TEST_F(LocalPlayersTest, AFriendKeepsWhatHeHasEatenWhenHeEntersHimself) {
     Ask(API::PostCompetitionEatingRankingMatching, {contest});
     EXPECT_EQ(eaten("bob"), 0) << "his own team begins";
     EXPECT_EQ(eaten("ann"), before);
+    Server.SetClockAhead(4 * Day);
+    EXPECT_GE(eaten("ann"), 2 * before - 1) << "any other partner would have gone on eating";
 }
 
 // The start of a stage waits for this response.

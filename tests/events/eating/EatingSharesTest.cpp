@@ -78,6 +78,10 @@ TEST_F(EatingSharesTest, PlayersOfOneServerEatAgainstEachOther) {
     EXPECT_EQ(met[2].FriendID, ann);
     const auto ranking = Ask<GetCompetitionRankingResponse>(API::GetCompetitionRanking, {Text("7")});
     EXPECT_EQ(ranking->RankingRecords.Find([&](const auto& each) { return each.FriendID == ann; })->Score, 120);
+
+    Server.SetClockAhead(2 * 86400);
+    LogIn("cleo");
+    for (const auto& each : Enter("7")) EXPECT_NE(each.FriendID, ann) << "who has a lead of two days";
 }
 
 } // namespace
