@@ -19,15 +19,15 @@ struct Mission {
     int64_t EndsAt = 0, Since = 0;
     Dict<Text, int32_t> Before; // tokens won before this mission, by member
     List<Text> Team;
+    int64_t EnteredAt = 0; // when the player first formed a team in this raid
     DESCRIBED(Mission);
 };
-DESCRIBE(Mission, FIELD(EndsAt), FIELD(Since), FIELD(Before), FIELD(Team));
+DESCRIBE(Mission, FIELD(EndsAt), FIELD(Since), FIELD(Before), FIELD(Team), FIELD(EnteredAt));
 
 constexpr const char* MissionKind = "mission";
 
-// Returns a new team for the player. Prefers members who weren't in the last one, and friends among them.
-List<Text> FormTeam(const Call& call, const List<Text>& before) {
-    List<Text> team = {call.Player};
+// Completes the player's team. Prefers members who weren't in the last one, and friends among them.
+List<Text> FormTeam(const Call& call, List<Text> team, const List<Text>& before) {
     const List<Text> neighbours = Neighbours::All(call.Data);
     const auto add = [&](const Text& id, bool isNew) {
         if (team.Count() < TeamSize && !team.Contains(id) && before.Contains(id) != isNew) team.Add(id);
@@ -39,11 +39,18 @@ List<Text> FormTeam(const Call& call, const List<Text>& before) {
     return team;
 }
 
+// Returns the tokens that a member has won in this mission. Neighbours win them as time passes. So do friends until
+// they enter the raid themselves; their own tokens are added then. A friend who rarely plays still wins as many as a
+// neighbour, so that it never costs the player anything to have friends.
 int32_t TokensOf(const Call& call, const Text& raid, const Mission& mission, const Text& member) {
-    const Score own = Scores::Of(call.Data, raid, member);
-    if (own.At > 0) return own.Points - mission.Before.Get(member, 0);
     const int64_t end = mission.EndsAt > 0 ? std::min(call.Now, mission.EndsAt) : call.Now;
-    return Neighbours::PointsAfter(member, end - mission.Since) / PointsOfToken;
+    const auto byHimself = [&](int64_t until) {
+        return Neighbours::PointsAfter(member, until - mission.Since) / PointsOfToken;
+    };
+    const int32_t own = Scores::Of(call.Data, raid, member).Points - mission.Before.Get(member, 0);
+    if (member == call.Player) return own;
+    const int64_t entered = call.Data.Get<Mission>(member, MissionKind, raid).EnteredAt;
+    return std::max(own + byHimself(std::min(entered, end)), byHimself(end));
 }
 
 template <class Member>
@@ -62,11 +69,11 @@ void EditTeam(Call& call, PostRaidTeamEditResponse& answer) {
     const Text raid = call.Read<PostRaidTeamEditRequest>().RaidID;
     Mission mission = call.Mine<Mission>(MissionKind, raid);
     if (mission.Since == 0) {
-        mission.Since = call.Now;
+        mission.Since = mission.EnteredAt = call.Now;
         // The game has already counted these tokens.
         mission.Before.Put(call.Player, Scores::Of(call.Data, raid, call.Player).Points);
     }
-    mission.Team = FormTeam(call, mission.Team.IsAbsent() ? List<Text>::Empty() : mission.Team);
+    mission.Team = FormTeam(call, {call.Player}, mission.Team.IsAbsent() ? List<Text>::Empty() : mission.Team);
     call.Keep(MissionKind, raid, mission);
     Scores::Add(call, raid, 0);
     answer.UserList = DescribeTeam<RaidTeamEditFriendInfo>(call, raid, mission);
@@ -76,6 +83,10 @@ void TellStatus(Call& call, PostRaidStatusResponse& answer) {
     const auto request = call.Read<PostRaidStatusRequest>();
     Mission mission = call.Mine<Mission>(MissionKind, request.RaidID);
     if (mission.Team.IsAbsent()) return;
+    if (mission.Team.RemoveIf([&](const Text& member) { return WasDeleted(call.Data, member); }) > 0) {
+        mission.Team = FormTeam(call, mission.Team, mission.Team);
+        call.Keep(MissionKind, request.RaidID, mission);
+    }
     if (mission.EndsAt != request.StatusUnixtime) {
         // The first mission begins with the team, and each later one at the end of the last, so that neighbours play on
         // while the player is away. A mission that ends early keeps its start.
@@ -100,9 +111,10 @@ struct Ruin {
     int32_t Digs = 0;
     int32_t FriendDigs = 0; // the number that the game has restored
     int64_t Since = 0;
+    Dict<Text, int32_t> Helpers; // the digs of each friend, including those who have left
     DESCRIBED(Ruin);
 };
-DESCRIBE(Ruin, FIELD(Digs), FIELD(FriendDigs), FIELD(Since));
+DESCRIBE(Ruin, FIELD(Digs), FIELD(FriendDigs), FIELD(Since), FIELD(Helpers));
 
 Text DigsOf(const Text& event) { return "dig " + event; }
 
@@ -110,7 +122,7 @@ void DescribeRuins(Call& call, GetSearchEventStatusResponse& answer) {
     const Text kind = DigsOf(call.Inputs[0]);
     const List<Text> neighbours = Neighbours::All(call.Data);
     answer.Unexplored = List<UnexploredInfo>::Empty();
-    for (const auto& [id, ruin] : call.Data.All<Ruin>(call.Player, kind)) {
+    for (auto& [id, ruin] : call.Data.All<Ruin>(call.Player, kind)) {
         UnexploredInfo info{.SelfDigCount = ruin.Digs, .UnexploredID = std::atoi(id.Str().c_str())};
         for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friends::Friend)) {
             const int64_t own = call.Data.Get<Ruin>(entry.Name, kind, id).Digs;
@@ -118,9 +130,11 @@ void DescribeRuins(Call& call, GetSearchEventStatusResponse& answer) {
                                      ? std::min<int64_t>((call.Now - ruin.Since) / SecondsOfDig, MostDigs)
                                      : own;
             if (digs <= 0) continue;
-            info.FriendDigCount += static_cast<int32_t>(digs);
+            ruin.Helpers.Put(entry.Name, std::max(static_cast<int32_t>(digs), ruin.Helpers.Get(entry.Name, 0)));
             info.UserInfo.Add(DescribePlayer<SearchEventUserInfo>(GetProfile(call.Data, entry.Name)));
         }
+        call.Data.Put(call.Player, kind, id, ruin);
+        for (const auto& [helper, digs] : ruin.Helpers) info.FriendDigCount += digs;
         info.FriendDigCount = std::max(info.FriendDigCount, ruin.FriendDigs);
         answer.Unexplored.Add(info);
     }

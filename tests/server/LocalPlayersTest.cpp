@@ -279,6 +279,19 @@ TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
     EXPECT_EQ(ruins[0].SelfDigCount, 3);
     EXPECT_GT(ruins[0].FriendDigCount, 0);
     EXPECT_EQ(ruins[0].UserInfo[0].FriendID, first[1].FriendID);
+
+    // What friends have dug stays when they leave, and a new friend adds to it.
+    const auto dug = [&] {
+        Ask(API::GetFriends);
+        return Ask<GetSearchEventStatusResponse>(API::GetSearchEventStatus, {Text("7")})->Unexplored[0].FriendDigCount;
+    };
+    Ask(API::PutFriendsCancel, {first[1].FriendID});
+    EXPECT_EQ(dug(), ruins[0].FriendDigCount);
+    for (const Text& asked : {first[2].FriendID, first[1].FriendID}) {
+        Ask(API::PostFriendRequestsFromMeSend, {asked}, 201);
+        Server.SetClockAhead(asked == first[2].FriendID ? 4 * Day : 5 * Day);
+        EXPECT_EQ(dug(), 2 * ruins[0].FriendDigCount) << "nobody counts twice";
+    }
 }
 
 // Tokens that one player wins are available in the other player's next fight, and are counted once for each of them.
