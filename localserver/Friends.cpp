@@ -89,8 +89,11 @@ Text About(const Store& data, const char* message, const Text& player) {
 
 void RewardInviter(Call& call) {
     const Text inviter = call.Data.GetText(call.Player, "invited-by", "");
-    if (inviter.IsAbsent() || !call.Data.GetText(inviter, "invited", call.Player).IsAbsent()) return;
-    call.Data.PutText(inviter, "invited", call.Player, "1");
+    const auto isNoted = [&](const Text& id) { return !call.Data.GetText(inviter, "invited", id).IsAbsent(); };
+    // Counts also those who delete their account later: unlike the friend code, the support id stays in the list.
+    const Text friendId = GetAccount(call.Data, call.Player).SupportID;
+    if (inviter.IsAbsent() || isNoted(friendId) || isNoted(call.Player)) return;
+    call.Data.PutText(inviter, "invited", friendId, "1");
     if (call.Data.AllTexts(inviter, "invited").Count() > InvitationLimit) return;
     SendPresent(call.Data, inviter,
                 {.Items = {{int32_t(InvitationItem), InvitationCount}},
