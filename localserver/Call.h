@@ -24,7 +24,8 @@ struct Call {
     Store& Data;
     const EventCalendar& Events;
     int64_t Now;
-    Text Server; // the server's own address
+    Text Server;            // the server's own address
+    bool IsPrivate = false; // whether only the game that started the server can reach it
 
     template <class T>
     T Read() const {

@@ -274,6 +274,10 @@ void AddFriends(Operations& operations) {
                        answer.InviteSelfReward = answer.InvitedVisitorReward = {
                            {.ItemID = int32_t(InvitationItem), .ItemNum = InvitationCount}};
                        answer.InvitedVisitorCompleteCount = call.Data.AllTexts(call.Player, "invited").Count();
+                       if (!call.IsPrivate) return;
+                       // Nobody could accept an invitation, so the game doesn't offer any, and asks for no code.
+                       answer.InvitedVisitorCompleteCount = InvitationLimit;
+                       answer.CodeInputReceptionSec = 0;
                    }));
     operations.Put(API::PostFriendInvitationAccept,
                    Does<FriendInvitationAcceptResponse>([](Call& call, FriendInvitationAcceptResponse& answer) {

@@ -346,7 +346,8 @@ GameServer::Answer GameServer::Do(const Endpoint& endpoint, const Request& reque
               .Data = m_Store,
               .Events = m_Events,
               .Now = m_Clock.Now() + m_ClockAhead,
-              .Server = Address()};
+              .Server = Address(),
+              .IsPrivate = !m_Options.Word.IsEmpty()};
     const std::string_view path = endpoint.Path;
     if (const size_t query = path.find('?'); query != path.npos)
         for (const Text& key : Split(path.substr(query + 1), "&"))
