@@ -1,9 +1,11 @@
 #include "Accounts.h"
 #include "EventCalendar.h"
 #include "Neighbours.h"
+#include "Pages.h"
 #include "Scores.h"
 #include "engine/files/Files.h"
 #include "engine/text/Format.h"
+#include "engine/text/Parse.h"
 #include "engine/values/Random.h"
 #include "server/Api.h"
 #include "server/records/ContestRecords.h"
@@ -351,17 +353,35 @@ void AddMasterRanking(Operations& operations) {
                    }));
 }
 
-// Adds the player's votes to those they have given to this candidate before.
+Text VotesIn(const Text& event) { return "votes " + event; }
+
+// Adds the votes to those that all players have given to this candidate.
 void CountVotes(Call& call, ResponseBase&) {
     const auto vote = call.Read<PutVoteSingleRequest>();
     if (vote.Amount < 1) throw Refusal{400};
-    const Text kind = "votes " + vote.EventID, candidate = ToText(vote.VoteID);
-    const Text before = call.Data.GetText(call.Player, kind, candidate);
-    const int32_t votes = before.IsAbsent() ? 0 : std::atoi(before.Str().c_str());
-    call.Data.PutText(call.Player, kind, candidate, ToText(votes + vote.Amount));
+    const Text kind = VotesIn(vote.EventID), candidate = ToText(vote.VoteID);
+    const int32_t before = ParseOr(call.Data.GetText("", kind, candidate).View(), 0);
+    call.Data.PutText("", kind, candidate, ToText(before + vote.Amount));
 }
 
 } // namespace
+
+Text WinnerOfVote(const Store& data, const List<Text>& candidates, int64_t now) {
+    constexpr int32_t MostTickets = 30; // about as many as an eager player gets
+    const Text vote = LastOf(data, "PopularityVote", now);
+    if (vote.IsEmpty() || candidates.IsEmpty()) return "";
+    Dict<Text, int32_t> votes;
+    for (const Text& candidate : candidates)
+        votes.Put(candidate, ParseOr(data.GetText("", VotesIn(vote), candidate).View(), 0));
+    for (const Text& id : Neighbours::All(data)) {
+        const auto favourite = static_cast<int32_t>(MoodOf(vote, id) * candidates.Count());
+        votes[candidates[favourite]] += static_cast<int32_t>(MostTickets * PaceOf(id));
+    }
+    Text winner = candidates[0];
+    for (const auto& [candidate, count] : votes)
+        if (count > votes[winner]) winner = candidate;
+    return winner;
+}
 
 void AddContests(Operations& operations) {
     const struct {

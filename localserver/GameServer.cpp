@@ -51,9 +51,11 @@ bool IsOfGame(const httplib::Request& request) {
 
 struct PageText {
     Text Title, Content;
+    Text Winner;                 // names the winner of the last vote, for its page
+    Dict<Text, Text> Candidates; // their names, by id
     DESCRIBED(PageText);
 };
-DESCRIBE(PageText, FIELD(Title), FIELD(Content));
+DESCRIBE(PageText, FIELD(Title), FIELD(Content), FIELD(Winner), FIELD(Candidates));
 struct Page {
     Text In; // the page is shown for addresses that contain this
     Dict<Text, PageText> Texts;
@@ -61,14 +63,20 @@ struct Page {
 };
 DESCRIBE(Page, FIELD(In), FIELD(Texts));
 
-Text PageFor(const Text& path, const Text& accepted) {
+Text PageFor(const Text& path, const Text& accepted,
+             const std::function<Text(const List<Text>& candidates)>& findWinner) {
     static const List<Page> s_Pages = Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/pages.json").View());
     for (const Page& page : s_Pages) {
         if (!path.Contains(page.In)) continue;
         const PageText* text = page.Texts.Find(LanguageOf(accepted));
         if (!text) text = &page.Texts["en"];
+        Text content = text->Content;
+        List<Text> candidates;
+        for (const auto& [id, name] : text->Candidates) candidates.Add(id);
+        if (const Text winner = candidates.IsEmpty() ? Text("") : findWinner(candidates); !winner.IsEmpty())
+            content = Format(text->Winner, text->Candidates[winner]) + "<p>" + content;
         return "<!doctype html><meta charset=utf-8><title>" + text->Title + "</title><h1>" + text->Title + "</h1><p>" +
-               text->Content;
+               content;
     }
     return "";
 }
@@ -150,10 +158,15 @@ void GameServer::Start() {
     if (!m_Options.Content.IsEmpty()) m_Http->set_mount_point("/content", m_Options.Content.Str());
     m_Http->set_mount_point("/pictures", LOCALSERVER_DATA "/pictures");
     // Serves the pages that the game opens in its web view: terms, help and the like.
-    m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*", [](const httplib::Request& from,
-                                                                                  httplib::Response& to) {
-        to.set_content(PageFor(from.path, from.get_header_value("Accept-Language")).Str(), "text/html; charset=utf-8");
-    });
+    m_Http->Get("/(content/Web|content/Terms|notice|store|site|share|apps).*",
+                [this](const httplib::Request& from, httplib::Response& to) {
+                    const auto findWinner = [this](const List<Text>& candidates) {
+                        const std::lock_guard guard(m_Lock);
+                        return WinnerOfVote(m_Store, candidates, m_Clock.Now() + m_ClockAhead);
+                    };
+                    const Text page = PageFor(from.path, from.get_header_value("Accept-Language"), findWinner);
+                    to.set_content(page.Str(), "text/html; charset=utf-8");
+                });
     m_Http->Get("/adverts/.*", [this](const httplib::Request& from, httplib::Response& to) {
         to.set_content(NextAdvert(Address(), from.get_header_value("Accept-Language")).Str(), "application/json");
     });
