@@ -7,6 +7,7 @@
 #include "analytics/SessionLogs.h"
 #include "analytics/ShopLogs.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "core/hooks/StageHooks.h"
 #include "engine/platform/Device.h"
 #include "save/items/Item.h"
@@ -27,7 +28,8 @@ TEST_F(ActionLogTest, WritesTheOwnFieldsBeforeThePlayersState) {
     save->mItem->AddPaidJewel(1, 3);
     Queue().m_Store_CurrencyCode_Google = Text(); // absent in saves from before this field existed
     Queue().mLastSection = -1;
-    const Text state = R"("version":2233,"paid_ccy":5,"free_ccy":0,)"
+    const Text state = R"("version":)" + Define::Common::VersionStr() +
+                       R"(,"paid_ccy":5,"free_ccy":0,)"
                        R"("paid_ccy_detail":"[{\"cost\":0.500000,\"value\":4},{\"cost\":3.000000,\"value\":1}]",)"
                        R"("device_cc":"FR","store_currency_code":"","language":"JP","device_language":"de",)"
                        R"("store_name":"Google Play","app_name":"zizeze","ts":0,"date":20320101,"play_days":1,)"

@@ -1,6 +1,8 @@
 #include "HomeTest.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "engine/platform/WebViews.h"
+#include "engine/text/Format.h"
 #include "save/UserData.h"
 #include "save/items/Present.h"
 #include "save/player/Player.h"
@@ -53,7 +55,7 @@ TEST_F(DeepLinkDetectorTest, ChoosesThePageOfTheTitle) {
              {{"title_webview_url=a&passed_webview_url=b" + over}, "b"},
              {{"title_webview_url=a" + over}, ""},
              {{"passed_webview_url=b" + over}, ""},
-             {{"title_webview_url=a&end_time=1750000000&version=2234"}, ""},
+             {{"title_webview_url=a&end_time=1750000000&version=" + ToText(Define::Common::Ver + 1)}, ""},
              {{"title_webview_url=a&end_time=1750000000&version=new"}, ""},
              {{"title_webview_url=a&end_time=1750000000"}, ""},
              {{"title_webview_url=a&version=2233"}, ""},

@@ -1,5 +1,6 @@
 #include "FilledRecord.h"
 #include "core/DateTimeUtil.h"
+#include "core/define/Common.h"
 #include "core/hooks/TextHooks.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
@@ -57,7 +58,8 @@ TEST_F(SmallTablesTest, FindTheDevicesCountry) {
 TEST_F(SmallTablesTest, RanksOfCatPower) {
     RirePowerData power;
     using Rank = RirePowerData::RankTable::RankTableData;
-    for (const auto& [rank, exp, version] : {std::tuple(1, 100, 0), {2, 300, 2233}, {2, 200, 0}, {3, 400, 2234}}) {
+    for (const auto& [rank, exp, version] :
+         {std::tuple(1, 100, 0), {2, 300, Define::Common::Ver}, {2, 200, 0}, {3, 400, Define::Common::Ver + 1}}) {
         const Shared<Rank> row = power.MasterRankTable->RankTableDataList.Add(New<Rank>());
         row->rank = rank;
         row->exp = exp;

@@ -60,7 +60,7 @@ struct ApiRequestTest : GameTest {
 TEST_F(ApiRequestTest, SendsWhatTheServerExpects) {
     Web.On("/", {.Body = "{}"});
     LoginDevicesResponse::SetSessionId("s1");
-    const Text root = Define::Common::API_SERVER_HOST() + "/api";
+    const Text root = Define::Common::API_SERVER_HOST() + "/api", version = Define::Common::URLVersion();
     ApiRequest::GetUsersIsland("a/b?c", "x y+z");
     ApiRequest::PutFriendsGoodSend("a/b?c");
     ApiRequest::GetVersionCheck();
@@ -69,10 +69,10 @@ TEST_F(ApiRequestTest, SendsWhatTheServerExpects) {
     ApiRequest::PutGamedataBackup({});
     Frames(3);
     const auto address = [&](int call) { return Web.Calls()[call].Address; };
-    EXPECT_EQ(address(0), root + "/v2233/android/users/island?friend_id=a%2Fb%3Fc&island_hash=x+y%2Bz");
-    EXPECT_EQ(address(1), root + "/v2233/android/friends/good/a%2Fb%3Fc/send");
-    EXPECT_EQ(address(2), root + "/version-check?os=android&appver=v2233");
-    EXPECT_EQ(address(3), root + "/payment/v2233/android/user/exist?uuid=u1");
+    EXPECT_EQ(address(0), root + "/" + version + "/android/users/island?friend_id=a%2Fb%3Fc&island_hash=x+y%2Bz");
+    EXPECT_EQ(address(1), root + "/" + version + "/android/friends/good/a%2Fb%3Fc/send");
+    EXPECT_EQ(address(2), root + "/version-check?os=android&appver=" + version);
+    EXPECT_EQ(address(3), root + "/payment/" + version + "/android/user/exist?uuid=u1");
     EXPECT_EQ(BodyOf(1), "{}");
     EXPECT_EQ(BodyOf(4), R"({"Level":5,"MasterQuestLevel":0})");
     EXPECT_EQ(BodyOf(5), "{}") << "absent lists and records are left out";

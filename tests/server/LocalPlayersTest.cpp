@@ -1,5 +1,6 @@
 #include "ServerTest.h"
 
+#include "core/define/Common.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/Schedule.h"
 #include "design/island/VisitIslandData.h"
@@ -20,6 +21,8 @@ using AppServer::API;
 constexpr int Day = 86400;
 
 struct LocalPlayersTest : ServerTest {
+    const Text LoginPath = "/api/" + Define::Common::URLVersion() + "/android/login";
+
     // Sets the clock to this many seconds after the beginning of a game day, some days from now.
     void SetClock(int64_t days, int64_t seconds) {
         const int64_t now = std::time(nullptr), today = (now - 18 * 3600) / Day * Day + 18 * 3600;
@@ -330,6 +333,58 @@ TEST_F(LocalPlayersTest, FriendsCollectForEachOther) {
     EXPECT_EQ(known(end + Day), std::pair(0, 0)) << "after which the mission has its time again";
 }
 
+TEST_F(LocalPlayersTest, AFriendKeepsHisCakesWhenHeEntersHimself) {
+    const Text ann = LogIn("ann"), bob = LogIn("bob");
+    Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);
+    LogIn("ann");
+    Ask(API::PutFriendRequestsToMeAccept, {bob});
+    const PostRaidTeamEditRequest edit{.RaidID = "6"};
+    Ask(API::PostRaidTeamEdit, {edit});
+    Server.SetClockAhead(Day);
+    const PostRaidStatusRequest request{.RaidID = "6", .StatusUnixtime = std::time(nullptr) + 3 * Day};
+    const auto team = [&] {
+        LogIn("ann");
+        return Ask<PostRaidStatusResponse>(API::PostRaidStatus, {request})->FriendList;
+    };
+    const int32_t before = team()[1].Score;
+    EXPECT_GT(before, 0);
+    LogIn("bob");
+    Ask(API::PostRaidTeamEdit, {edit});
+    EXPECT_EQ(team()[1].Score, before);
+    LogIn("bob");
+    const Text session =
+        Ask<GetRaidPuzzleStartResponse>(API::GetRaidPuzzleStart, {Text("6"), Text("1")})->PuzzleSessionID;
+    Ask(API::PostRaidPuzzleFinish,
+        {PostRaidPuzzleFinishRequest{.PuzzleSessionID = session, .RaidID = "6", .Score = 7, .StageID = "1"}});
+    EXPECT_EQ(team()[1].Score, before + 7);
+    Server.SetClockAhead(2 * Day);
+    EXPECT_GE(team()[1].Score, 2 * before) << "a neighbour would have baked as many";
+    LogIn("bob");
+    Ask(API::MeAllDelete);
+    const auto without = team();
+    ASSERT_EQ(without.Count(), 4);
+    for (const auto& member : without) EXPECT_FALSE(member.FriendID.IsEmpty()) << "somebody else takes his place";
+}
+
+TEST_F(LocalPlayersTest, TheCatOfTheMonthIsNamed) {
+    const auto page = [&] {
+        const auto request = New<WebRequest>(WebMethod::Get, Server.Address() + "/content/Web/News/vote.html");
+        request->Headers.Set("accept-language", "de");
+        request->Send();
+        Await([&] { return !request->IsWorking(); });
+        return request->Answer()->BodyText().Str();
+    };
+    GoTo("PopularityVote");
+    LogIn("ann");
+    const auto events = Ask<ScheduleResponse>(API::GetSchedules)->Schedules;
+    const Schedule vote = *events.Find([](const auto& each) { return each.ScheduleType == "PopularityVote"; });
+    for (const int32_t cat : {5, 5, 1})
+        Ask(API::PutVoteSingle, {PutVoteSingleRequest{.Amount = 500, .EventID = vote.ScheduleID, .VoteID = cat}});
+    EXPECT_EQ(page().find("Ember"), std::string::npos) << "not before the end";
+    Server.SetClockAhead(vote.InvalidAt - std::time(nullptr));
+    EXPECT_NE(page().find("zuletzt Ember"), std::string::npos);
+}
+
 // If the response is lost, the player can repeat the request.
 TEST_F(LocalPlayersTest, CakesThatAreBoughtWithAWinComeOnce) {
     LogIn("ann");
@@ -453,7 +508,7 @@ TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
                  {"content-encoding", "gzip", 403},
                  {"transfer-encoding", "chunked", 403}};
     for (const auto& c : cases) {
-        const auto request = New<WebRequest>(WebMethod::Post, Server.Address() + "/api/v2233/android/login");
+        const auto request = New<WebRequest>(WebMethod::Post, Server.Address() + LoginPath);
         request->Headers.Set(c.Header, c.Value);
         request->SetBody("{}");
         request->Send();
@@ -461,12 +516,10 @@ TEST_F(LocalPlayersTest, RefusesWhatDoesNotComeFromTheGame) {
         ASSERT_TRUE(request->Answer()) << c.Header;
         EXPECT_EQ(request->Answer()->Status, c.Status) << c.Header;
     }
-    EXPECT_EQ(Server
-                  .Handle({.Method = "POST",
-                           .Path = "/api/v2233/android/login",
-                           .Body = "{\"Uuid\":\"" + std::string(1000, 'x') + "\"}"})
-                  .Status,
-              400);
+    EXPECT_EQ(
+        Server.Handle({.Method = "POST", .Path = LoginPath, .Body = "{\"Uuid\":\"" + std::string(1000, 'x') + "\"}"})
+            .Status,
+        400);
 }
 
 // The word keeps out other users of the machine.
@@ -474,7 +527,7 @@ TEST_F(LocalPlayersTest, TakesCallsOnlyWithItsWord) {
     GameServer guarded({.Word = "apple"});
     guarded.Start();
     const auto status = [&](WebMethod method, const char* root) {
-        const auto request = New<WebRequest>(method, guarded.Address() + root + "/api/v2233/android/login");
+        const auto request = New<WebRequest>(method, guarded.Address() + root + LoginPath);
         if (method == WebMethod::Post) request->SetBody("{\"Uuid\":\"ann\"}");
         request->Send();
         Await([&] { return !request->IsWorking(); });
@@ -483,6 +536,16 @@ TEST_F(LocalPlayersTest, TakesCallsOnlyWithItsWord) {
     for (const char* wrong : {"", "/appl", "/apples"}) EXPECT_EQ(status(WebMethod::Post, wrong), 403) << wrong;
     EXPECT_EQ(status(WebMethod::Get, ""), 403);
     EXPECT_EQ(status(WebMethod::Post, "/apple"), 200);
+
+    // Nobody else can join, so the game mustn't offer invitations.
+    const auto call = [&](const char* method, const char* path, const Text& session, const char* body) {
+        const Text root = "/api/" + Define::Common::URLVersion() + "/android";
+        return guarded.Handle({.Method = method, .Path = root + path, .Session = session, .Body = body}).Body;
+    };
+    const auto login = Json::Read<LoginDevicesResponse>(call("POST", "/login", "", R"({"Uuid":"ann"})").View());
+    const auto invitation =
+        Json::Read<GetFriendInvitationResponse>(call("GET", "/friend-invitation", login.SessionID, "").View());
+    EXPECT_EQ(invitation.InvitedVisitorCompleteCount, invitation.InviteSelfRewardLimit);
 }
 
 } // namespace

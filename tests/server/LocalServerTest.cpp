@@ -206,10 +206,11 @@ TEST_F(ServerTest, RefusesWhatIsWrong) {
     Ask(AppServer::API::GetFriends, {}, 401);
     LogIn("ann");
     EXPECT_EQ(Ask<ErrorResponse>(AppServer::API::GetUsersSearch, {Text("nobody")}, 400)->Code, 39);
-    EXPECT_EQ(Server.Handle({.Method = "GET", .Path = "/api/v2233/android/me/level"}).Status, 404);
+    const Text path = "/api/" + Define::Common::URLVersion() + "/android/me/level";
+    EXPECT_EQ(Server.Handle({.Method = "GET", .Path = path}).Status, 404);
     EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = "/api/v1/android/me/level"}).Status, 404);
     EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = "/control/clock", .Body = "5"}).Status, 404);
-    const Text session = LoginDevicesResponse::TavroSessionId(), path = "/api/v2233/android/me/level";
+    const Text session = LoginDevicesResponse::TavroSessionId();
     EXPECT_EQ(Server.Handle({.Method = "PUT", .Path = path, .Session = session, .Body = "{\"Level"}).Status, 400);
     const Text large = std::string(17 << 20, 'x');
     const auto handle = AppServer::Send(AppServer::API::PutGamedataBackup,

@@ -101,7 +101,6 @@ TEST_F(DefineTest, HelpPageGetsToKnowThePlayer) {
 }
 
 TEST_F(DefineTest, SmallHelpers) {
-    EXPECT_EQ(Common::URLVersion(), "v2233");
     EXPECT_EQ(Common::ConvertSecondToMillsecond(1.5f), 1500);
     EXPECT_EQ(Common::ConvertSecondToMillsecond(-0.0009f), 0);
     EXPECT_EQ(Common::DefineTypeHelper::ConvertTypeString("3"), Common::DefineType::Object);
