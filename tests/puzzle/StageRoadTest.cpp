@@ -18,6 +18,7 @@
 #include "popups/puzzle/PuzzleWinPopup.h"
 #include "popups/puzzle/WinLesson.h"
 #include "puzzle/PuzzleGame.h"
+#include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/BoardInput.h"
 #include "puzzle/board/BoardPlacement.h"
@@ -33,6 +34,7 @@
 #include "puzzle/pieces/PuzzleObjectGO.h"
 #include "puzzle/stage/ClearBonus.h"
 #include "puzzle/stage/PuzzleAdapterBase.h"
+#include "puzzle/stage/StageClock.h"
 #include "puzzle/stage/StageEnd.h"
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/StageGoals.h"
@@ -134,7 +136,7 @@ struct StageRoadTest : PopupTest {
         Game->Score->moveNum = 0;
         BuyMoves();
     }
-    void BuyMoves() {
+    void BuyMoves(const std::function<void()>& afterwards = [] {}) {
         Data::UserData::Instance()->mItem->AddFreeJewel(100);
         const auto isOffered = [this] {
             const Ref<PopupBase> front = Manager->CurrentPopup();
@@ -142,6 +144,7 @@ struct StageRoadTest : PopupTest {
         };
         GoOnUntil(isOffered);
         Press("ContinuePopup/Buy");
+        afterwards();
         GoOnUntil([this] { return Game->Flow->IsPuzzlePlaying(); });
     }
     void TakeAllMoves() {
@@ -153,10 +156,13 @@ struct StageRoadTest : PopupTest {
         Game->Score->moveNum = 0;
         GoOnUntil([&] { return Game->Flow->mState == STATE::RETRY || Game->Flow->mState == STATE::RELOADSTAGE; });
     }
-    void Win() {
+    void ReachGoals() {
         Play();
         for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
             phase->mClearConditions.Clear(); // a stage without goals is won at once
+    }
+    void Win() {
+        ReachGoals();
         GoOnUntil([&] { return Left != RESULT::NONE; });
     }
 };
@@ -309,6 +315,67 @@ TEST_F(StageRoadTest, AStageThatKeepsFailingLeadsHomeAndCostsNothing) {
         Destroy(Game->GetTransform()->Root()->GetSceneObject());
         Frames(3);
     }
+}
+
+// A single error may keep a stage from going on, since something waits for the step that has failed.
+TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
+    Prepare();
+    Data::UserData& save = *Data::UserData::Instance();
+    const int32_t hearts = save.mItem->LifeCount();
+    const auto begin = [&] {
+        Left = RESULT::LOSE;
+        Begin();
+        StageLaunch::Pay({});
+        EXPECT_EQ(save.mItem->LifeCount(), hearts - 1);
+        ExpectError("The stage can't go on");
+    };
+    const auto expectHome = [&](RESULT result) {
+        GoOnUntil([&] { return Left != RESULT::LOSE; });
+        EXPECT_EQ(Left, result);
+        EXPECT_EQ(save.mItem->LifeCount(), hearts);
+        Destroy(Game->GetTransform()->Root()->GetSceneObject());
+        Frames(3);
+    };
+    { // before the first move
+        begin();
+        GoOnUntil([this] { return Game->Flow->mState == STATE::STARTSTAGE_MOVENUM; });
+        const auto stages = std::exchange(save.mStages, nullptr);
+        GoOnUntil([this] { return Game->Flow->mState == STATE::RELOADSTAGE; });
+        save.mStages = stages;
+        expectHome(RESULT::NONE);
+    }
+    { // on the stage's clock, such as the skill of a cat
+        begin();
+        Play();
+        Game->Clock->Run([]() -> Steps<float> {
+            co_yield 0;
+            ThrowError(ErrorKind::State, "a skill");
+        }());
+        expectHome(RESULT::NONE);
+    }
+    { // after the win
+        Player().mCurrentStageID = 1001200;
+        begin();
+        ReachGoals();
+        StageHooks::PlayStory = [](int32_t, int32_t, const Callback<bool>&) { ThrowError(ErrorKind::State, "story"); };
+        expectHome(RESULT::WIN);
+    }
+}
+
+TEST_F(StageRoadTest, BoughtMovesComeWhateverFails) {
+    Prepare();
+    Begin();
+    Play();
+    Game->Score->moveNum = 0;
+    ExpectError("More moves");
+    Data::UserData& save = *Data::UserData::Instance();
+    const auto quests = save.mSubQuest;
+    BuyMoves([&] { // the loss can't be taken back
+        save.mSubQuest = nullptr;
+        GetStageContext().mStageType = Define::Stage::StageType::Sub;
+    });
+    save.mSubQuest = quests;
+    EXPECT_EQ(Game->Score->moveNum, PuzzleUtil::GetContinuePlusNum(1));
 }
 
 TEST_F(StageRoadTest, SellsNoMovesThatNobodyCouldMake) {

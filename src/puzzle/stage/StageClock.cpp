@@ -1,5 +1,7 @@
 #include "puzzle/stage/StageClock.h"
 
+#include "puzzle/stage/StageEnd.h"
+
 void StageClock::AddPuzzleInvoke(float delay, const Callback<>& action, const std::function<bool()>& finished) {
     m_Invokers.Add({delay, action, finished});
 }
@@ -32,9 +34,12 @@ void StageClock::Run(Steps<float> course) { GoOn(std::move(course)); }
 // Runs the coroutine up to its next wait. It isn't in m_Courses meanwhile, since it may end the stage.
 void StageClock::GoOn(Steps<float> course) {
     const int32_t stage = m_Resets;
-    if (course.Next() && stage == m_Resets) {
+    try {
+        if (!course.Next() || stage != m_Resets) return;
         const float wait = course.Value();
         m_Courses.push_back({std::move(course), wait});
+    } catch (const std::exception&) { // what waits for the coroutine would wait forever
+        mPG.End->OnError();
     }
 }
 

@@ -12,6 +12,7 @@
 #include "design/puzzle/PuzzleStageData.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "puzzle/PuzzleLog.h"
@@ -58,7 +59,9 @@ using PopupType = ContinuePopup::PopupType;
 void StageEnd::Reset() {
     mResult = RESULT::NONE;
     mContinueNum = 0;
+    m_MovesToCome = 0;
     m_IsPlayWinEffect = m_IsEndWinEffect = false;
+    mPG.Flow->mClinchedWin = false; // otherwise this stage could be booked as won instead of the last one
     mPG.Bonus->Reset();
     mPG.Wins->Reset();
 }
@@ -104,13 +107,40 @@ void StageEnd::Lose(int32_t popupType, RESULT result) {
     mPG.Flow->ChangeState(STATE::CONTINUE_CHECK_PAUSE);
 }
 
+void StageEnd::BookWin() {
+    if (!mPG.Flow->mClinchedWin) return;
+    mResult = RESULT::WIN;
+    mPG.Wins->Process();
+}
+
+void StageEnd::Abort() {
+    if (mPG.Flow->mState == STATE::RELOADSTAGE || mPG.Flow->mState == STATE::GOTO_HOME) return; // leads home already
+    BookWin();
+    if (mResult == RESULT::NONE) mPG.Start->Refuse();
+    else GoHome();
+}
+
+void StageEnd::OnError() {
+    if (!IsWatched()) throw;
+    Log::Error("The stage can't go on: " + DescribeError(std::current_exception()));
+    if (mPG.Flow->mState != STATE::CONTINUE) Abort(); // bought moves come in any case
+}
+
+Task<> StageEnd::Try(Task<> part) {
+    try {
+        co_await part;
+    } catch (const std::exception&) {
+        OnError();
+    }
+}
+
 void StageEnd::Update() {
     const bool isEntered = mPG.Flow->IsChangeStateTrg;
     switch (mPG.Flow->mState) {
         case STATE::WIN_MONSTER_QUEST_WAIT: return DriveMonsterAway();
         case STATE::WIN: return Win();
         case STATE::RESULT:
-            if (isEntered) StartTask(&mPG, ShowResult());
+            if (isEntered) StartTask(&mPG, Try(ShowResult()));
             return;
         case STATE::CONTINUE_CHECK_PAUSE: // the player can look at the board before a dialog opens
             if (!isEntered && !IsPause && PopupManager::Instance()->GetActivePopupCount() == 0)
@@ -126,7 +156,7 @@ void StageEnd::Update() {
             if (isEntered) mPG.Luck->Play({&mPG, [this] { mPG.Flow->ChangeState(STATE::CONTINUE_CONFIRM); }});
             return;
         case STATE::CONTINUE_CONFIRM:
-            if (isEntered) StartTask(&mPG, OfferContinue());
+            if (isEntered) StartTask(&mPG, Try(OfferContinue()));
             return;
         case STATE::RETRY:
             if (isEntered) TryAgain();
@@ -238,36 +268,44 @@ Task<> StageEnd::OfferContinue() {
         mPG.Flow->ChangeState(STATE::RETRY);
         co_return;
     }
-    mPG.Hud->ResumeGameSpeed();
-    GetPuzzleLog().continue_cnt = ++mContinueNum;
-    mPG.Losses->TakeBack();
+    m_MovesToCome = PuzzleUtil::GetContinuePlusNum(++mContinueNum);
     for (const auto& gain : given.Gains)
         if (gain) mPG.PreStageBoosters->mImmediatelyItems.Add({static_cast<Define::Item::Id>(gain->itemid), gain->num});
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_158);
     mPG.Flow->ChangeState(STATE::CONTINUE);
-    co_await Continue();
+    mResult = RESULT::NONE;
+    try {
+        co_await Continue();
+    } catch (const std::exception&) { // the player has paid for the moves, and gets them anyway
+        Log::Error("More moves: " + DescribeError(std::current_exception()));
+    }
+    mPG.Flow->ChangeState(STATE::NORMAL);
+    mPG.Flow->Unlock(StageFlow::Result);
+    mPG.Flow->mShuffleLose = false;
+    mPG.Placement->mNeedCheckShuffle = true;
+    GainMoves();
+    Data::UserData::Instance()->SaveAll();
+}
+
+void StageEnd::GainMoves() {
+    const int32_t moves = std::exchange(m_MovesToCome, 0);
+    if (moves == 0) return;
+    mPG.Score->RecoveryMoveNum(moves);
+    mPG.Score->AddMoveNum(moves);
 }
 
 Task<> StageEnd::Continue() {
     const Reply<bool> hasMoves, hasItems, isFree;
-    const int32_t moves = PuzzleUtil::GetContinuePlusNum(mContinueNum);
-    const auto gain = [this, moves] {
-        mPG.Score->RecoveryMoveNum(moves);
-        mPG.Score->AddMoveNum(moves);
-    };
-    mPG.Hud->GetMoveNumEffect(moves, {&mPG, gain}, hasMoves.Tells(true));
+    mPG.Losses->TakeBack();
     mPG.PreStageBoosters->ImmediatelyItemRoutine(1, hasItems.Tells(true));
+    mPG.Hud->ResumeGameSpeed();
+    GetPuzzleLog().continue_cnt = mContinueNum;
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_158);
+    mPG.Hud->GetMoveNumEffect(m_MovesToCome, {&mPG, [this] { GainMoves(); }}, hasMoves.Tells(true));
     co_await hasMoves.Get();
     if (PuzzleMonsterQuestAdapter* quest = PuzzleMonsterQuestAdapter::Of(mPG)) quest->Continue(isFree.Tells(true));
     else isFree.Tells(true)();
     co_await hasItems.Get();
     co_await isFree.Get();
-    mResult = RESULT::NONE;
-    mPG.Flow->mShuffleLose = false;
-    mPG.Placement->mNeedCheckShuffle = true;
-    Data::UserData::Instance()->SaveAll();
-    mPG.Flow->Unlock(StageFlow::Result);
-    mPG.Flow->ChangeState(STATE::NORMAL);
 }
 
 // Leaving
@@ -288,8 +326,8 @@ void StageEnd::HideDisplays() {
 }
 
 void StageEnd::GoHome() {
-    HideDisplays();
     mPG.Flow->ChangeState(STATE::GOTO_HOME);
+    HideDisplays();
 }
 
 namespace {
@@ -311,15 +349,19 @@ void LogReturn() {
 
 } // namespace
 
-Task<> StageEnd::Leave() {
+Task<> StageEnd::PrepareToLeave() {
     mPG.Score->SetProgressCrushPiece(false);
     Data::UserData::Instance()->SaveAll();
     mPG.Hud->ResetGameSpeed();
     mPG.Hud->SetUpdateEnable(false);
     co_await StageStart::Cover(TipsDisplay::InHome);
     PlayInterstitial();
-    StageContext& stage = GetStageContext();
     LogReturn();
+}
+
+Task<> StageEnd::Leave() {
+    co_await Try(PrepareToLeave()); // whatever fails, the stage is left
+    StageContext& stage = GetStageContext();
     const auto type = stage.mStageType;
     stage.Leave();
     stage.mStageType = type; // the home screen uses it to return to the event or quest

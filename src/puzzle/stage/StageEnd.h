@@ -26,8 +26,13 @@ public:
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    void Update(); // runs the states at the end of a stage
+    void BookWin(); // for a win whose result the player won't see, for example because the window is closed
+    void Update();  // runs the states at the end of a stage
     void GoHome();
+    // For a stage that can't go on: leads home. A reached win counts, and a play without a result costs nothing.
+    void Abort();
+    // For catch blocks: logs the error and ends the stage. If it is only a board, throws the error again.
+    void OnError();
 
     // Called by the dialogs of the stage.
     void OnPause(bool isPaused);
@@ -45,11 +50,15 @@ private:
     void TryAgain();
     Task<> ShowResult();
     Task<> OfferContinue();
-    Task<> Continue();
+    Task<> Continue(); // shows that the player gets more moves
+    void GainMoves();
+    Task<> PrepareToLeave();
     Task<> Leave();
+    Task<> Try(Task<> part);
     void HideDisplays();
 
     Callback<RESULT> mFinishCB;
     bool m_IsPlayWinEffect = false, m_IsEndWinEffect = false;
-    int32_t LoseType = 0; // a ContinuePopup::PopupType
+    int32_t LoseType = 0;      // a ContinuePopup::PopupType
+    int32_t m_MovesToCome = 0; // were paid for, and aren't on the counter yet
 };

@@ -209,7 +209,7 @@ void StageFlow::Update() {
         PlayFrame();
         m_Failures = 0;
     } catch (const std::exception&) {
-        if (mPG.End->IsWatched() && ++m_Failures == Most) mPG.Start->Refuse();
+        if (mPG.End->IsWatched() && ++m_Failures == Most) mPG.End->Abort();
         throw;
     }
 }
@@ -334,24 +334,36 @@ void StageFlow::StateStart() {
     if (IsChangeStateTrg && isWatched) mPG.Start->OnBoardReady();
     if (!IsBoardSettled()) return;
     ChangeState(STATE::STARTSTAGE_MOVENUM);
-    const auto play = [this, isWatched] {
+    // Each step calls the next one. If one fails, the stage can't begin.
+    const auto step = [this](auto action) {
+        return [this, action](auto... arguments) {
+            try {
+                action(arguments...);
+            } catch (const std::exception&) {
+                mPG.End->OnError();
+            }
+        };
+    };
+    const auto play = step([this, isWatched] {
         if (isWatched) mPG.Start->PlayProcess();
         Unlock(StageLoad);
         if (StartTutorial()) return;
         Lock(RirePower);
         mPG.Skills->RequestRirePowerPuzzleStart();
         ChangeState(STATE::RIRE_POWER_SKILL_CHECK);
-    };
+    });
     // The goals are only shown in the first try.
     const bool isNew = isWatched && !StageLaunch::IsNewTry();
-    const auto show = [this, play, isNew] { isNew ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); };
-    const auto addMoves = [this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); };
-    const auto giveMoves = [this, addMoves] { mPG.Gifts->EventMoveBonusRoutine({&mPG, addMoves}); };
-    const auto powerUp = [this, giveMoves](bool hasRoom) {
-        const auto watch = [this, hasRoom, giveMoves] { mPG.Gifts->MovieBonusRoutine(hasRoom, {&mPG, giveMoves}); };
+    const auto show = step([this, play, isNew] { isNew ? mPG.Hud->DisplayStartView({&mPG, play}) : play(); });
+    const auto addMoves = step([this, show] { mPG.PreStageBoosters->AddMoveItemRoutine({&mPG, show}); });
+    const auto giveMoves = step([this, addMoves] { mPG.Gifts->EventMoveBonusRoutine({&mPG, addMoves}); });
+    const auto powerUp = step([this, step, giveMoves](bool hasRoom) {
+        const auto watch = step([this, hasRoom, giveMoves] {
+            mPG.Gifts->MovieBonusRoutine(hasRoom, {&mPG, giveMoves});
+        });
         mPG.Gifts->EventPowerUpBonusRoutine({&mPG, watch});
-    };
-    mPG.PreStageBoosters->PreBoosterRoutine({&mPG, powerUp});
+    });
+    step([this, powerUp] { mPG.PreStageBoosters->PreBoosterRoutine({&mPG, powerUp}); })();
 }
 
 bool StageFlow::StartTutorial() {

@@ -77,8 +77,12 @@ void StageStart::Refuse(bool isPaid) {
 }
 
 Task<> StageStart::LeadHome() {
-    co_await Uncover();
-    co_await StageLaunch::TellNotLoaded();
+    try {
+        co_await Uncover();
+        co_await StageLaunch::TellNotLoaded();
+    } catch (const std::exception&) {
+        Log::Error(DescribeError(std::current_exception()));
+    }
     mPG.End->GoHome();
 }
 
