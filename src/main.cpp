@@ -15,6 +15,7 @@
 #include "engine/sound/Speakers.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
+#include "social/UserDataManager.h"
 
 #include <chrono>
 #include <cstdio>
@@ -34,7 +35,9 @@ constexpr const char* Usage =
     <link>      opens something in the game: tavro://open?campaign=SerialCode&scode=CATNAP
 )";
 
-static bool IsSendingRecords() {
+// True while the server gets the last records, or the last copy of the save.
+static bool IsSending() {
+    if (UserDataManager::IsExist() && UserDataManager::Instance()->IsUploading()) return true;
     if (Data::UserData::IsDisposed()) return false; // its files can't be read, and the game has said so
     const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
     return records && records->IsSending();
@@ -82,9 +85,9 @@ int main(int argc, char** argv) {
         if (run.TakeLinks()) Display::Raise(); // whoever starts the game again looks for it
         FrameLoop::Run(Pacing::AwaitFrame());
     }
-    // Records whose answer is missed would be told again by the next start.
+    // The next start would send records again whose response was missed. The save may be needed on another computer.
     const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(1);
-    while (IsSendingRecords() && std::chrono::steady_clock::now() < latest) FrameLoop::Run(Pacing::AwaitFrame());
+    while (IsSending() && std::chrono::steady_clock::now() < latest) FrameLoop::Run(Pacing::AwaitFrame());
     if (isPlayed) Notifications::Get().HandOver();
     Application::End();
     Folders::FinishDeleting();

@@ -12,13 +12,19 @@
 #include "engine/platform/Extras.h"
 #include "engine/text/Format.h"
 #include "engine/values/Random.h"
+#include "popups/player/AccountDeletion.h"
+#include "popups/player/MigrateManager.h"
+#include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
+#include "puzzle/stage/StageEnd.h"
+#include "save/UserData.h"
 #include "server/records/SessionRecords.h"
 #include "session/DeepLinkDetector.h"
 #include "session/GameInput.h"
 #include "session/LoadWatch.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
+#include "social/UserDataManager.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(GameMain);
@@ -53,8 +59,21 @@ void GameMain::OnPause(bool paused) {
     if (paused || !tavro_App_API::LoginDevicesResponse::TavroSessionId().IsEmpty()) m_OnAppPause.Next(paused);
 }
 
+// Sends the save to the server, since the player may continue on another computer. main() waits for that.
+static void UploadLastSave() {
+    const bool hasLoggedIn =
+        GameStateManager::IsExist() && GameStateManager::Instance()->GetGameState() && !GetService().OfflineMode;
+    if (!hasLoggedIn || Data::UserData::Instance()->mIsDeleted) return;
+    // The account may already belong to another save, or to none.
+    if (AccountDeletion::IsUnanswered() || (MigrateManager::IsExist() && MigrateManager::Instance()->IsTakingOver()))
+        return;
+    UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .Force = true});
+}
+
 void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
+    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>()) stage->End->BookWin();
+    UploadLastSave();
 }
 
 void GameMain::GPGSUnlockAchievement(const Text& id) {

@@ -1,9 +1,14 @@
 #include "StagesTest.h"
 #include "core/define/IslandTutorialData.h"
+#include "design/puzzle/PuzzleStageData.h"
+#include "engine/describe/Json.h"
+#include "engine/frame/FrameLoop.h"
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
+#include "server/records/BackupRecords.h"
+#include "social/UserDataManager.h"
 
 namespace {
 
@@ -20,6 +25,30 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     }
     constexpr int32_t BeforeFourth = 1;
     EXPECT_TRUE(Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(BeforeFourth)) << "it is told at home";
+}
+
+// The window is closed during the fireworks, before the result of the stage.
+TEST_F(StagesRoadTest, AWinCountsAsSoonAsTheGoalsAreReached) {
+    StartPlaying();
+    for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
+        phase->mClearConditions.Clear(); // a stage without goals is won at once
+    RunUntil(
+        [] {
+            ObeyLesson(*Game());
+            return Game()->Flow->mState == STATE::WIN_SPPOWAIT;
+        },
+        20000);
+    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
+    const int32_t won = player.mCurrentStageID;
+    FrameLoop::RequestQuit();
+    Frames();
+    EXPECT_EQ(player.mCurrentStageID, won + 1);
+    Await([] { return !UserDataManager::Instance()->IsUploading(); });
+    Text copy;
+    for (const GameServer::Request& request : Server.Heard())
+        if (request.Operation == "PutGamedataBackup") copy = request.Body;
+    ASSERT_FALSE(copy.IsEmpty());
+    EXPECT_EQ(Json::Read<tavro_App_API::SaveGameDataRequest>(copy.View()).VerifyParam->Level, 1);
 }
 
 // After a lost or a won stage, the game only leads to the title.

@@ -1,4 +1,5 @@
 #include "DevicesTest.h"
+#include "app/GameMain.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Migrate.h"
 #include "design/DesignTables.h"
@@ -110,6 +111,25 @@ TEST_F(MovesTest, ByAnAccount) {
     EXPECT_EQ(SupportId(), PhoneId);
     EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
     ExpectPhoneHasMoved();
+}
+
+// The server gets the save when the game is closed, not only now and then at home.
+TEST_F(MovesTest, BringsWhatWasPlayedUntilTheWindowWasClosed) {
+    PlayOnPhone();
+    Link();
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    MarkSave(OnPhone + 1);
+    FrameLoop::RequestQuit();
+    Frames();
+    Await([] { return !UserDataManager::Instance()->IsUploading(); });
+
+    PlayOnTablet();
+    EnterAccount();
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    AwaitEnd("yes ");
+    EXPECT_EQ(Save().mItem->Acorn(), OnPhone + 1);
 }
 
 TEST_F(MovesTest, AnAccountLeadsToOneGame) {
@@ -364,6 +384,9 @@ struct CutMovesTest : MovesTest {
             Frames(15);
             Press("DataTransferSelectPopup/Panel/Buttons/OK");
             AwaitCall(step);
+            // Closing the window must not upload the tablet's old save to the account that it has just got.
+            GameMain::Instance()->OnQuit();
+            std::this_thread::sleep_for(std::chrono::milliseconds(100));
             expect(step == std::end(steps)[-1]);
         }
     }

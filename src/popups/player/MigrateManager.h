@@ -49,6 +49,8 @@ public:
     Task<Nullable<bool>> FinishMove();
 
     bool IsBusy() const { return m_State != State::IDLE; }
+    // True while the account of another save may already belong to this device, although the save hasn't arrived.
+    bool IsTakingOver() const { return IsBusy() && m_Mode != Mode::PREPARE && m_Mode != Mode::UNLINK; }
     // After a flow for a damaged save: true if the player has given that save up, and wants to start anew.
     bool IsSaveGivenUp() const { return m_IsSaveGivenUp; }
 
