@@ -268,6 +268,8 @@ TEST_F(StageHudTest, GoalsFollowTheirPieces) {
     EXPECT_EQ(number->GetText(), "0");
     EXPECT_TRUE(Game->Hud->IsEndClearConditionAnimation());
     RunUntil([&] { return !Game->Hud->IsEndClearConditionAnimation(); });
+    Game->Score->AddCrushNum(PO_KIND::COLOR_G, {}, 30, true);
+    EXPECT_TRUE(Game->Hud->IsEndClearConditionAnimation()) << "the stage may ask before the display's next frame";
 }
 
 TEST_F(StageHudTest, ASingleGoalHasTwoStepsOnItsWay) {

@@ -104,7 +104,10 @@ void StageHud::DisplayJewelNum(bool isShown) {
     if (m_View) m_View->DisplayJewelNum(isShown);
 }
 bool StageHud::IsEndClearConditionAnimation() const {
-    return Seen() && m_View->Quests && m_View->Quests->IsAnimating();
+    if (!Seen() || !m_View->Quests) return false;
+    // The last piece may have arrived in this frame, after the board was updated.
+    if (m_View->UpdateEnable && m_View->Quests->IsOn()) m_View->Quests->Refresh();
+    return m_View->Quests->IsAnimating();
 }
 void StageHud::MoveNumBonusAnim(bool isOn) {
     if (m_View && m_View->Moves) m_View->Moves->MoveNumBonusAnim(isOn);
