@@ -77,6 +77,9 @@ Task<bool> Send(List<GameData> parts, CallOptions call) {
 } // namespace
 
 void UserDataManager::UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options) {
+    // Updates the device's backup copy of the save even if the server takes none. Otherwise, for example, newly
+    // purchased jewels might not be in any copy.
+    if (IsInitilized) Data::UserData::Instance()->MirrorSave();
     if (m_IsUploading) {
         m_IsOutdated = true;
         failed();
@@ -128,9 +131,6 @@ Task<bool> UserDataManager::Upload(UploadOptions options) {
             co_return false;
         }
     }
-    // Updates the device's backup copy of the save even if the server doesn't accept an upload. Otherwise, for example,
-    // newly purchased jewels might not be in any copy.
-    Data::UserData::Instance()->MirrorSave();
     const List<GameData> parts = MakeParts();
     const bool needsTransaction = options.UseTransaction || parts.Count() > ApiRequest::GAMEDATA_BACKUP_MAX_TAG;
     const Task<bool> sending = needsTransaction ? SendInTransaction(parts, call) : Send(parts, call);

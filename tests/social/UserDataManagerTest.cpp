@@ -113,15 +113,31 @@ TEST_F(UserDataManagerTest, UploadsAgainWhatCameTooLateForACopy) {
 // case a file gets damaged.
 TEST_F(UserDataManagerTest, KeepsACopyOnTheDeviceWhenTheServerTakesNone) {
     LogIn();
-    Save().mItem->AddFreeJewel(550);
-    Manager->Save();
+    const auto expectCopy = [&](const char* when) {
+        FinishWorkers();
+        const auto copy = Save().LoadMirror(Data::UserData::IMPORTANTSAVES::ITEM).As<Data::User::Item>();
+        ASSERT_TRUE(copy) << when;
+        EXPECT_EQ(copy->FreeJewel(), Save().mItem->FreeJewel()) << when;
+    };
+    const auto gain = [&] {
+        Save().mItem->AddFreeJewel(550);
+        Manager->Save();
+    };
+    gain();
     Server.Add({.Path = "/gamedata/backup", .Status = 400, .Body = "{}"});
+    Manager->UploadSave({}, {Process, [&] { ++Failures; }}, {.Mute = true, .Force = true});
+    gain();
     Upload({.Mute = true, .Force = true});
-    EXPECT_EQ(Failures, 1);
-    FinishWorkers();
-    const auto copy = Save().LoadMirror(Data::UserData::IMPORTANTSAVES::ITEM).As<Data::User::Item>();
-    ASSERT_TRUE(copy);
-    EXPECT_EQ(copy->FreeJewel(), Save().mItem->FreeJewel());
+    expectCopy("during another upload");
+    Await([&] { return !Manager->IsUploading(); });
+    EXPECT_EQ(Failures, 2);
+
+    gain();
+    Server.Add({.Path = "/gamedata/verify", .Status = 400, .Body = "{}"});
+    Manager->mUploadBackupTimer = 0;
+    Upload({.Mute = true});
+    EXPECT_EQ(Failures, 3);
+    expectCopy("the question before the upload failed");
 }
 
 TEST_F(UserDataManagerTest, UploadsManyPartsTogetherOrNotAtAll) {
