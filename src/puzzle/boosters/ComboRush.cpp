@@ -85,7 +85,7 @@ void ComboRush::ResetCombo(bool isInit, bool isWinStart, bool isAfterWinBonus) {
 void ComboRush::RecordMostInOneTurn() const {
     constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::COMBO_NUM_IN_ONE_TURN);
     const Ref<AchievementManager> achievements = AchievementManager::Instance();
-    if (mComboNum > achievements->GetProgress(Type)) achievements->SetProgress(Type, mComboNum, false);
+    if (mComboNum > achievements->GetProgress(Type)) achievements->SetProgress(Type, mComboNum, true);
 }
 
 bool ComboRush::IsRushRequested() const { return mPG.Rush->IsRequested(); }

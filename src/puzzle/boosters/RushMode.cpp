@@ -197,7 +197,7 @@ void RushMode::StartTurn() {
     mPG.Flow->Unlock(StageFlow::RireRireRush);
     constexpr auto Type = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::ZOZOREFUL_TIME);
     if (const Ref<AchievementManager> achievements = AchievementManager::Instance())
-        achievements->SetProgress(Type, achievements->GetProgress(Type) + 1, false);
+        achievements->SetProgress(Type, achievements->GetProgress(Type) + 1, true);
     if (!mPG.Lessons->IsWaiting()) return mPG.Flow->ChangeState(STATE::RIRERIRERUSH_TURN_WAIT);
     mPG.Flow->Lock(StageFlow::Tutorial);
     mPG.Flow->ChangeState(STATE::SEQUENCE_TUTORIAL);
