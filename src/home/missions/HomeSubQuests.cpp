@@ -49,9 +49,10 @@ static Task<> TellStart(Shared<SubQuestData::Set> set) {
 }
 
 Task<> HomeSubQuests::OnSubQuestIntroductionStory_Enter(HomeGame& home) {
-    if (const int32_t end = std::exchange(Save().mSubQuest->EndStoryId, 0); end > 0) {
-        Save().SaveSubQuestData();
+    if (const int32_t end = Save().mSubQuest->EndStoryId; end > 0) {
         co_await StoryDemoManager::ShowIslandStory(end);
+        Save().mSubQuest->EndStoryId = 0; // not before, since the window may be closed during the story
+        Save().SaveSubQuestData();
         co_return;
     }
     std::exchange(home.mOnEnterCBForSubQuest, {})(); // selects the sub-quest
