@@ -16,18 +16,18 @@ namespace {
 using TIMING = StoryPlayDatas::TIMING;
 
 // Returns null if there is no story, or if the player has seen it. Excludes events and tours, since their stages have
-// the same numbers as those of the city.
-Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing) {
+// the same numbers as those of the city. back is 1 for the stage before this one.
+Shared<StoryPlayDatas::StoryPlayData> Find(TIMING timing, int32_t back = 0) {
     const Shared<StoryPlayDatas> stories = GetTables().mStoryPlayDatas;
     const Shared<Stage> stage = GetStageContext().mStage;
     const bool isOfCity = GetStageContext().mStageType == Define::Stage::StageType::Normal;
     if (!stories || !stage || !isOfCity || StageHooks::IsTestPlay()) return nullptr;
-    const auto story = stories->GetDataFromStageDisplayID(stage->displayid, timing);
+    const auto story = stories->GetDataFromStageDisplayID(stage->displayid - back, timing);
     return story && !Data::UserData::Instance()->mStoryPlaySaves->IsPlayed(story->uniqueid) ? story : nullptr;
 }
 
-Task<bool> Play(TIMING timing) {
-    const auto story = Find(timing);
+Task<bool> Play(TIMING timing, int32_t back = 0) {
+    const auto story = Find(timing, back);
     if (!story) co_return false;
     const Shared<IslandData> island = GetTables().IslandMasterData;
     const Reply<bool> ended;
@@ -41,6 +41,9 @@ Task<bool> Play(TIMING timing) {
 
 } // namespace
 
-Task<bool> StageStory::PlayBefore() { return Play(TIMING::PUZZLE_START); }
+Task<bool> StageStory::PlayBefore() {
+    co_await Play(TIMING::PUZZLE_CLEAR, 1); // the window may have been closed before that story was over
+    co_return co_await Play(TIMING::PUZZLE_START);
+}
 bool StageStory::IsDueAfterWin() { return static_cast<bool>(Find(TIMING::PUZZLE_CLEAR)); }
 Task<bool> StageStory::PlayAfterWin() { return Play(TIMING::PUZZLE_CLEAR); }
