@@ -336,6 +336,10 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
         Destroy(Game->GetTransform()->Root()->GetSceneObject());
         Frames(3);
     };
+    const auto fail = []() -> Steps<float> {
+        co_yield 0;
+        ThrowError(ErrorKind::State, "a step");
+    };
     { // before the first move
         begin();
         GoOnUntil([this] { return Game->Flow->mState == STATE::STARTSTAGE_MOVENUM; });
@@ -347,13 +351,18 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
     { // on the stage's clock, such as the skill of a cat
         begin();
         Play();
-        Game->Clock->Run([]() -> Steps<float> {
-            co_yield 0;
-            ThrowError(ErrorKind::State, "a skill");
-        }());
+        Game->Clock->Run(fail());
         expectHome(RESULT::NONE);
     }
-    { // after the win
+    { // in the bonus after a win, which the player skips
+        begin();
+        ReachGoals();
+        GoOnUntil([] { return GetStageContext().PuzzleSkip; });
+        Game->Clock->Run(fail());
+        expectHome(RESULT::WIN);
+        EXPECT_FALSE(GetStageContext().PuzzleSkip);
+    }
+    { // in the result
         Player().mCurrentStageID = 1001200;
         begin();
         ReachGoals();

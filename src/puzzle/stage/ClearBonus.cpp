@@ -165,9 +165,13 @@ void ClearBonus::End() {
         mPG.Hud->HeldJewels() > 0)
         return;
     mPG.Hud->MoveNumBonusAnim(false);
+    StopSkipping();
+    mPG.Flow->ChangeState(STATE::RESULT);
+}
+
+void ClearBonus::StopSkipping() {
     mPG.Hud->SetScreenButton({});
     ShowTapToSkip(false);
     mLastPuzzleSkip = std::exchange(GetStageContext().PuzzleSkip, false);
     if (mLastPuzzleSkip) mPG.Views->Thaw();
-    mPG.Flow->ChangeState(STATE::RESULT);
 }

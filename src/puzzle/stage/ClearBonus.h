@@ -12,7 +12,8 @@ public:
     bool mLastPuzzleSkip = false; // the player has skipped the last bonus
 
     void Reset();
-    void Update(); // runs the states from WIN_START to WIN_BONUS_STOPWAIT
+    void Update();       // runs the states from WIN_START to WIN_BONUS_STOPWAIT
+    void StopSkipping(); // called at the end of the bonus, and if the stage is left before
 
 private:
     void Start();

@@ -118,6 +118,7 @@ void StageEnd::Abort() {
     BookWin();
     if (mResult == RESULT::NONE) mPG.Start->Refuse();
     else GoHome();
+    mPG.Bonus->StopSkipping(); // otherwise the next stage would be skipped, too
 }
 
 void StageEnd::OnError() {
