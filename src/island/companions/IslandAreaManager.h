@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Prelude.h"
+#include "core/define/Common.h"
 #include "engine/async/Task.h"
 #include "engine/objects/Component.h"
 
@@ -39,7 +40,7 @@ public:
         Text ProgressName; // the step that opens it
         DESCRIBED(ReleaseAreaData);
     };
-    static constexpr int32_t FirstVersionToCome = 2234;
+    static constexpr int32_t FirstVersionToCome = Define::Common::Ver + 1;
 
     List<Shared<AreaData>> AreaDataList = List<Shared<AreaData>>::Empty();
     List<ReleaseAreaData> ReleaseAreaDataList = List<ReleaseAreaData>::Empty();
