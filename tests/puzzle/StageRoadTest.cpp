@@ -357,7 +357,8 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
     { // in the bonus after a win, which the player skips
         begin();
         ReachGoals();
-        GoOnUntil([] { return GetStageContext().PuzzleSkip; });
+        GoOnUntil([this] { return Game->Flow->mState == STATE::WIN_SPPOWAIT; });
+        Press("ScreenButton");
         Game->Clock->Run(fail());
         expectHome(RESULT::WIN);
         EXPECT_FALSE(GetStageContext().PuzzleSkip);

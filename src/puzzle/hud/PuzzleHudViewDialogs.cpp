@@ -69,11 +69,11 @@ void PuzzleHudView::OpenContinueDialog(int32_t popupType, int32_t continued, con
 
 Task<> PuzzleHudView::OfferContinue(int32_t popupType, int32_t continued, Callback<Gains> goOn, Callback<> giveUp) {
     const Gains gains = co_await ContinuePopup::Show(static_cast<ContinuePopup::PopupType>(popupType), continued, mPG);
+    if (gains.IsAbsent()) giveUp();
+    else goOn(gains); // comes first, since the moves are paid for
     // The player may have bought boosters or a higher game speed.
     if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
     SetGameSpeedLock();
-    if (gains.IsAbsent()) giveUp();
-    else goOn(gains);
 }
 
 void PuzzleHudView::OpenLoseDialog(const Callback<>& retry, const Callback<>& home) {
