@@ -180,7 +180,9 @@ void Baker::BakeFile(const Text& file, const Text& target) {
     else {
         const Bytes content = Files::Read(file);
         // Reads the file like the packer, which would only name the copy.
-        if (const AssetType* type = AssetType::ForFile(file)) type->References(content);
+        const AssetType* type = AssetType::ForFile(file);
+        if (!type) ThrowError(ErrorKind::NotSupported, "no class of assets reads such files");
+        type->References(content);
         Output::Write(Files::Join(target, Files::NameOf(file)), content);
     }
 }

@@ -93,6 +93,7 @@ void StagesFile::Add(Words& line, const Settings& own, const BoardTiles& tiles) 
     } while (!line.IsAtEnd());
 
     const Text path = Files::Join(m_Folder, Format("BoardParamterData{0:D6}.board", stage->BoardID));
+    if (!Files::Exists(path)) line.Refuse("there is no " + Files::NameOf(path).Str());
     const BoardFile board(Files::ReadLines(path), tiles, path);
     stage->mBoardType = board.Type();
     if (board.PhaseCount() != stage->mNewClearConditions.Count()) line.Refuse("the board has another number of phases");
