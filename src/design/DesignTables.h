@@ -64,37 +64,37 @@ struct DesignTables {
     Shared<CustomCurves> mCustomCurves;
     Shared<NetworkErrorDatas> mNetworkErrorDatas;
     Shared<PuzzleObjectDatas> mPuzzleObjectDatas;
-    Shared<PuzzleObjectExchangeDatas> mPuzzleObjectExchangeDatas;
+    Shared<PuzzleObjectExchangeDatas> mPuzzleObjectExchangeDatas; // not used
     Shared<PlayerCountryDatas> mPlayerCountryDatas;
-    Shared<CountryDatas> mCountryDatas;
-    Shared<CityDatas> mCityDatas;
+    Shared<CountryDatas> mCountryDatas; // not used
+    Shared<CityDatas> mCityDatas;       // not used
     Shared<PartnerDatas> mPartnerDatas;
-    Shared<PlayerIconDatas> mPlayerIconDatas;
+    Shared<PlayerIconDatas> mPlayerIconDatas; // not used
     Shared<StoryPlayDatas> mStoryPlayDatas;
-    Shared<StarTrunkDatas> mStarTrunkDatas;
+    Shared<StarTrunkDatas> mStarTrunkDatas; // not used
     Shared<StarTrunkDatas> mSPBonusDatas;
-    Shared<RootBoxDatas> mRootBoxDatas;
+    Shared<RootBoxDatas> mRootBoxDatas; // not used
     Shared<ShopItemDatas> mShopItemDatas;
-    Shared<SaleSettingDatas> mSaleSettingDatas;
+    Shared<SaleSettingDatas> mSaleSettingDatas; // not used
     Shared<OstrelEngineDatas> mOstrelEngineDatas;
-    Shared<ReleaseTimeData> ReleaseTimeMasterData;
+    Shared<ReleaseTimeData> ReleaseTimeMasterData; // not used
     Shared<ReleaseFunctionData> ReleaseFunctionMasterData;
     Shared<MewkinData> MewkinMasterData;
     Shared<MewkinRewardData> MewkinRewardMasterData;
     Shared<MewkinReactionTableData> MewkinReactionTableMasterData;
-    Shared<MewkinTouristProgressData> MewkinTouristProgressMasterData;
+    Shared<MewkinTouristProgressData> MewkinTouristProgressMasterData; // not used
     Shared<MyMewkinClothesData> MyMewkinClothesMasterData;
     Shared<::MyMewkinClothesExtentionData> MyMewkinClothesExtentionData;
     Shared<IslandData> IslandMasterData;
     Shared<IslandGrowthData> IslandGrowthMasterData;
     Shared<IslandRewardData> IslandRewardMasterData;
-    Shared<IslandObjectSelectionData> IslandObjectSelectionMasterData;
+    Shared<IslandObjectSelectionData> IslandObjectSelectionMasterData; // not used
     Shared<IslandSelectBuildingData> IslandSelectBuildingMasterData;
     Shared<IslandMaterialData> IslandMaterialMasterData;
     Shared<IslandTapEventData> IslandTapEventMasterData;
     Shared<IslandTapEventRewardData> IslandTapEventRewardMasterData;
-    Shared<ExpeditionData> ExpeditionMasterData;
-    Shared<::RecruitData> RecruitData;
+    Shared<ExpeditionData> ExpeditionMasterData; // not used
+    Shared<::RecruitData> RecruitData;           // not used
     Shared<QuestionnaireDatas> QuestionnaireMasterData;
     Shared<MonsterDatas> MonsterData;
     Shared<FriendPresentRewardDatas> FriendPresentRewardData;
@@ -118,12 +118,12 @@ struct DesignTables {
     Shared<StageDatas> mCurrentCityStageDatas;
     Shared<StageDatas> mSubQuestStageDatas;
     Shared<StageDatas> mMaterialTourStageDatas;
-    Shared<StageDatas> mSeasonPassESStageDatas;
-    Shared<StageDatas> mBossQuestStageDatas;
-    Shared<StageDatas> mBingoStageDatas;
-    Shared<StageDatas> mCoopMonsterBattleESStageDatas;
-    Shared<StageDatas> mBeginnerEventStageDatas;
-    Shared<StageDatas> mEmergencyQuestStageDatas;
+    Shared<StageDatas> mSeasonPassESStageDatas;        // not used
+    Shared<StageDatas> mBossQuestStageDatas;           // not used
+    Shared<StageDatas> mBingoStageDatas;               // not used
+    Shared<StageDatas> mCoopMonsterBattleESStageDatas; // not used
+    Shared<StageDatas> mBeginnerEventStageDatas;       // not used
+    Shared<StageDatas> mEmergencyQuestStageDatas;      // not used
 
     // Settings from the server that are currently valid.
     Shared<SettingManifest> mSettingManifest;

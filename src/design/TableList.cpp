@@ -71,28 +71,28 @@ using Tables = DesignTables;
 constexpr TableSource Sources[] = {
     From<&Tables::mNetworkErrorDatas>("BLTIN_NetworkErrorData", ""),
     From<&Tables::mPlayerCountryDatas>("BLTIN_PlayerCountryData", ""),
-    From<&Tables::mPlayerIconDatas>("BLTIN_PlayerIconData"),
+    From<&Tables::mPlayerIconDatas>("BLTIN_PlayerIconData"), // not used
     // Stories aren't downloaded.
     From<&Tables::mStoryPlayDatas, &StoryPlayDatas::Initilize>("BLTIN_StoryPlayData", "BLTIN_StoryPlayData"),
-    From<&Tables::mCountryDatas>("BLTIN_CountryData"),
+    From<&Tables::mCountryDatas>("BLTIN_CountryData"), // not used
     From<&Tables::mSPBonusDatas, &StarTrunkDatas::Initilize>("BLTIN_SPBonus"),
     From<&Tables::mShopItemDatas>("BLTIN_ShopData"),
     From<&Tables::mOstrelEngineDatas, &OstrelEngineDatas::Initialize>("BLTIN_OstrelEngineData"),
-    From<&Tables::ReleaseTimeMasterData>("BLTIN_ReleaseTimeData"),
+    From<&Tables::ReleaseTimeMasterData>("BLTIN_ReleaseTimeData"), // not used
     From<&Tables::MewkinMasterData, &MewkinData::Initialize>("BLTIN_MewkinData"),
     From<&Tables::MewkinRewardMasterData, &MewkinRewardData::Initialize>("BLTIN_MewkinRewardData"),
     From<&Tables::MewkinReactionTableMasterData, &MewkinReactionTableData::Initialize>("BLTIN_MewkinReactionTableData"),
     From<&Tables::MewkinTouristProgressMasterData, &MewkinTouristProgressData::Initialize>(
-        "BLTIN_MewkinTouristProgressData"),
+        "BLTIN_MewkinTouristProgressData"), // not used
     From<&Tables::MyMewkinClothesMasterData, &MyMewkinClothesData::Initialize>("BLTIN_MyMewkinClothes"),
     From<&Tables::MyMewkinClothesExtentionData, &MyMewkinClothesExtentionData::Initialize>(
         "BLTIN_MyMewkinClothesExtention"),
     From<&Tables::IslandGrowthMasterData>("BLTIN_IslandGrowthData"),
     From<&Tables::IslandRewardMasterData>("BLTIN_IslandProgressReward"),
-    From<&Tables::IslandObjectSelectionMasterData>("BLTIN_IslandObjectSelectionData"),
+    From<&Tables::IslandObjectSelectionMasterData>("BLTIN_IslandObjectSelectionData"), // not used
     From<&Tables::IslandSelectBuildingMasterData, &IslandSelectBuildingData::Init>("BLTIN_IslandSelectBuildingData"),
     From<&Tables::ReleaseFunctionMasterData, &ReleaseFunctionData::Initialize>("BLTIN_ReleaseFunctionData"),
-    From<&Tables::ExpeditionMasterData>("BLTIN_ExpeditionData"),
+    From<&Tables::ExpeditionMasterData>("BLTIN_ExpeditionData"), // not used
     From<&Tables::EventBotDressMasterData, &EventBotDressData::Initialize>("BLTIN_EventBotDressData"),
     From<&Tables::QuestionnaireMasterData>("BLTIN_QuestionnaireData"),
     From<&Tables::MasterQuestRankingRewardMasterData, &MasterQuestRankingRewardData::Initialize>(

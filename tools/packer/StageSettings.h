@@ -12,7 +12,7 @@ struct PuzzleStageData;
 //     endless                      the moves aren't counted
 //     shared                       the goals of all phases are added up
 //     rush N                       number of combos that start a rush
-//     scores N N N
+//     scores N N N                 only the last one is used
 //     spawn GROUP KIND ...         further pieces from each generator of the group, with limits for those on the board
 //                                  ("most") and for the whole game ("total"):
 //         weight N                 relative frequency; a colour has 100
@@ -27,7 +27,8 @@ struct PuzzleStageData;
 //     reward ITEM N                followed by "or ITEM N" for players who have a unique item already
 //     material ITEM N              lies on N of a million pieces of its colour
 //     companions N, items N        groups from which the bonus is drawn
-//     jewels N, background N, camera N, buttons N
+//     jewels N                     not used
+//     background N, camera N, buttons N
 //     more N, master N             additional moves, and those in the master quest
 //     plain                        hides the rewards
 //     home                         excluded from the master quest

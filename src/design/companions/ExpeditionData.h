@@ -3,7 +3,7 @@
 #include "design/DesignTable.h"
 
 // The rewards of the companions' expeditions. They are drawn from limited stocks, which are kept in the companions'
-// section of the save.
+// section of the save. Not used.
 struct ExpeditionData : DesignTable<ExpeditionData> {
     struct NormalReward {
         int32_t id = 0;

@@ -9,11 +9,11 @@ struct MewkinData : DesignTable<MewkinData> {
         Text mewkinnamekey;
         int32_t templateid = 0;
         int32_t conversionitemid = 0; // item that replaces a companion that the player owns already; below 0 for none
-        int32_t dressupgroupid = 0;
+        int32_t dressupgroupid = 0;   // not used
         int32_t mewkincategory = 0;
-        int32_t beforetapreactiontableid = 0;
-        int32_t aftertapreactiontableid = 0; // table of the texts that it says when it is touched
-        int32_t pictsortid = 0;              // position in the picture book; below 1 if it isn't in there
+        int32_t beforetapreactiontableid = 0; // not used
+        int32_t aftertapreactiontableid = 0;  // table of the texts that it says when it is touched
+        int32_t pictsortid = 0;               // position in the picture book; below 1 if it isn't in there
         int32_t pictdisptype = 0;
         int32_t pictreleasesectionid = 0;
         int32_t pictbg = 0;
@@ -26,7 +26,7 @@ struct MewkinData : DesignTable<MewkinData> {
         Text runanimation;
         Text spanimation1, spanimation2, spanimation3;
         Text unlocktextkey1, unlocktextkey2, unlocktextkey3;
-        int32_t activatetimeid = 0;
+        int32_t activatetimeid = 0; // not used
         // These companions replace another one for a limited time. The start and end times are included.
         Text periodreleasecondition;
         int32_t periodalternativemewkinid = 0;

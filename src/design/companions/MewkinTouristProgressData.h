@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// What tourists say after each step of the island. The texts are in MewkinReactionTableData.
+// What tourists say after each step of the island. The texts are in MewkinReactionTableData. Not used.
 struct MewkinTouristProgressData : DesignTable<MewkinTouristProgressData> {
     struct MewkinTouristProgressInfo {
         int32_t progressid = 0;

@@ -8,7 +8,7 @@ struct MirelReportData : DesignTable<MirelReportData> {
         int32_t masterid = 0;
         int32_t mewkinid = 0;
         int32_t dirtymewkinid = 0; // the same companion before it was rescued
-        int32_t pictureid = 0;
+        int32_t pictureid = 0;     // not used
         Text titlewordingkey;
         Text detailwordingkey;
         int32_t sortid = 0;

@@ -15,19 +15,19 @@ struct MyMewkinClothesData : DesignTable<MyMewkinClothesData> {
         int32_t templateid = 0;    // id of the model's template, if above 0
         int32_t subtemplateid = 0; // template of the head or body below the clothes
         Text attachobjname;
-        Text motionname;
-        int32_t equiptype = 0;
-        bool enablefur = false;
-        bool enablehead = false;
-        bool enableface = false; // whether the face is visible below a helm
-        bool enablehand = false;
-        bool enableback = false;
+        Text motionname;          // not used
+        int32_t equiptype = 0;    // not used
+        bool enablefur = false;   // not used
+        bool enablehead = false;  // not used
+        bool enableface = false;  // whether the face is visible below a helm
+        bool enablehand = false;  // not used
+        bool enableback = false;  // not used
         int32_t getshoptype = 0;  // an EnumGetShopType
         int32_t currencytype = 0; // item with which it is paid
         int32_t price = 0;
         int32_t pictsortid = 0;
-        int32_t releasetimeid = 0;
-        int32_t releaselv = 0; // display number of the stage that must be cleared first, or 0
+        int32_t releasetimeid = 0; // not used
+        int32_t releaselv = 0;     // display number of the stage that must be cleared first, or 0
         int32_t conversionitemid = 0;
 
         Text LocalizeItemNameText() const;

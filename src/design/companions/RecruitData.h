@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The companions that can be recruited. Empty at the start of the game.
+// The companions that can be recruited. Not used.
 struct RecruitData {
     struct RecruitInfo {
         int32_t MewkinId = 0;

@@ -6,8 +6,8 @@
 struct ABTestData {
     int32_t test_kind = 0; // the test, an ABTestManager::Kind
     List<Text> args;
-    int32_t AppearanceType = 0; // the group, an ABTestManager::Group
-    int32_t AppearanceRate = 0; // weight with which players are assigned to the group
-    List<Shared<SaleSettingDatas::Condition>> conditions;
+    int32_t AppearanceType = 0;                           // the group, an ABTestManager::Group
+    int32_t AppearanceRate = 0;                           // weight with which players are assigned to the group
+    List<Shared<SaleSettingDatas::Condition>> conditions; // not used
     DESCRIBED(ABTestData);
 };

@@ -22,7 +22,7 @@ struct EventCollaboCodeManifest {
     struct Region {
         Text projectId; // id of the list of codes on the server
         int32_t regionIdx = 0;
-        int32_t isRefil = 0;
+        int32_t isRefil = 0; // not used
         DESCRIBED(Region);
     };
     struct CodeGroup {

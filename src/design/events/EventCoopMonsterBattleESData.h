@@ -22,13 +22,13 @@ struct EventCoopMonsterBattleESData {
         int32_t TokenCreateRateBonus = 0;
         int32_t TokenCreateRateNormalCleared = 0;
         int32_t TokenCreateRateBonusCleared = 0;
-        int32_t LightAttackValue = 0;
-        int32_t MediumAttackValue = 0;
+        int32_t LightAttackValue = 0;  // not used
+        int32_t MediumAttackValue = 0; // not used
         int32_t HeavyAttackValue = 0;
         // If the player gets at least this many tokens, they may be offered to double them. The rate is per 10,000.
         int32_t DoubleUpChanceConditionNum = 0;
         int32_t DoubleUpChanceRate = 0;
-        Text AvatarWaitAnimationName;
+        Text AvatarWaitAnimationName; // not used
         Text RaidBGM;
         float RaidBGMVolume = 0;
         float RaidBGMPitch = 0;
@@ -88,7 +88,7 @@ struct EventCoopMonsterBattleESData {
     };
     // The companions' texts, by situation.
     struct MewkinTalkDataModel {
-        int32_t TalkId = 0;
+        int32_t TalkId = 0; // not used
         Text WordingKey;
         int32_t Type = 0;
         DESCRIBED(MewkinTalkDataModel);

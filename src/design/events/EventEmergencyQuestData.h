@@ -6,7 +6,7 @@
 struct EventEmergencyQuestData {
     struct EventBaseData {
         int32_t DataId = 0;
-        Text PuzzleStartAnimation;
+        Text PuzzleStartAnimation; // not used
         Text PuzzleStartBGM;
         List<Text> PuzzleBGM; // one is chosen at random
         // Times in seconds.
@@ -29,7 +29,7 @@ struct EventEmergencyQuestData {
     };
     // A player's rank, by their level.
     struct PlayerRankData {
-        int32_t Rank = 0;
+        int32_t Rank = 0; // not used
         int32_t Min = 0;
         int32_t Max = 0; // inclusive
         DESCRIBED(PlayerRankData);

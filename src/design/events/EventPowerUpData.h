@@ -16,8 +16,8 @@ struct EventPowerUpData {
         DESCRIBED(LevelInfo);
     };
 
-    int32_t motifId = 0;
-    Text popupAddress;
+    int32_t motifId = 0; // not used
+    Text popupAddress;   // not used
     Text titleKey;
     Text descriptionKey;
     int32_t penaltyType = 0; // a PenaltyType

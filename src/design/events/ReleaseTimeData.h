@@ -3,7 +3,7 @@
 #include "design/DesignTable.h"
 #include "engine/values/DateTime.h"
 
-// The times at which content is released.
+// The times at which content is released. Not used.
 struct ReleaseTimeData : DesignTable<ReleaseTimeData> {
     struct ReleaseTimeInfo {
         int32_t masterid = 0; // id of the content

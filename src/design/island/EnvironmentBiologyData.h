@@ -15,7 +15,7 @@ struct EnvironmentBiologyData : DesignTable<EnvironmentBiologyData> {
         Text pictwaitanimation;
         Text waitanimation;
         Text unlocktextkey1, unlocktextkey2, unlocktextkey3;
-        int32_t activatetimeid = 0;
+        int32_t activatetimeid = 0; // not used
 
         Text LocalizeName() const;
         Text LocalizeUnlockTextKey1() const;

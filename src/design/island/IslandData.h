@@ -63,7 +63,7 @@ struct IslandData : DesignTable<IslandData> {
     };
 
     int32_t version = 0;
-    int32_t islandid = 0;
+    int32_t islandid = 0; // not used
     List<Shared<ProgressData>> progressList = List<Shared<ProgressData>>::Empty();
 
     // Made by Init.

@@ -2,7 +2,7 @@
 
 #include "design/DesignTable.h"
 
-// The number of choices at each step of the island.
+// The number of choices at each step of the island. Not used.
 struct IslandObjectSelectionData : DesignTable<IslandObjectSelectionData> {
     struct SelectionData {
         int32_t progressid = 0;

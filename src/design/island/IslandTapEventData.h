@@ -12,10 +12,10 @@ struct IslandTapEventData : DesignTable<IslandTapEventData> {
         int32_t releaseversion = 0; // the first version of the game with this event
         eEventType eventtype = eEventType::Mewkin;
         eIconType icontype = eIconType::Mewkin; // icon on the map of the island
-        int32_t areaid = 0;
-        Text releasecondition; // key of the step that unlocks the event
-        Text dispobjectinfo;   // address of the object; "TapEvent_Section" is also announced after an episode
-        Text wordingtitle;     // title of the dialog
+        int32_t areaid = 0;                     // not used
+        Text releasecondition;                  // key of the step that unlocks the event
+        Text dispobjectinfo; // address of the object; "TapEvent_Section" is also announced after an episode
+        Text wordingtitle;   // title of the dialog
         Text wordingdescription;
         Text wordingselectionno;
         Text wordingselectionyes;

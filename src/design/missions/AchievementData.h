@@ -6,11 +6,11 @@
 struct AchievementData {
     struct Achievement {
         int32_t AchievementId = 0;
-        Text GameCenterId;         // the platform's id, if it has this achievement, too
-        int32_t ConditionType = 0; // what is counted: a value from one of AchievementManager's lists of conditions
-        Text ConditionParam;       // the required number
-        int32_t ConditionPremise = 0;
-        int32_t Priority = 0;
+        Text GameCenterId;            // the platform's id, if it has this achievement, too; not used
+        int32_t ConditionType = 0;    // what is counted: a value from one of AchievementManager's lists of conditions
+        Text ConditionParam;          // the required number
+        int32_t ConditionPremise = 0; // not used
+        int32_t Priority = 0;         // not used
         int32_t RewardId = 0;
         DESCRIBED(Achievement);
     };
@@ -22,7 +22,7 @@ struct AchievementData {
         int32_t Priority = 0; // the lowest number is shown first
         DESCRIBED(InApp);
     };
-    struct GameCenter {
+    struct GameCenter { // an achievement of the platform; not used
         int32_t GameCenterIdInt = 0;
         Text GameCenterId;
         int32_t IconId = 0;
@@ -46,7 +46,7 @@ struct AchievementData {
     int32_t version = 0;
     Dict<int32_t, Shared<Achievement>> AchievementDatas = Dict<int32_t, Shared<Achievement>>::Empty();
     Dict<int32_t, Shared<InApp>> InAppDatas = Dict<int32_t, Shared<InApp>>::Empty(); // by type of condition
-    Dict<int32_t, Shared<GameCenter>> GameCenterDatas = Dict<int32_t, Shared<GameCenter>>::Empty();
+    Dict<int32_t, Shared<GameCenter>> GameCenterDatas = Dict<int32_t, Shared<GameCenter>>::Empty(); // not used
     Dict<int32_t, Shared<Reward>> RewadDatas = Dict<int32_t, Shared<Reward>>::Empty();
 
     // The levels of each type of condition, sorted by id. Init sorts AchievementDatas as well.

@@ -24,8 +24,8 @@ struct MissionDatas {
         int32_t id = 0;
         int32_t orderid = 0; // position in the group
         int32_t priorityid = 0;
-        int32_t uitype = 0;
-        int32_t unlockid = 0;
+        int32_t uitype = 0;   // not used
+        int32_t unlockid = 0; // not used
         // The stages that count. 0: all; 1: normal stages; 2: sub-quests; 3: normal stages and events.
         int32_t stagetype = 0;
         int32_t rewardkeynum = 0;
@@ -46,7 +46,7 @@ struct MissionDatas {
     int32_t groupid = 0;
     int32_t version = 0;
     Text KeyName;
-    int32_t groupPriorityId = 0;
+    int32_t groupPriorityId = 0; // not used
     Shared<TreasureBoxData> treasurebox = New<TreasureBoxData>();
     Dict<int32_t, Shared<MissionData>> datas = Dict<int32_t, Shared<MissionData>>::Empty();
 

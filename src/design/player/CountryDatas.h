@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The countries of the game's world.
+// The countries of the game's world. Not used.
 struct CountryDatas {
     ENUM(Area, int32_t, NorthAmerica = 0, SouthAmerica = 1, Europe = 2, AsiaOceania = 3, Africa = 4, Special = 9,
          Debug = 99);

@@ -15,8 +15,8 @@ struct GDPRInfo {
 
 // All privacy documents. The default values apply until the server has sent others.
 struct GDPRSetting {
-    Text mOptOutURL = "";
-    Text mSummary = "Summary";
+    Text mOptOutURL = "";      // not used
+    Text mSummary = "Summary"; // not used
     Text mSummaryURL;
     List<Shared<GDPRInfo>> mList;
 

@@ -13,11 +13,11 @@ struct PlayerCountryDatas {
         int32_t id = 0;
         Text name_ja;
         Text name_en;
-        uint8_t display = 0; // not 0 if players can choose it
-        Text code;           // the country code of the device
-        Text currency_unit_ios;
-        Text currency_unit_android;
-        Text currency_unit_fireos;
+        uint8_t display = 0;        // not 0 if players can choose it
+        Text code;                  // the country code of the device
+        Text currency_unit_ios;     // not used
+        Text currency_unit_android; // not used
+        Text currency_unit_fireos;  // not used
         DESCRIBED(PlayerCountryData);
     };
 

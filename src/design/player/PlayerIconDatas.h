@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The icons for players' profiles.
+// The icons for players' profiles. Not used.
 struct PlayerIconDatas {
     ENUM(CONDITION, int32_t, NONE, SUBSCRIPTION);
 

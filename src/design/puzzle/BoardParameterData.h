@@ -14,7 +14,7 @@ struct BoardParameterData {
     struct TileParameter {
         Vector2Int position;
         bool bannedSpawnFall = false; // only plain colours are created here
-        int32_t paramId = -1;
+        int32_t paramId = -1;         // not used
         DESCRIBED(TileParameter);
     };
 
@@ -29,22 +29,22 @@ struct BoardParameterData {
         int16_t mUnderlay2ExchangeIndex = -1;
         int16_t mOverlay2ExchangeIndex = -1;
         int16_t mSpecialExchangeIndex = -1;
-        int16_t mBoardAreaExchangeIndex = -1;
+        int16_t mBoardAreaExchangeIndex = -1; // not used
         DESCRIBED(TileObject);
     };
 
     struct TileBgObject {
         int32_t mPosKey = -1;
         int16_t mBgTileExchangeIndex = -1;
-        uint8_t mFlipFlag = 0;
-        int32_t mStageNo = 0;
+        uint8_t mFlipFlag = 0; // not used
+        int32_t mStageNo = 0;  // not used
         DESCRIBED(TileBgObject);
     };
 
     struct BoardAreaTileParameter {
         Vector2Int position;
         int32_t paramId = -1; // the phase to which the cell belongs
-        bool isRect = false;
+        bool isRect = false;  // not used
         DESCRIBED(BoardAreaTileParameter);
     };
 
@@ -52,11 +52,11 @@ struct BoardParameterData {
     List<Shared<TileObject>> mTileObjects = List<Shared<TileObject>>::Empty();
     List<Shared<TileBgObject>> mTileBgObjects = List<Shared<TileBgObject>>::Empty();
     List<Shared<BoardAreaTileParameter>> mBoardAreaTileParameters = List<Shared<BoardAreaTileParameter>>::Empty();
-    Set<PO_KIND> mAppearancePOKinds = Set<PO_KIND>::Empty();
-    Set<BG_KIND> mAppearanceBGKinds = Set<BG_KIND>::Empty();
-    bool mWarpExist = false;
-    bool mGrvEffectExist = false;
-    RectInt mFieldRect; // its size is the size of the board
+    Set<PO_KIND> mAppearancePOKinds = Set<PO_KIND>::Empty(); // not used
+    Set<BG_KIND> mAppearanceBGKinds = Set<BG_KIND>::Empty(); // not used
+    bool mWarpExist = false;                                 // not used
+    bool mGrvEffectExist = false;                            // not used
+    RectInt mFieldRect;                                      // its size is the size of the board
 
     Shared<TileParameter> GetTileParamter(Vector2Int pos) const;
     Shared<TileParameter> GetTileParamter(int32_t x, int32_t y) const { return GetTileParamter({x, y}); }

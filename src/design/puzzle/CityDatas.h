@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The cities that stages belong to.
+// The cities that stages belong to. Not used.
 struct CityData {
     static constexpr std::string_view prefixname = "CITYNAME_", prefixname_full = "CITYNAME_FULL_";
 

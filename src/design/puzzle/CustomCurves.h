@@ -9,7 +9,7 @@ struct CustomCurves : Asset {
     ENUM(KIND, int32_t, PUZZLE_MATERIAL_MOVE, PUZZLE_SCORE_STAR_GET);
 
     struct CustomCurve {
-        Text Name;
+        Text Name; // not used
         KIND Kind = KIND::PUZZLE_MATERIAL_MOVE;
         engine::Curve Curve;
         DESCRIBED(CustomCurve);

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The backgrounds of the home screen, by city.
+// The backgrounds of the home screen, by city. Not used.
 struct HomeBGDatas {
     struct ProgressInfo {
         int32_t orderId = 0; // number of a stage in the city

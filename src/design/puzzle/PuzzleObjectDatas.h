@@ -13,19 +13,19 @@ struct PuzzleObjectDatas : Asset {
     struct PuzzleObjectData {
         static constexpr std::string_view NameKey = "PUZZLE_PO_";
 
-        Text Name;
-        bool isValidData = true;
+        Text Name;               // not used
+        bool isValidData = true; // not used
         Define::Puzzle::PO_KIND Kind{};
         Define::Puzzle::PO_TEMPLATE_KIND TemplateKind{};
         Define::Puzzle::PO_SIZE mSize{};
         // Sprites by PO_FORM. floatSprites are for pieces that fly off the board.
         List<Shared<Sprite>> baseSprites = List<Shared<Sprite>>::OfSize(3);
-        List<Shared<Sprite>> floatSprites = List<Shared<Sprite>>::OfSize(3);
-        Shared<Sprite> IconSprite; // used instead of the first base sprite
+        List<Shared<Sprite>> floatSprites = List<Shared<Sprite>>::OfSize(3); // not used
+        Shared<Sprite> IconSprite;                                           // used instead of the first base sprite
         int32_t sortingOrderOffset = 0;
         int32_t UnitScore = 0;
         float scaleMul = 1;
-        bool keepAspectRatio = false;
+        bool keepAspectRatio = false; // not used
 
         bool isLinkable = false;         // can be matched with pieces of its kind
         bool isSwappable = false;        // the player can move or tap it
@@ -40,9 +40,9 @@ struct PuzzleObjectDatas : Asset {
         bool isOverlayThrough = true;
         bool isOverlayClickable = true;
         bool isBannedMakeOverlay = false; // can't be covered by another piece
-        bool isSpawnable = true;
+        bool isSpawnable = true;          // not used
 
-        Define::Puzzle::TUTORIAL_KIND TutorialKind = Define::Puzzle::TUTORIAL_KIND::NONE;
+        Define::Puzzle::TUTORIAL_KIND TutorialKind = Define::Puzzle::TUTORIAL_KIND::NONE; // not used
         Color TrailStartColor{1, 1, 1}, TrailEndColor{1, 1, 1};
         Text CruchEfectKey, CruchSeKey; // keys of the effect and the sound for crushing it
 

@@ -37,31 +37,31 @@ struct PuzzleObjectExchangeDatas : Asset {
              ISLAND_MATERIAL_0567 = 567, ISLAND_MATERIAL_0568, ISLAND_MATERIAL_0569, ISLAND_MATERIAL_0570,
              ISLAND_MATERIAL_0580 = 580, ISLAND_MATERIAL_0581, ISLAND_MATERIAL_0584 = 584);
 
-        Text Name;
+        Text Name; // not used
         Text TileName;
         EXCHANGE_KIND ExchangeKind{};
         Define::Puzzle::PO_KIND Kind{};
         Define::Puzzle::PO_FORM Form{};
         Define::Puzzle::PO_PLACABLE_KIND PlacableKind{}; // the layer for which the tile is meant; ignored on others
-        bool IsFlip = false;
-        Text FlipTileName = "";
-        int16_t Index = 0; // number of the row
+        bool IsFlip = false;                             // not used
+        Text FlipTileName = "";                          // not used
+        int16_t Index = 0;                               // number of the row
         DESCRIBED(PuzzleObjectExchangeData);
     };
     struct BgExchangeData {
-        Text Name;
+        Text Name; // not used
         Text TileName;
-        Shared<Tile> Picture;
-        int16_t Index = 0; // number of the row
-        int32_t StageNo = 0;
+        Shared<Tile> Picture; // not used
+        int16_t Index = 0;    // number of the row
+        int32_t StageNo = 0;  // not used
         DESCRIBED(BgExchangeData);
     };
 
     List<Shared<PuzzleObjectExchangeData>> mDatas = List<Shared<PuzzleObjectExchangeData>>::Empty();
     List<Shared<BgExchangeData>> mBgDatas = List<Shared<BgExchangeData>>::Empty();
-    Shared<Tile> mBgNormalTile, mBgNormal2Tile, mBgEdgeTile;
-    Shared<Tile> mCarpetNormalTile, mCarpetEdgeTile;
-    Shared<Tile> mTankNormalTile, mTankEdgeTile;
+    Shared<Tile> mBgNormalTile, mBgNormal2Tile, mBgEdgeTile; // the second isn't used
+    Shared<Tile> mCarpetNormalTile, mCarpetEdgeTile;         // the second isn't used
+    Shared<Tile> mTankNormalTile, mTankEdgeTile;             // the second isn't used
 
     // Tiles by name. If a name occurs twice, the last row is used. Made by Initialize.
     Dict<Text, Shared<PuzzleObjectExchangeData>> TileExchangeDict;

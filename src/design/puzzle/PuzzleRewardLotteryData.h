@@ -6,7 +6,7 @@
 struct PuzzleRewardLotteryData : DesignTable<PuzzleRewardLotteryData> {
     struct ItemRewardGroupData {
         int32_t groupid = 0;
-        Text groupname;
+        Text groupname; // not used
         int32_t itemid = 0;
         int32_t itemnum = 0;
         int32_t probability = 0;
@@ -16,7 +16,7 @@ struct PuzzleRewardLotteryData : DesignTable<PuzzleRewardLotteryData> {
         ENUM(Type, int32_t, Mewkin, EnvironmentBiology);
 
         int32_t groupid = 0;
-        Text groupname;
+        Text groupname;   // not used
         int32_t id = 0;   // id of the companion or creature; 0 or less for no reward
         int32_t type = 0; // a Type
         int32_t probability = 0;

@@ -31,7 +31,7 @@ struct PuzzleStage {
     int32_t winscreentype = 0;
     int32_t showreward = 0;
     int32_t rewardacorn = 0;
-    int32_t rewardjewel = 0;
+    int32_t rewardjewel = 0; // not used
     // Group ids in PuzzleRewardLotteryData.
     int32_t mewkinlotterygroup = 0;
     int32_t itemlotterygroup = 0;

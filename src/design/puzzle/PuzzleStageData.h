@@ -26,7 +26,7 @@ struct PuzzleStageData {
     struct ClearConditionData {
         PO_CONDITION_KIND ConditionKind{};
         int32_t NeedNum = 0;  // 0 if all pieces on the board are needed
-        int32_t CheckNum = 0; // the number that dialogs show if NeedNum is 0; not stored
+        int32_t CheckNum = 0; // the number that dialogs show if NeedNum is 0; not stored, and not used
         DESCRIBED(ClearConditionData);
     };
     using Conditions = List<Shared<ClearConditionData>>;
@@ -80,13 +80,13 @@ struct PuzzleStageData {
     bool IsRandomColorChange = false; // whether the colours on the board are shifted randomly for each play
     bool IsMoveLimitInfinity = false;
     int32_t MoveLimit = 30;
-    Conditions mClearConditions = Conditions::Empty(); // only used in the old version
-    int32_t m_RireRireRushComboNum = 10;               // 0 means 10
-    int32_t mScoreThrStar1 = 0, mScoreThrStar2 = 2000, mScoreThrStar3 = 3000;
+    Conditions mClearConditions = Conditions::Empty();                        // only used in the old version
+    int32_t m_RireRireRushComboNum = 10;                                      // 0 means 10
+    int32_t mScoreThrStar1 = 0, mScoreThrStar2 = 2000, mScoreThrStar3 = 3000; // only the last one is used
     List<Shared<SPSpawnDataGroup>> mSPSpawnDataGroups = List<Shared<SPSpawnDataGroup>>::Empty();
     eDifficluty Difficulty{};
-    int32_t IsUseSlot = 0;
-    Text Comment;
+    int32_t IsUseSlot = 0; // not used
+    Text Comment;          // not used
     List<Shared<ChangePieceData>> mChangePieceDataList = List<Shared<ChangePieceData>>::Empty();
     int32_t DataVer = VER_2021_10_04;
     List<Shared<ConditionListWrapper>> mNewClearConditions = List<Shared<ConditionListWrapper>>::Empty(); // by phase
@@ -101,7 +101,7 @@ struct PuzzleStageData {
     int32_t mMonsterAttackInitialTurn = MONSTER_ATTACK_TURN_DEFAULT;
     Vector2Int mMonsterAttackPowerRange{MONSTER_ATTACK_POWER_DEFAULT, MONSTER_ATTACK_POWER_DEFAULT};
     PO_KIND mMonsterAttackKind{};
-    int32_t mMonsterFailterTurn = 0;
+    int32_t mMonsterFailterTurn = 0; // not used
     bool mCustomBackgroundMusicUse = false;
     List<int32_t> mBackgroundMusicKey = List<int32_t>::Empty();
 

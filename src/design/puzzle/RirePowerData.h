@@ -81,7 +81,7 @@ struct RirePowerData : DesignTable<RirePowerData> {
         struct PuzzleSkillTableData {
             int32_t skill_id = 0;
             int32_t skilltype_id = 0;
-            int32_t param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0;
+            int32_t param1 = 0, param2 = 0, param3 = 0, param4 = 0, param5 = 0; // only the first two are used
             DESCRIBED(PuzzleSkillTableData);
         };
 

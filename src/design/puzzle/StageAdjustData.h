@@ -10,7 +10,7 @@ struct StageAdjustData {
         int32_t stageid = 0;
         int32_t adjustmovenum = 0;          // added to the number of moves
         int32_t adjustmovenum_absolute = 0; // if at least 10, replaces the number of moves
-        DateTime date;
+        DateTime date;                      // not used
         DESCRIBED(AdjustData);
     };
 

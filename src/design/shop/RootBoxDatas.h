@@ -2,7 +2,7 @@
 
 #include "design/puzzle/PuzzleStage.h"
 
-// Boxes of rewards, to which the files of stages refer.
+// Boxes of rewards, to which the files of stages refer. Not used.
 struct RootBoxDatas {
     struct RootBoxData {
         using RootBoxRewardData = PuzzleStage::RewardData;

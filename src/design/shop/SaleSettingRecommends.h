@@ -8,7 +8,7 @@ struct SaleSettingRecommends {
     // The range in US cents; -1 for no limit.
     int32_t min = 0;
     int32_t max = 0;
-    List<int32_t> lists;
+    List<int32_t> lists; // not used
 
     // True if the value is in the range. Also replaces the value -1 of the limits permanently.
     bool CheckCondition(int32_t value);

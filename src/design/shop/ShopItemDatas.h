@@ -27,11 +27,11 @@ struct ShopItemDatas {
         int32_t tab = 0;
         int32_t costtype = 0; // a CostType
         int32_t cost = 0;     // in yen if it is paid with money
-        int32_t pid = 0;
-        Text productid; // id in the store, like the next three
+        int32_t pid = 0;      // not used
+        Text productid;       // id in the store, like the next three
         Text child_productid;
-        Text productid_dev;
-        Text child_productid_dev;
+        Text productid_dev;       // not used
+        Text child_productid_dev; // not used
         float doller = 0;
         Text image;
         Text itemimage; // used instead of the icon of the first item

@@ -19,7 +19,7 @@ struct MasterQuestMemoryStoryData {
         Text NameKey;
         Text DetailKey;
         Text CrystalSprite;
-        Text CrystalShardSprite;
+        Text CrystalShardSprite; // not used
         int32_t CompleteStoryId = 0;
         Text StoryNameKey;
         Text StoryDetailKey;
