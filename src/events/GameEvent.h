@@ -5,12 +5,15 @@
 #include "engine/async/Task.h"
 #include "engine/values/Nullable.h"
 
+#include <functional>
+
 namespace Define::Schedule {
 enum class EVENTTYPE : int32_t;
 }
 namespace Data::User {
 class IEventSave;
 }
+struct WinEntry;
 struct WinParamter;
 
 // A kind of event with its own screens. Its folder below events contains everything that belongs to it: the screens,
@@ -68,6 +71,12 @@ public:
     // save of the event in question.
     virtual bool MayEnd(const Data::User::IEventSave&) const { return true; }
     virtual Task<> SellBox() const; // offers the box that its stages have filled, if it has one
+
+    // Called when the results are over, and the player is still owed something (see IEventSave::IsOwed). Loads what is
+    // needed, and throws if that fails. The returned function grants and saves what is left, and returns it. Null for
+    // an event in which nothing is sold.
+    using Settlement = std::function<List<WinEntry>()>;
+    virtual Task<Settlement> Settle(Shared<Data::User::IEventSave>) const { return {}; }
 
     // Returns a task that shows over the result what a won stage has changed in the event, or null if there is nothing
     // to show.

@@ -187,8 +187,8 @@ public:
 
     // Reports the saves of all events that have ended, and drops those that aren't needed any more. A wrong clock must
     // not cost any progress, so a save is only dropped if a later start, at least a day on, finds the event over, too.
-    // Events that the server doesn't list any more are reported through "expired". "finish" tells whether the section
-    // must be saved.
+    // Events that the server doesn't list any more are reported through "expired", which delivers what the player has
+    // paid for: saves that are owed aren't dropped here. "finish" tells whether the section must be saved.
     void StartCheckFinishedEvents(
         const Callback<const Shared<Schedule>&, const Shared<Data::User::IEventSave>&>& finishProcess,
         const Callback<const Shared<Data::User::IEventSave>&>& expired, const Callback<bool>& finish);

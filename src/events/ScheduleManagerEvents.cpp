@@ -171,6 +171,14 @@ const TypeInfo* FindEventDesign(std::string_view address) {
     return nullptr;
 }
 
+Task<bool> LoadEventDesign(EVENTTYPE type, int32_t number, std::function<bool(ByteView)> read) {
+    const Text address = Format(EventKind::Find(type)->Address, number);
+    const auto design = co_await AddressablePseudo::Instance()->LoadAssetAsync<TextAsset>(address);
+    const bool isRead = design && read(design->Content());
+    AddressablePseudo::Instance()->Release(address);
+    co_return isRead;
+}
+
 bool ScheduleManager::ApplyEvent(const Shared<Schedule>& schedule, int64_t now) {
     const EVENTTYPE type = ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType);
     const EventKind* kind = EventKind::Find(type);
@@ -200,11 +208,10 @@ Task<bool> ScheduleManager::ReturnToSeason(Shared<EventSeasonPassESSave> season)
     const bool isRunning = season == mCurrentSave_SeasonPassES();
     const auto& known = mCurrentSchedule_SeasonPassESData; // null while it is being loaded
     if (isRunning && known && known->SeasonPassBaseData->DataId == season->EventId) co_return true;
-    const EventKind& kind = *EventKind::Find(EVENTTYPE::SEASONPASS_ES);
-    const Text address = Format(kind.Address, season->EventId);
-    const auto design = co_await AddressablePseudo::Instance()->LoadAssetAsync<TextAsset>(address);
-    const bool isThere = design && kind.TakeDesign(*this, design->Content());
-    AddressablePseudo::Instance()->Release(address);
+    const auto take = [this](ByteView bytes) {
+        return EventKind::Find(EVENTTYPE::SEASONPASS_ES)->TakeDesign(*this, bytes);
+    };
+    const bool isThere = co_await LoadEventDesign(EVENTTYPE::SEASONPASS_ES, season->EventId, take);
     if (!isThere || isRunning) co_return isThere;
     mCurrentSchedule_SeasonPassES = nullptr;
     m_ReturnedSeason = season;

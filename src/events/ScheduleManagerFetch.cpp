@@ -92,7 +92,10 @@ void ScheduleManager::StartCheckFinishedEvents(
             continue;
         }
         if (save && !events.IsOverForGood(id, now)) continue;
-        if (save && isForgotten) expired(save);
+        if (save && isForgotten) {
+            expired(save);
+            if (save->IsOwed()) continue;
+        }
         events.mSaves.Remove(id);
         events.mFoundOver.Remove(id);
         hasChanged = true;

@@ -2,9 +2,14 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/define/Item.h"
+#include "engine/async/Wait.h"
+#include "engine/files/Log.h"
+#include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
+#include "home/HomePause.h"
 #include "home/island/HomeBirdview.h"
 #include "home/puzzle/HomePowerUp.h"
+#include "popups/items/GetItemPopup.h"
 #include "puzzle/stage/EndlessItems.h"
 #include "save/UserData.h"
 #include "save/events/EventRankingSave.h"
@@ -42,6 +47,36 @@ static Task<> TellOfMissedContest() {
                               LocalizeManager::GetWording("SPRANKING_MISSED"));
 }
 
+// Gives the player what is left of a purchase in an event that is over, and then deletes the event's save. Does nothing
+// if something can't be loaded.
+static Task<> Settle(Ref<HomeGame> home, Shared<Data::User::IEventSave> event) {
+    const GameEvent* kind = GameEvent::Find(event->Type);
+    const Task<GameEvent::Settlement> loading = kind ? kind->Settle(event) : Task<GameEvent::Settlement>();
+    if (!loading) co_return;
+    GameEvent::Settlement settlement;
+    try {
+        settlement = co_await loading;
+    } catch (const std::exception& error) {
+        Log::Warning("Presents of event " + event->ID.Str() + " are given later: " + error.what());
+        co_return;
+    }
+    const Ref<PopupManager> popups = PopupManager::Instance();
+    co_await Until([=] { return !home->IsBusy() && popups->GetActivePopupCount() == 0 && !popups->IsBusy(); });
+    const HomePause pause(*home, HomePause::KeepBars);
+    const List<WinEntry> presents = settlement();
+    Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
+    events.mSaves.Remove(event->ID);
+    events.mFoundOver.Remove(event->ID);
+    Data::UserData::Instance()->SaveEventData();
+    if (!presents.IsEmpty())
+        co_await GetItemPopup::ShowAndCount(presents, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"),
+                                            PopupManager::CloseType::Back);
+}
+
+static Task<> SettleAll(Ref<HomeGame> home, List<Shared<Data::User::IEventSave>> events) {
+    for (const auto& event : events) co_await Settle(home, event);
+}
+
 // Removes events whose results the player has seen, or which ended long ago.
 void HomeIdle::ForgetEvents() {
     const auto save = [](bool hasForgotten) {
@@ -51,7 +86,11 @@ void HomeIdle::ForgetEvents() {
     if (!ScheduleManager::IsExist()) return;
     Data::User::EventSaves& events = *Data::UserData::Instance()->mEventSaves;
     const auto before = events.mFoundOver;
-    ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {}, {Process, save});
+    List<Shared<Data::User::IEventSave>> owed;
+    const auto settle = [&owed](const Shared<Data::User::IEventSave>& event) {
+        if (event->IsOwed()) owed.Add(event);
+    };
+    ScheduleManager::Instance()->StartCheckFinishedEvents({Process, end}, {Process, settle}, {Process, save});
     bool hasMissed = false;
     for (const auto& [id, time] : events.mFoundOver) {
         const auto contest = events.GetSave(id).As<Data::User::EventRankingSave>();
@@ -59,6 +98,7 @@ void HomeIdle::ForgetEvents() {
                      contest->HasScored(Data::UserData::Instance()->mPlayer->FriendCode);
     }
     if (hasMissed) StartTask(HomeGame::Instance(), TellOfMissedContest());
+    if (!owed.IsEmpty() && !std::exchange(m_HasSettled, true)) StartTask(&m_Home, SettleAll(&m_Home, owed));
 }
 
 void HomeIdle::EndTimes() {

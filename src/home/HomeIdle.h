@@ -14,6 +14,8 @@ public:
 
 private:
     bool HasNewLink() const;
-    static void ForgetEvents();
+    void ForgetEvents();
     static void EndTimes(); // ends endless hearts and boosters whose time is over
+
+    bool m_HasSettled = false; // tried at most once per visit, since it may need a download
 };

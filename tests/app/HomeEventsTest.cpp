@@ -4,11 +4,14 @@
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/Schedule.h"
+#include "design/events/EventSeasonPassNSData.h"
+#include "design/items/ItemHelper.h"
 #include "engine/async/WorkerPool.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
+#include "events/seasonpass/PassLevels.h"
 #include "guide/stories/StoryDemoManager.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/events/HomeEvents.h"
@@ -20,7 +23,10 @@
 #include "puzzle/stage/StageFlow.h"
 #include "puzzle/stage/WinProcess.h"
 #include "save/events/EventBingoSave.h"
+#include "save/events/EventCoopMonsterBattleESSave.h"
+#include "save/events/EventFashionFortuneSave.h"
 #include "save/events/EventSaves.h"
+#include "save/events/EventSearchEventSave.h"
 #include "save/events/EventSeasonPassNSSave.h"
 #include "save/events/EventSpRankingSave.h"
 #include "save/items/Item.h"
@@ -44,6 +50,18 @@ struct HomeEventsTest : HomeTest {
         HomeTest::Await(
             [] { return IsFront("StagePlayPopup") && !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
         Frames(30);
+    }
+    // Starts the game again, with the server's clock this many seconds ahead, and comes home.
+    void StartAnew(int64_t ahead) {
+        FinishWorkers();
+        Restart();
+        Server.SetClockAhead(ahead);
+        Begin();
+        HomeTest::Await(CanPlay);
+        Press("DefaultCanvas/TitleScreen/Play");
+        HomeTest::Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
+        GoBackHome();
+        Frames(5);
     }
 };
 
@@ -315,18 +333,6 @@ TEST_F(HomeEventsTest, KeepASeasonWhoseEndWasShownTooEarly) {
     const auto find = [&] {
         return Save().mEventSaves->mSaves.Get(season->ScheduleID).As<Data::User::EventSeasonPassESSave>();
     };
-    const auto startAnew = [&](int64_t ahead) {
-        FinishWorkers();
-        Restart();
-        Server.SetClockAhead(ahead);
-        Begin();
-        HomeTest::Await(CanPlay);
-        Press("DefaultCanvas/TitleScreen/Play");
-        HomeTest::Await([] { return HomeGame::IsExist() && HomeGame::Instance()->State() != HomeGame::STATE::Init; });
-        GoBackHome();
-        Frames(5);
-        return find();
-    };
     Server.SetClockAhead(begun);
     ComeHome(1001030);
     const auto reached = find();
@@ -334,12 +340,91 @@ TEST_F(HomeEventsTest, KeepASeasonWhoseEndWasShownTooEarly) {
     reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
     reached->IsPurchasedTicket = true;
     Save().SaveEventData();
-    EXPECT_TRUE(startAnew(begun + later));
-    const auto kept = startAnew(begun + 60);
+    StartAnew(begun + later);
+    EXPECT_TRUE(find());
+    StartAnew(begun + 60);
+    const auto kept = find();
     ASSERT_TRUE(kept);
     EXPECT_TRUE(kept->IsPurchasedTicket);
     EXPECT_EQ(ScheduleManager::Instance()->mCurrentSave_SeasonPassES(), kept);
     EXPECT_TRUE(kept->IsOpen());
+}
+
+// Returns the save of an event of the last year, in which the player has paid for something.
+template <class T>
+Shared<T> AddOldEvent(Define::Schedule::EVENTTYPE type, const char* id) {
+    const auto save = New<T>();
+    save->InitWork();
+    save->ID = id;
+    save->Type = type;
+    save->EventId = 1;
+    for (const auto flag : {T::FlagBit::WatchedStartPopup, T::FlagBit::HasPaid}) save->Set(flag);
+    Data::UserData::Instance()->mEventSaves->mSaves.Put(id, save);
+    return save;
+}
+
+// The player comes back two months after the season's end. The first start could be due to a wrong clock, and at the
+// second one the season's design can't be loaded. Other events with something left are over as well.
+TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
+    using enum Define::Schedule::EVENTTYPE;
+    constexpr int64_t Day = 86'400, Hour = 3600;
+    constexpr int32_t Pickaxes = 7, Buttons = 100, Cakes = 50;
+    const int64_t now = std::time(nullptr);
+    const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + 365 * Day);
+    const auto* season = planned.Find([=](const auto& event) { return event.ScheduleType == "SeasonPassNS"; });
+    const int64_t begun = std::max(season->ValidAt + Hour - now, int64_t{0}), later = begun + 70 * Day;
+    const auto find = [&] {
+        return Save().mEventSaves->mSaves.Get(season->ScheduleID).As<Data::User::EventSeasonPassNSSave>();
+    };
+    Server.SetClockAhead(begun);
+    ComeHome(1001030);
+    const auto& design = ScheduleManager::Instance()->mCurrentSchedule_SeasonPassNSData;
+    HomeTest::Await([&] { return static_cast<bool>(design); });
+    const auto reached = find();
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    reached->IsPurchasedTicket = true;
+    reached->CurrentSeasonPassPointTotal = design->GetNeedTokenTotalMax();
+    int32_t dress = 0;
+    for (const WinEntry& present : PassLevels(design, reached).AllForTicket())
+        if (ItemHelper::IsDressUpItem(present.ItemId)) dress = present.ItemId;
+    ASSERT_FALSE(Save().mItem->HasDressUpItem(dress));
+    AddOldEvent<Data::User::EventBingoSave>(BINGO, "901")->TicketNum = 3;
+    AddOldEvent<Data::User::EventSearchEventSave>(SEARCHEVENT, "902");
+    Save().mItem->SetSearchEventFreePickaxe(Pickaxes);
+    AddOldEvent<Data::User::EventFashionFortuneSave>(FASHIONFORTUNE, "903");
+    Save().mItem->SetFashionFortunePoint(Buttons);
+    using Battle = Data::User::EventCoopMonsterBattleESSave;
+    const auto battle = AddOldEvent<Battle>(COOPMONSTERBATTLE_ES, "904");
+    for (int32_t place = 0; place < 4; ++place) battle->UserList.Add(New<Battle::UserData>());
+    battle->UserList.Last()->TokenNum = Cakes;
+    battle->Monster = New<Battle::MonsterData>(Battle::MonsterData{1, 1});
+    battle->Mission = New<Battle::MissionData>();
+    battle->GaugeList = {New<Battle::GaugeData>()};
+    battle->AttackNow = New<Battle::AttackNowData>();
+    Save().SaveAll();
+
+    StartAnew(later);
+    Frames(30);
+    ASSERT_TRUE(find());
+    EXPECT_FALSE(Save().mItem->HasDressUpItem(dress));
+    EXPECT_EQ(Save().mItem->SearchEventFreePickaxe(), Pickaxes);
+    const int32_t number = std::exchange(find()->EventId, 99);
+    Save().SaveEventData();
+    StartAnew(later + Day + Hour);
+    HomeTest::Await([&] {
+        if (IsFront("GetItemPopup")) PressBack();
+        const auto& saves = Save().mEventSaves->mSaves;
+        return IsAtHome() && !saves.Contains("901") && !saves.Contains("902") && !saves.Contains("903") &&
+               !saves.Contains("904");
+    });
+    EXPECT_EQ(Save().mItem->SearchEventFreePickaxe(), 0);
+    EXPECT_LT(Save().mItem->FashionFortunePoint(), Buttons);
+    ASSERT_TRUE(find());
+    find()->EventId = number;
+    Save().SaveEventData();
+    StartAnew(later + Day + 2 * Hour);
+    HomeTest::Await([&] { return !find(); });
+    EXPECT_TRUE(Save().mItem->HasDressUpItem(dress));
 }
 
 } // namespace

@@ -1,7 +1,9 @@
 #include "core/define/Schedule.h"
 #include "design/events/EventCoopMonsterBattleNSData.h"
 #include "events/battle/CoopMonsterBattleESRewardBoxPopup.h"
+#include "events/battle/MonsterBattle.h"
 #include "events/battle/RewardBox.h"
+#include "events/frame/EventItems.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventCoopMonsterBattleNSSave.h"
 
@@ -24,6 +26,15 @@ struct Battle : ScreenEvent<Design, Save> {
     }
     // The event is done after its last fight.
     bool IsDone(const typename Base::Reach& reached) const override { return reached.IsEventEnd; }
+    List<WinEntry> GiveRest(const Shared<typename Base::Plan>& design,
+                            const Shared<typename Base::Reach>& reached) const override {
+        List<WinEntry> won;
+        if (reached->IsEventEnd) return won;
+        for (const MonsterBattle::Round& round : MonsterBattle(design, reached).Attack().Rounds)
+            for (const List<WinEntry>& prizes : {round.Prizes, round.Extra, round.OfGauge})
+                for (const WinEntry& prize : prizes) EventItems::Merge(won, prize);
+        return won;
+    }
     Task<> SellBox() const override {
         co_await CoopMonsterBattleESRewardBoxPopup::Show(New<RewardBox>(Base::Reached()),
                                                          Define::ActionLog::CHARGE_LIST_TYPE::Manual);

@@ -184,6 +184,7 @@ void MonsterBattle::AttackNow() const {
     attack.KeepMissionFinishTime = m_Reached->Mission->FinishTime;
     m_Reached->Mission->FinishTime = DateTimeUtil::NowSeconds() - 1;
     attack.UntoldEnd = m_Reached->Mission->FinishTime - 1; // must match the time that the screen reports
+    m_Reached->Set(Reached::FlagBit::HasPaid);
     Data::User::EventSaves& events = *Save().mEventSaves;
     if (m_Reached->Type == Define::Schedule::EVENTTYPE::COOPMONSTERBATTLE_NS)
         events.SetCoopMonsterBattleNSAttackNowUsed(true);
@@ -199,6 +200,7 @@ bool MonsterBattle::MayRaiseAttack() const {
 
 void MonsterBattle::RaiseAttack() const {
     m_Reached->AttackUpRate = m_Design->BaseData->AttackUpRate;
+    m_Reached->Set(Reached::FlagBit::HasPaid);
     Save().SaveEventData();
 }
 

@@ -1,4 +1,5 @@
 #include "design/events/EventBingoData.h"
+#include "events/bingo/BingoRoll.h"
 #include "events/frame/EventItems.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventBingoSave.h"
@@ -17,6 +18,9 @@ struct Bingo : ScreenEvent<&ScheduleManager::mCurrentSchedule_BingoData, &Schedu
 
     // A player with tickets left isn't done.
     bool IsDone(const Reach& reached) const override { return reached.TicketNum == 0; }
+    List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
+        return BingoRoll::Play(*design, *reached).Won;
+    }
 };
 
 const Bingo s_Event;

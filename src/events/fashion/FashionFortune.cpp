@@ -1,6 +1,7 @@
 #include "analytics/EventLogs.h"
 #include "design/events/EventFashionFortuneData.h"
 #include "events/EventPoints.h"
+#include "events/fashion/FashionChests.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventFashionFortuneSave.h"
 
@@ -27,6 +28,12 @@ struct FashionFortune : ScreenEvent<&ScheduleManager::mCurrentSchedule_FashionFo
                                                 *Reached(), Define::Item::Id::FashionFortunePoint),
                                             false);
         ActionLog::SendStack();
+    }
+    // Opens the boxes that the player can pay for. The next event has buttons of its own.
+    List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
+        if (Reached() && Reached()->Has(Reach::FlagBit::WatchedStartPopup)) return {};
+        const FashionChests chests(design, reached);
+        return chests.CanOpenRest() ? chests.OpenRest() : List<WinEntry>();
     }
 };
 

@@ -2,10 +2,14 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/define/Schedule.h"
+#include "design/DesignTable.h"
+#include "events/EventDesigns.h"
 #include "events/GameEvent.h"
 #include "events/ScheduleManager.h"
 #include "events/frame/EventScreen.h"
 #include "events/frame/EventStartPopup.h"
+#include "puzzle/results/WinEntries.h"
+#include "save/events/IEventSave.h"
 
 // The base of event classes, given the ScheduleManager's members for the design and the save. The source of the event
 // contains the only instance:
@@ -44,10 +48,21 @@ public:
     bool MayEnd(const Data::User::IEventSave& reached) const final {
         return IsDone(static_cast<const Reach&>(reached));
     }
+    Task<Settlement> Settle(Shared<Data::User::IEventSave> save) const final {
+        const auto design = New<Plan>();
+        const auto read = [design](ByteView bytes) { return ReadDesignTable(TypeOf<Plan>, design.Get(), bytes); };
+        if (!co_await LoadEventDesign(Kind, save->EventId, read))
+            ThrowError(ErrorKind::Format, "its design is invalid");
+        co_return [this, design, reached = save.As<Reach>()] { return GiveRest(design, reached); };
+    }
 
 protected:
+    using Plan = typename std::remove_cvref_t<decltype((*ScheduleManager::Instance()).*DesignField)>::Element;
+
     ScreenEvent(Type type, const char* name, Define::Stage::EventType stages = {}) : GameEvent(type, name, stages) {}
     virtual bool IsDone(const Reach&) const { return true; } // if false, the player returns for the rest
+    // Grants and saves what a player who has paid would have got at the event's end, and returns it.
+    virtual List<WinEntry> GiveRest(const Shared<Plan>&, const Shared<Reach>&) const { return {}; }
 
 private:
     // Designs store the same data under different names, or lack them.

@@ -26,6 +26,12 @@ struct Search
     bool IsDone(const Reach& reached) const override {
         return reached.GotHonorItem || Data::UserData::Instance()->mItem->SearchEventFreePickaxe() < 1;
     }
+    // The next event has pickaxes of its own.
+    List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
+        if (reached->IsEventEnd || (Reached() && Reached()->Has(Reach::FlagBit::WatchedStartPopup))) return {};
+        const Ruins::Swap swap = Ruins(design, reached).End();
+        return swap.Num > 0 ? List<WinEntry>{{.ItemId = swap.Id, .Num = swap.Num}} : List<WinEntry>();
+    }
 };
 
 const Search s_Event;

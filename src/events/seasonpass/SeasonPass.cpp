@@ -2,6 +2,7 @@
 #include "design/events/EventSeasonPassNSData.h"
 #include "events/frame/EventItems.h"
 #include "events/frame/ScreenEvent.h"
+#include "events/seasonpass/PassLevels.h"
 #include "save/events/EventSeasonPassNSSave.h"
 
 // Tokens from stages raise a level, and each level has presents. The first kind of season has its own stages, the
@@ -16,6 +17,13 @@ void AskForIcons(const EventSeasonPassESData& design) {
         EventItems::AskForIcons(EventItems::Of(table->EventSeasonPassItemDataList));
 }
 
+// Gives the presents of all levels. If another season is running, tokens from elsewhere are kept for it.
+List<WinEntry> GivePresents(PassLevels levels, Define::Item::Id token, bool hasNext) {
+    if (!hasNext) levels.TakeTokens(token);
+    levels.Reach();
+    return levels.TakeAll();
+}
+
 struct SeasonPassES
     : ScreenEvent<&ScheduleManager::mCurrentSchedule_SeasonPassESData, &ScheduleManager::mCurrentSave_SeasonPassES> {
     SeasonPassES() : ScreenEvent(Type::SEASONPASS_ES, "SeasonPass", Stages::SeasonPassES) {}
@@ -25,6 +33,9 @@ struct SeasonPassES
     }
     // A player who is waiting for a ticket isn't done.
     bool IsDone(const Reach& reached) const override { return !reached.CheckTransaction(); }
+    List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
+        return GivePresents({design, reached}, Define::Item::Id::SeasonPassESEventToken, Reached() != nullptr);
+    }
 };
 
 struct SeasonPassNS
@@ -33,6 +44,9 @@ struct SeasonPassNS
     Task<> LoadIcons() const override {
         AskForIcons(*Design());
         co_return;
+    }
+    List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
+        return GivePresents({design, reached}, Define::Item::Id::SeasonPassNSEventToken, Reached() != nullptr);
     }
 };
 

@@ -221,6 +221,8 @@ void AddBoardPoints(WinParamter& win) {
 void AddAgain(int32_t points) {
     constexpr int32_t Ahead = 1;
     const EventType event = GetStageContext().mEventType;
+    if (const StageEvent* kind = StageEvent::Find(event); kind && kind->Save())
+        kind->Save()->Set(Data::User::IEventSave::FlagBit::HasPaid);
     if (event == EventType::SearchEvent) return GivePickaxes(points, true);
     if (event == EventType::FashionFortune) return GiveFashionPoints(points, true);
     if (event == EventType::Bingo) return AddBingoTickets(points, Ahead);

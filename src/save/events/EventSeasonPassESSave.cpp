@@ -27,6 +27,10 @@ bool EventSeasonPassESSave::IsAwaited() const {
     return CheckTransaction() || (IsPurchasedTicket && DateTimeUtil::NowSeconds() < ValidAt);
 }
 
+bool EventSeasonPassESSave::IsOwed() const {
+    return EventStageSave::IsOwed() || (IsPurchasedTicket && !Has(FlagBit::WatchedEndPopup));
+}
+
 bool EventSeasonPassESSave::IsOpen(bool checkTransaction, bool checkDefferred) const {
     return IsOpen() || (checkDefferred && IsPurchasedTicketDefferred && IsBeforeBufferedAt()) ||
            (checkTransaction && CheckTransaction());

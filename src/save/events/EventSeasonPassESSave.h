@@ -27,6 +27,7 @@ public:
     // True while the purchase of a ticket is unfinished, and if the player has a ticket for a season that has not
     // started, because it was sold while the clock was ahead.
     bool IsAwaited() const override;
+    bool IsOwed() const override;
     using IEventSave::IsOpen;
     // True if the season is open. With these flags it is also open after the end, while such a purchase is pending.
     bool IsOpen(bool checkTransaction, bool checkDefferred) const;

@@ -28,6 +28,7 @@ public:
         MatchingDataSet = 8,    // for rankings
         WatchedRunOutOfMsg = 8, // for campaigns with codes
         WatchedStartRace = 16,
+        HasPaid = 32, // the player has paid for something that may wait until the event's end
     };
 
     // Unused, but part of the stored form.
@@ -54,6 +55,9 @@ public:
     virtual void UpdateSchedule(const tavro_App_API::Schedule& schedule);
     // True while the player must still get something that they have paid for, even after the event's end.
     virtual bool IsAwaited() const { return false; }
+    // True if the player has paid for something and hasn't seen the event's end. Such a save is kept after the results
+    // are over, until GameEvent::Settle has delivered what is left.
+    virtual bool IsOwed() const { return Has(FlagBit::HasPaid) && !Has(FlagBit::WatchedEndPopup); }
 
     // These return whether the event has anything to show, and whether it can be played.
     virtual bool IsOpen() const;
