@@ -427,4 +427,30 @@ TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
     EXPECT_TRUE(Save().mItem->HasDressUpItem(dress));
 }
 
+// An impatient player presses the back key again and again. The remaining pickaxes must still be exchanged.
+TEST_F(HomeEventsTest, ExchangeWhatIsLeftForPlayersInAHurry) {
+    GoTo("SearchEvent");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_SearchEventData); });
+    const auto plan = events->mCurrentSchedule_SearchEvent;
+    const auto reached = events->mCurrentSave_SearchEvent();
+    reached->Set(Data::User::IEventSave::FlagBit::WatchedStartPopup);
+    plan->InvalidAt = DateTimeUtil::NowSeconds() - 5;
+    Save().mEventSaves->UpdateSave(*plan);
+    for (int pause = 1; pause < 18; ++pause) { // in frames
+        reached->IsEventEnd = false;
+        Save().mItem->SetSearchEventFreePickaxe(7);
+        HomeGame::Instance()->ChangeState(HomeGame::STATE::SearchEvent);
+        HomeTest::Await([] { return PopupManager::Instance()->GetActivePopupCount() > 0; });
+        for (int i = 0; i < 5000 && PopupManager::Instance()->GetActivePopupCount() > 0; ++i) {
+            PressBack();
+            Frames(pause - 1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for the server
+        }
+        EXPECT_EQ(Save().mItem->SearchEventFreePickaxe(), 0) << pause;
+        HomeTest::Await(IsAtHome);
+    }
+}
+
 } // namespace

@@ -91,6 +91,7 @@ bool EventScreen::BeginDue() {
     if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
     if (!due) return false;
     m_Job = StartTask(this, due);
+    m_HasAsked = false; // the job may have ended already, and something else may be due
     return true;
 }
 
