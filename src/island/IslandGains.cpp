@@ -14,22 +14,15 @@ namespace {
 
 using Define::Item::Id;
 
-// Holds items back from their counter for as long as it exists.
-class OnItsWay {
-public:
-    OnItsWay(Id item, int32_t num) : m_IsJewel(item != Id::Acorn), m_Num(num) { Remain() += num; }
-    ~OnItsWay() {
-        if (m_Gains) Remain() = std::max(Remain() - m_Num, 0);
+// Returns null for items without a counter.
+int32_t UserDataManager::*RemainOf(int32_t itemId) {
+    switch (static_cast<Id>(itemId)) {
+        case Id::FreeJewel:
+        case Id::PaidJewel: return &UserDataManager::mGainJewelRemain;
+        case Id::Acorn: return &UserDataManager::mGainAcornRemain;
+        default: return nullptr;
     }
-    OnItsWay(const OnItsWay&) = delete;
-
-private:
-    int32_t& Remain() const { return m_IsJewel ? m_Gains->mGainJewelRemain : m_Gains->mGainAcornRemain; }
-
-    const Ref<UserDataManager> m_Gains = UserDataManager::Instance();
-    const bool m_IsJewel;
-    const int32_t m_Num;
-};
+}
 
 // Returns the position of this point of the screen relative to the camera, in front of everything else on the island.
 Vector3 Before(const Camera& camera, Vector2 point) {
@@ -39,7 +32,7 @@ Vector3 Before(const Camera& camera, Vector2 point) {
 
 Task<> FlyTo(Ref<IslandManager> island, int32_t itemId, int32_t num, Vector3 from) {
     constexpr float FlightSeconds = 1;
-    const OnItsWay held(static_cast<Id>(itemId), num);
+    const IslandGains::OnItsWay held(itemId, num);
     const Ref<Camera> camera = island->Camera;
     const Ref<IslandFieldController> field = IslandFieldController::Of(*island);
     const Nullable<Vector2> counter = IslandHooks::CounterOf(itemId);
@@ -59,11 +52,19 @@ Task<> FlyTo(Ref<IslandManager> island, int32_t itemId, int32_t num, Vector3 fro
 
 } // namespace
 
+IslandGains::OnItsWay::OnItsWay(int32_t itemId, int32_t num)
+    : m_Gains(UserDataManager::Instance()), m_Remain(RemainOf(itemId)), m_Num(num) {
+    if (m_Remain) m_Gains.Get()->*m_Remain += m_Num;
+}
+
+IslandGains::OnItsWay::~OnItsWay() {
+    if (!m_Remain || !m_Gains) return;
+    int32_t& remain = m_Gains.Get()->*m_Remain;
+    remain = std::max(remain - m_Num, 0);
+}
+
 void IslandGains::Fly(int32_t itemId, int32_t num, const Ref<SceneObject>& from) {
-    const auto item = static_cast<Id>(itemId);
-    if (num < 1 || !IslandManager::HasInstance() ||
-        (item != Id::FreeJewel && item != Id::PaidJewel && item != Id::Acorn))
-        return;
+    if (num < 1 || !IslandManager::HasInstance() || !RemainOf(itemId)) return;
     StartTask(IslandManager::Instance(),
               FlyTo(IslandManager::Instance(), itemId, num, from->GetTransform()->Position()));
 }

@@ -24,8 +24,8 @@
 #include "home/items/GetReturnGift.h"
 #include "home/player/HomeProfiles.h"
 #include "island/IslandFocus.h"
+#include "island/IslandGains.h"
 #include "island/companions/AvatarFriendIslandController.h"
-#include "popups/items/GetItemPopup.h"
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "social/FriendPresents.h"
@@ -170,9 +170,10 @@ Task<> NameTag::SendPresent() {
         co_await FriendPresents::Send(Target->Visitor().FriendID, FriendPresents::Place::Island);
     if (!sent.IsSent || !Target) co_return;
     ChooseMode();
-    List<WinEntry> reward = List<WinEntry>::Empty();
-    if (sent.Reward) reward.Add({.ItemId = sent.Reward->itemId, .Num = sent.Reward->num});
-    co_await GetItemPopup::HoldBack(reward, GetThanks()); // the counters are updated when the player sees the reward
+    { // the counters are updated when the player sees the reward
+        const IslandGains::OnItsWay held(sent.Reward ? sent.Reward->itemId : 0, sent.Reward ? sent.Reward->num : 0);
+        co_await GetThanks();
+    }
     if (sent.Reward) co_await GetReturnGift::Show(Target, *sent.Reward);
     if (Target) Target->EndFriendTapReaction();
 }
