@@ -247,6 +247,12 @@ void GrunbelRacePopup::OnUpdate() {
     if (m_IsSkipping && !IsBusy()) m_IsSkipping = false;
 }
 
+void GrunbelRacePopup::PushBackKey() {
+    if (GetRewardButton->IsActive()) OnClick_GetReward();
+    else if (Skip->IsActive()) OnClick_Skip();
+    else EventScreen::PushBackKey();
+}
+
 void GrunbelRacePopup::OnClick_Skip() {
     if (!IsBusy()) return;
     m_IsSkipping = true;

@@ -21,7 +21,8 @@ public:
 
     void OnClick_Play(); // opens the list of prizes
     void OnClick_GetReward();
-    void OnClick_Skip(); // skips the current animation
+    void OnClick_Skip();         // skips the current animation
+    void PushBackKey() override; // presses the button that leads on
     void OnUpdate() override;
 
 protected:
