@@ -110,6 +110,7 @@ void HomeSetup::UpdateSchedules() {
         ScheduleHooks::AnnounceSales(); // adds them to the news, which were just cleared
     }
     if (GetTables().mSettingManifest) m_Home.Exits->CheckOpenNewStage();
+    if (!m_Home.IsBusy()) HomeMasterQuest::FollowSeason(m_Home, true); // an open screen may show the current one
     if (std::exchange(m_AwaitsNotices, false)) HomeNotices::DecideNotice();
     VideoAdsManager::Instance()->AdRequestAll();
 }
