@@ -78,18 +78,18 @@ bool HomeStages::CanPlayMasterQuest() const { return CanPress(m_Home.mPlayBtnMas
 // True if the player has won all main stages that exist.
 bool HomeStages::IsOver() const { return m_Home.mPlayBtnDummyCommingSoon->GetSceneObject()->IsActive(); }
 
-void HomeStages::OpenPlayPopup() {
-    const bool isMaster =
-        !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPress(m_Home.mPlayBtnMaster);
-    isMaster ? OnClick_MasterStagePlayButton() : OpenNormalPlayPopup();
+bool HomeStages::IsMasterNext() const {
+    return !CanPress(m_Home.mPlayBtnNormal) && !CanPress(m_Home.mPlayBtnHard) && CanPlayMasterQuest();
 }
+
+void HomeStages::OpenPlayPopup() { IsMasterNext() ? OnClick_MasterStagePlayButton() : OpenNormalPlayPopup(); }
 
 void HomeStages::OpenNormalPlayPopup() {
     IsOver() ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
 }
 
 void HomeStages::GoToStagePlayPopupState() {
-    GetStageContext().IsMasterQuestStage = CanPlayMasterQuest();
+    GetStageContext().IsMasterQuestStage = IsMasterNext();
     GetStageContext().IsSubQuestStage = false;
     const bool isThere = GetStageContext().IsMasterQuestStage || !IsOver();
     m_Home.ChangeState(isThere ? STATE::StagePlayPopup : STATE::ComingSoonPuzzle);

@@ -42,6 +42,7 @@ public:
 private:
     bool MayClick(const Hook& event) const;
     bool IsOver() const;
+    bool IsMasterNext() const; // true if the player can play the master quest, but no main stage
     static Task<> WarnOfMonster();
     Task<bool> Offer(Task<bool> choice, const GameEvent* event = nullptr); // returns whether the player plays it
 };
