@@ -2,8 +2,10 @@
 #include "engine/objects/RectTransform.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Label.h"
+#include "home/missions/HomeSubQuests.h"
 #include "popups/missions/SubQuestPopup.h"
 #include "save/missions/SubQuest.h"
+#include "session/ServiceState.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -25,6 +27,15 @@ TEST_F(SubQuestPopupTest, TellsWhichStageOpensAnEmptyPage) {
     for (const auto& tour : GetTables().SubQuestMasterData->GetReleaseMaterialTour(64))
         Data::UserData::Instance()->mSubQuest->RegisterMaterialTourClearedInfo(tour);
     EXPECT_EQ(Opening("Monster"), "");
+
+    // Without the server, the page of the day is empty.
+    for (const auto& tour : GetTables().SubQuestMasterData->GetReleaseMaterialTour(40))
+        Data::UserData::Instance()->mSubQuest->RegisterMaterialTourClearedInfo(tour);
+    ASSERT_TRUE(HomeSubQuests::HasNew());
+    GetService().OfflineMode = true;
+    Manager->CurrentPopup()->PushBackKey();
+    RunUntil([&] { return !dialog.IsRunning(); });
+    EXPECT_FALSE(HomeSubQuests::HasNew()) << "the mark would lead to nothing";
 }
 
 TEST_F(SubQuestPopupTest, ShowsMoreOfItsListInATallWindow) {

@@ -83,6 +83,8 @@ void SubQuestPopup::Choose(const Shared<SubQuestData::Set>& set, int32_t stageId
 
 void SubQuestPopup::Close(bool muteSe) {
     for (int32_t tab = 0; tab < Tabs.Count(); ++tab) LookAt(TAB_TYPE(tab));
+    // The home's mark counts quests that no page lists while the game is offline, too.
+    for (const auto& [id, tour] : Save().mSubQuest->MaterialTourClearedInfos) tour->IsNew = false;
     Save().SaveSubQuestData();
     PopupBase::Close(muteSe);
 }
