@@ -159,7 +159,7 @@ Task<> GrunbelRaceField::Finish(bool wins) {
     m_GoalAt = m_Way + Racers[winner].Place + Gallop * Sprint;
     Goal->GetSceneObject()->SetActive(true);
     co_await Pass(Sprint);
-    if (Confetti) Confetti->Play();
+    if (Confetti && wins) Confetti->Play();
     Cheer("dance");
     co_await Pass(Beyond);
     m_Pace = 0;
