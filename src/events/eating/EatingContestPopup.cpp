@@ -64,7 +64,7 @@ void EatingContestPopup::Fill() {
 }
 
 void EatingContestPopup::ShowCards() {
-    constexpr float Eager = 6, Calm = 400; // the first bites shouldn't move the fish cake far
+    constexpr float Eager = 2, Calm = 400; // the first bites shouldn't move the fish cake far
     constexpr const char* Names[] = {"EATINGCONTEST_YOUR_TEAM", "EATINGCONTEST_RIVAL TEAM"};
     const auto scores = m_Reached->GetTeamScore();
     for (int32_t i = 0; i < 2; ++i) {
