@@ -78,6 +78,7 @@ Task<> EatingTeams::Introduce() const {
 
 Task<bool> EatingTeams::Refresh() {
     const ConnectingPanel::Held sign(false); // appears if the request takes long
+    m_Save->NoteWins(m_Save->EatingContestUsers, Me());
     // Reports pending wins first.
     const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::EatingContest, m_Save);
     if (rest == FinishPosts::Rest::Unheard && m_Save->GetInvalidRemainTime() < 1) co_return false;

@@ -86,6 +86,7 @@ Task<> RaceDuel::Introduce() const {
 
 Task<bool> RaceDuel::Refresh() {
     const ConnectingPanel::Held sign(false); // appears if the request takes long
+    m_Save->NoteWins(m_Save->CompetitionRankingMatchingUsersList, MyCode());
     // Reports pending wins first. Later they would count for the next race.
     const auto rest = co_await FinishPosts::PostContest(FinishPosts::Contest::GrunbelRace, m_Save);
     if (rest == FinishPosts::Rest::Unheard) co_return false;

@@ -62,6 +62,13 @@ public:
     virtual int32_t GetUserScore(const Text& friendId) const = 0; // 0 for unknown ids
     // True if the player has points, including wins that the server hasn't accepted yet.
     bool HasScored(const Text& friendId) const;
+    // Gives the player a point for pending wins. Call it before they are reported: the server may accept them without
+    // returning the scores, and players without points see no result.
+    template <class T>
+    void NoteWins(const List<Shared<T>>& rivals, const Text& friendId) const {
+        const Shared<T> player = HasScored(friendId) ? FindRival(rivals, friendId) : nullptr;
+        if (player) player->Score = std::max(player->Score, 1);
+    }
 
     // These only count while the ranking is running, and online.
     void AddCurrentRankingMasterPlayNum(int32_t add) { AddPlays(CurrentRankingMasterPlayNum, add); }
