@@ -15,6 +15,7 @@
 #include "home/HomeSetup.h"
 #include "home/HomeStates.h"
 #include "home/companions/HomeSpeech.h"
+#include "home/player/HomeVisit.h"
 #include "home/puzzle/HomeBtnPlay.h"
 #include "home/puzzle/HomePlayButtons.h"
 #include "home/puzzle/HomeStages.h"
@@ -70,6 +71,12 @@ void HomeGame::OnUpdate() {
     }
     IsChangeStateTrg = mStateChange;
     Plays->UpdatePlayButtons();
+}
+
+// Closing a dialog that leads to the title may end a visit.
+void HomeGame::OnDestroy() {
+    HomeVisit::Abort();
+    SceneSingleton::OnDestroy();
 }
 
 bool HomeGame::Handle() {

@@ -122,6 +122,7 @@ public:
     Ref<Joystick> MoveJoyStick;                // moves the player's cat
 
     void OnUpdate() override;
+    void OnDestroy() override;
 
 private:
     void OnClick_StagePlayButton();

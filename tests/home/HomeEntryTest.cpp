@@ -12,6 +12,7 @@
 #include "session/LoginBonusState.h"
 #include "session/ServiceState.h"
 #include "session/StageContext.h"
+#include "social/FriendManager.h"
 #include "ui/PopupTest.h"
 
 namespace {
@@ -114,6 +115,14 @@ TEST_F(HomeEntryTest, ComesToRestWhateverFails) {
     Home->Entry->mOnEnterCB.Set(Process, [] { throw Error(ErrorKind::Io, "no advert"); });
     Home->ChangeState(S::Enter);
     RunUntil([&] { return Home->State() == S::Idle; });
+}
+
+// Some dialogs lead to the title, even during a visit. Nothing can be saved as long as the visit lasts.
+TEST_F(HomeEntryTest, AVisitEndsWithTheHome) {
+    FriendManager::Instance()->IsFriendMode = true;
+    Destroy(Home->GetSceneObject());
+    Frames(2);
+    EXPECT_FALSE(FriendManager::IsVisiting());
 }
 
 } // namespace

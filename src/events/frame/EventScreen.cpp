@@ -166,7 +166,12 @@ Task<> EventScreen::TellEnd(const char* text) {
 Task<> EventScreen::AddFriends() {
     using Friends = OptionFriendPopup;
     const Text host = co_await Friends::Show(Friends::TAB_TYPE::RecommendationList, Friends::Source::Event);
-    if (!host.IsEmpty() && co_await HomeVisit::Go(host, HomeVisit::VisitType::FriendPop)) Leave(Left::Closed);
+    if (!host.IsEmpty()) co_await Visit(host, HomeVisit::VisitType::FriendPop);
+}
+
+// The visit closes this screen, whose jobs may end then. So it is a task of the process.
+Task<> EventScreen::Visit(Text friendId, HomeVisit::VisitType type) {
+    co_await StartProcessTask(HomeVisit::Go(friendId, type, {this, [this] { Leave(Left::Closed); }}));
 }
 
 // Adds a preview on the player's cat to the prizes.

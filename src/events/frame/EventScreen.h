@@ -10,6 +10,9 @@ class Template;
 namespace Define::IslandTutorialData {
 enum class Id : int32_t;
 }
+namespace HomeVisit {
+enum class VisitType : int32_t;
+}
 class EventPlace;
 
 // The base class of event screens. Only one thing happens at a time, and taps are ignored until it is over. A derived
@@ -68,6 +71,7 @@ protected:
     Task<> Teach(LessonId lesson);
     Task<> TellEnd(const char* text); // tells the player that it is over, and closes the screen
     Task<> AddFriends();              // opens the list of friends, or leaves for a visit
+    Task<> Visit(Text friendId, HomeVisit::VisitType type);
 
     Ref<Label> TitleText, RemainTimeText;
 

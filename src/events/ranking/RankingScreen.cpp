@@ -114,7 +114,7 @@ Task<> RankingScreen::ShowPlace(int32_t place) {
 
 Task<> RankingScreen::Meet(Text friendId) {
     if (!co_await PlayerInfoPopup::ShowFriend(friendId)) co_return;
-    if (co_await HomeVisit::Go(friendId, HomeVisit::VisitType::PlayerInfoPop)) Leave(Left::Closed);
+    co_await Visit(friendId, HomeVisit::VisitType::PlayerInfoPop);
 }
 
 void RankingScreen::OnClick_Play() {

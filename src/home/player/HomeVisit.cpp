@@ -70,13 +70,14 @@ Task<> ComeBack(Ref<HomeGame> home) {
 
 } // namespace
 
-Task<bool> Go(Text friendId, VisitType type) {
+Task<bool> Go(Text friendId, VisitType type, Callback<> begins) {
     const Ref<FriendManager> friends = FriendManager::Instance();
     if (!HomeGame::IsExist() || friends->IsFriendMode) co_return false;
     const Ref<HomeGame> home = HomeGame::Instance();
     const HomePause pause(*home, HomePause::KeepBars);
     co_await friends->SendGetUserIsland(friendId);
     if (!friends->GetFriendVisitIslandData(friendId)) co_return false;
+    begins();
     co_await Cover(true);
     { // in parallel, since each may take some seconds to fail, and the visit continues without them
         const auto cat = StartProcessTask(friends->SendGetUserMyMewkin(friendId));
@@ -96,6 +97,12 @@ Task<bool> Go(Text friendId, VisitType type) {
 void Return(HomeGame& home) {
     if (home.State() != S::FriendWait) return;
     StartTask(&home, ComeBack(&home));
+}
+
+void Abort() {
+    if (!FriendManager::IsVisiting()) return;
+    FriendManager::Instance()->IsFriendMode = false;
+    FriendManager::Instance()->FriendIdVisiting = "";
 }
 
 } // namespace HomeVisit
