@@ -7,6 +7,7 @@
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/VisitorInfo.h"
+#include "design/puzzle/StageIDHelper.h"
 #include "engine/draw/Camera.h"
 #include "engine/frame/Pacing.h"
 #include "engine/objects/RectTransform.h"
@@ -23,7 +24,10 @@
 #include "home/player/HomeProfiles.h"
 #include "home/player/HomeVisit.h"
 #include "home/player/NameTag.h"
+#include "home/puzzle/HomeBtnPlay.h"
+#include "home/puzzle/HomeStages.h"
 #include "island/IslandCameraController.h"
+#include "island/IslandGains.h"
 #include "island/NextProgressMarkers.h"
 #include "island/companions/AvatarFriendIslandController.h"
 #include "island/companions/IslandCompanions.h"
@@ -38,9 +42,12 @@
 #include "save/items/Present.h"
 #include "save/missions/SubQuest.h"
 #include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
 #include "save/puzzle/RirePower.h"
 #include "session/StageContext.h"
 #include "social/FriendManager.h"
+#include "social/UserDataManager.h"
+#include "ui/buttons/TavroButton.h"
 #include "ui/companions/EfcGetMewkinFocus.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -329,9 +336,11 @@ TEST_F(HomeScreenTest, SendsAPresentToAFriendWhoVisits) {
     EXPECT_GT(std::abs(tags[0]->GetTransform()->LocalPosition().y - tags[1]->GetTransform()->LocalPosition().y), 60);
 
     Server.Add({.Path = "/friends/good", .Body = "{}"});
+    IslandGains::Fly(static_cast<int32_t>(Define::Item::Id::Acorn), 8, tag->GetSceneObject());
     tag->OnClick_Name();
     Await([] { return !Scenes::FindAll<GetReturnGift>().IsEmpty(); }); // the reward for a present
     EXPECT_EQ(tag->GetMode(), NameTag::Mode::Talk);
+    EXPECT_EQ(UserDataManager::Instance()->DisplayAcorn(), Save().mItem->Acorn());
 }
 
 // The button is marked until the player has opened it.
@@ -459,6 +468,32 @@ TEST_F(HomeScreenTest, VisitsTheIslandOfAnotherPlayerAndComesBack) {
     EXPECT_FALSE(isBuilt());
     EXPECT_FALSE(Scenes::Find("HomeGame/Frame/Visit"));
     EXPECT_FALSE(IslandManager::Instance()->Markers->ReleaseProgressList.IsEmpty());
+}
+
+TEST_F(HomeScreenTest, TheNextMastersCupBeginsWhileThePlayerIsAtHome) {
+    ComeHome();
+    auto& cup = *Save().mPlayer->MasterQuestSaveData;
+    using enum Data::User::Player::MasterQuestData::FlagBit;
+    Save().mPlayer->mLatestClearStageID = StageIDHelper::DisplayIDToStageID(cup.MaxStageID);
+    for (const auto done : {WatchedStartPopup, MatchingDataSet}) cup.Set(done, true);
+    cup.InvalidAt = static_cast<int32_t>(DateTimeUtil::NowSeconds()) + 60;
+    const int32_t number = cup.MasterQuestCount;
+    Frames(1, 400); // until the schedules are looked at
+    Await([&] { return cup.MasterQuestCount > number; });
+}
+
+// A player who takes part in the Masters' Cup can play new main stages as well, which then come first.
+TEST_F(HomeScreenTest, OffersMainStagesBeforeThoseOfTheMastersCup) {
+    ComeHome();
+    const Ref<HomeGame> home = HomeGame::Instance();
+    home->mPlayBtnMaster->SetActive(true);
+    home->mPlayBtnMaster->GetComponent<TavroButton>()->SetInteractable(true, false);
+    ASSERT_TRUE(home->Stages->CanPlayMasterQuest());
+    home->Stages->GoToStagePlayPopupState(); // as contests, tasks and the power-up challenge do
+    EXPECT_FALSE(GetStageContext().IsMasterQuestStage);
+    home->mPlayBtnNormal->SetActive(false);
+    home->Stages->GoToStagePlayPopupState();
+    EXPECT_TRUE(GetStageContext().IsMasterQuestStage);
 }
 
 } // namespace
