@@ -10,7 +10,10 @@ using namespace tavro_App_API;
 
 namespace {
 
-constexpr int32_t DailyDays = 7, ComebackDays = 7;
+constexpr int32_t DailyDays = 7;
+// Days without a visit. After the present for coming back, the game opens no results of contests for an hour, so
+// players who come once a week must not get it each time.
+constexpr int32_t ComebackDays = 14, RareDays = 3;
 
 // Moves a seasonal bonus to its current or next year, where it has another id.
 void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
@@ -113,6 +116,8 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
         bonus.TotalLoginDay = DueDay(call, bonus.EventID, days);
         isOther |= IsRunning(call, bonus.EventID, days);
     }
+    // A player who comes rarely never finishes the season's presents, so the individual ones don't wait for them.
+    if (account.DaysAway >= RareDays) isOther = isBeginner;
     for (LoginBonusIndividualMaster& bonus : answer.Individual)
         if (HasStarted(call, bonus.EventID) &&
             (!isOther || bonus.EventID == Define::Common::BEGINNER_LOGINBONUS_AGAIN_ID))

@@ -53,6 +53,7 @@ TEST_F(LocalGiftsTest, OneBonusForBeginnersFollowsTheOther) {
     EXPECT_EQ(last->Comeback->Day, 0);
     EXPECT_EQ(receive(40)->Comeback->Day, 1);
     EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
+    EXPECT_EQ(receive(47)->Comeback->Day, 0) << "plays once a week";
 }
 
 // The calendar continues with each received present, so a player who was away misses none.
