@@ -1,8 +1,8 @@
 #include "Accounts.h"
+#include "DataFile.h"
 #include "EventCalendar.h"
 #include "SaleCalendar.h"
 #include "design/shop/SaleSettingDatas.h"
-#include "engine/files/Files.h"
 #include "engine/text/Characters.h"
 #include "server/Api.h"
 #include "server/ApiRequest.h"
@@ -48,28 +48,23 @@ struct Plan : Schedule {
     JsonValue Content; // sent to the game as text
     DESCRIBED(Plan);
 };
-struct Plans {
-    List<Plan> Schedules;
-    DESCRIBED(Plans);
-};
 DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage),
          FIELD(ComesEachYear), FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
-DESCRIBE(Plans, FIELD(Schedules));
 
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
-    const Text schedules = Files::ReadText(LOCALSERVER_DATA "/schedules.json");
     const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
-    for (Plan& plan : Json::Read<Plans>(schedules.Replace("{server}", call.Server).View()).Schedules) {
+    constexpr const char* File = "schedules.json";
+    for (Plan& plan : DataFile::ReadEntries<Plan>(File, DataFile::Read(File)["Schedules"])) {
         plan.Manifest = Json::Write(plan.Content);
         const int64_t later = plan.ComesEachYear ? UntilThisYear(plan.InvalidAt, call.Now) : 0;
         for (int64_t* time : {&plan.ValidAt, &plan.InvalidAt, &plan.BufferedAt}) *time += later;
         if (stage >= plan.FromStage) answer.Schedules.Add(plan);
     }
-    for (const int32_t product : Json::Read<List<int32_t>>(Files::ReadText(LOCALSERVER_DATA "/shop.json").View()))
+    for (const int32_t product : DataFile::ReadEntries<int32_t>("shop.json", DataFile::Read("shop.json")))
         answer.Schedules.Add(Sell(product));
-    const Text sales = Files::ReadText(LOCALSERVER_DATA "/sales.json").Replace("{server}", call.Server.View());
-    for (const SalePlan& plan : SalePlan::Read(sales))
+    for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json")))
         if (stage >= plan.FromStage) answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
+    for (Schedule& schedule : answer.Schedules) schedule.Manifest = schedule.Manifest.Replace("{server}", call.Server);
     // Includes the coming week, so that a running game can begin events without asking again.
     AddEvents(call, 7 * Day, answer);
 }
@@ -95,9 +90,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
     answer.LockedAt = wrong.LockedAt(call.Now);
     if (answer.LockedAt != 0) return;
     const Text code = ToUpper(call.Read<PromotionCodeUseRequest>().Code);
-    const Text file = Files::ReadText(LOCALSERVER_DATA "/promotion-codes.json");
-    const auto gifts = Json::Read<Dict<Text, Present>>(file.View());
-    const Present* gift = gifts.Find(code);
+    const auto gifts = Json::Read<Dict<Text, JsonValue>>(DataFile::Read("promotion-codes.json"));
+    const JsonValue* gift = gifts.Find(code);
     if (!gift) {
         wrong = {.Count = wrong.AreRecent(call.Now) ? wrong.Count + 1 : 1, .Last = call.Now};
         const auto note = [&data = call.Data, player = call.Player, wrong] { data.Put(player, Wrong, "", wrong); };
@@ -108,7 +102,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
     const Text before = call.Data.GetText(call.Player, "used-code", code);
     if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // the game has repeated the request
     if (!before.IsAbsent()) throw Refusal{400, Used};
-    call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, *gift));
+    DataFile::CheckFields(TypeOf<Present>, *gift);
+    call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, Json::Read<Present>(*gift)));
 }
 
 } // namespace

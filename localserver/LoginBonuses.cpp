@@ -25,8 +25,8 @@ void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
 
 // Returns all login bonuses from data/bonuses.json, with the seasonal ones moved to this year.
 LoginBonusResponse Bonuses(const Call& call) {
-    static const Text s_Text = Files::ReadText(LOCALSERVER_DATA "/bonuses.json");
-    auto bonuses = Json::Read<LoginBonusResponse>(s_Text.View());
+    static const JsonValue s_File = Json::Parse(Files::ReadText(LOCALSERVER_DATA "/bonuses.json").View());
+    auto bonuses = Json::Read<LoginBonusResponse>(s_File);
     for (LoginBonusPeriodLimitedMaster& season : bonuses.PeriodLimited) MoveToNow(season, call.Now);
     return bonuses;
 }

@@ -1,7 +1,7 @@
 #include "Mail.h"
 
 #include "Accounts.h"
-#include "engine/files/Files.h"
+#include "DataFile.h"
 
 using namespace tavro_App_API;
 
@@ -31,5 +31,6 @@ void Deliver(Store& data, const Text& player, const List<Letter>& letters, int64
 
 void DeliverMail(Store& data, const Text& player, int64_t now) {
     // Reads the file each time, so that letters can be added while the server runs.
-    Deliver(data, player, Json::Read<List<Letter>>(Files::ReadText(LOCALSERVER_DATA "/mail.json").View()), now);
+    constexpr const char* File = "mail.json";
+    Deliver(data, player, DataFile::ReadEntries<Letter>(File, DataFile::Read(File)), now);
 }

@@ -1,6 +1,7 @@
 #include "SaleCalendar.h"
 
 #include "Call.h"
+#include "DataFile.h"
 #include "engine/describe/Json.h"
 
 DESCRIBE(SalePlan, FIELD(Every), FIELD(On), FIELD(Days), FIELD(Clothes), FIELD(Together), FIELD(FromStage),
@@ -22,12 +23,27 @@ tavro_App_API::Schedule Announce(const Setting& sale, int64_t start, int64_t end
             .ValidAt = start};
 }
 
+// Replaces the names of conditions by their numbers. Leaves unknown names, which then don't fit the type.
+JsonValue WithNumbers(const JsonValue& value) {
+    if (value.GetKind() == JsonValue::Kind::List) {
+        auto items = List<JsonValue>::Empty();
+        for (const JsonValue& item : value.Items()) items.Add(WithNumbers(item));
+        return items;
+    }
+    if (value.GetKind() != JsonValue::Kind::Dict) return value;
+    Dict<Text, JsonValue> members = value.Members();
+    for (auto& [key, member] : members) {
+        const auto number =
+            key == "type" ? EnumOf<SaleSettingDatas::ConditionType>.Parse(member.ToText().View()) : Nullable<int64_t>();
+        member = number.HasValue() ? JsonValue(number.Value()) : WithNumbers(member);
+    }
+    return members;
+}
+
 } // namespace
 
-List<SalePlan> SalePlan::Read(Text file) {
-    for (const auto& type : EnumOf<SaleSettingDatas::ConditionType>.Entries())
-        file = file.Replace("\"type\": \"" + type.Name + "\"", "\"type\": " + ToText(type.Value));
-    return Json::Read<List<SalePlan>>(file.View());
+List<SalePlan> SalePlan::Read(const JsonValue& file) {
+    return DataFile::ReadEntries<SalePlan>("sales.json", WithNumbers(file));
 }
 
 List<tavro_App_API::Schedule> SalePlan::SchedulesAt(int64_t now) const {

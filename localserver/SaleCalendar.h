@@ -15,9 +15,10 @@ struct SalePlan {
     Shared<SaleSettingDatas::SaleSettingData> Sale;
     DESCRIBED(SalePlan);
 
-    // Reads the plans. In the file, conditions have the names of their types, which are replaced by the numbers that
-    // the game expects.
-    static List<SalePlan> Read(Text file);
+    // Reads the plans from the content of data/sales.json. There, conditions have the names of their types, which are
+    // replaced by the numbers that the game expects.
+    static List<SalePlan> Read(const JsonValue& file);
+    void AfterRead() { Required(Sale, "Sale"); }
     // Returns the schedules of the current or next run.
     List<tavro_App_API::Schedule> SchedulesAt(int64_t now) const;
 };

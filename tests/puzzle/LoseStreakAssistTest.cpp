@@ -2,6 +2,7 @@
 
 #include "../shop/MarketTest.h"
 #include "BoardTest.h"
+#include "DataFile.h"
 #include "SaleCalendar.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/PieceKind.h"
@@ -95,8 +96,7 @@ TEST_F(HelpOffersTest, OneComesOnceADay) {
     constexpr int32_t Always = 110000604, OnceADay = 110000606;
     const Ref<ShopManager> shop = ShopManager::Instance();
     shop->Catalog->UpdateServerSaleSettingStart();
-    for (const SalePlan& plan :
-         SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json")))
+    for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json")))
         if (plan.Sale->shopid == Always || plan.Sale->shopid == OnceADay)
             shop->Catalog->UpdateServerSaleSetting(plan.Sale, 1);
     shop->Catalog->UpdateServerSaleSettingEnd();

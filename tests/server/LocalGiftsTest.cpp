@@ -1,5 +1,6 @@
 #include "ServerTest.h"
 
+#include "DataFile.h"
 #include "Mail.h"
 #include "core/define/Schedule.h"
 #include "design/DesignTables.h"
@@ -136,14 +137,17 @@ TEST_F(LocalGiftsTest, PlansWhatTheGameUnderstands) {
 
 TEST_F(LocalGiftsTest, LettersReachTheirPlayerOnce) {
     Store store;
-    const auto letters = Json::Read<List<Letter>>(R"([
+    const auto letters = DataFile::ReadEntries<Letter>("mail.json", Json::Parse(R"([
         {"Id": "a", "To": "everybody", "Present": {"Message": "Hi", "Items": [{"ItemID": 2, "Num": 30}]}},
         {"Id": "b", "To": "everybody", "Restoration": {"NormalQuestData": {"StageId": 20}}},
         {"Id": "c", "To": "everybody", "Confiscation": {"ItemList": [{"ItemID": 2, "ItemNum": 10}]}},
-        {"Id": "d", "To": "SOMEBODYELSE", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}}])");
+        {"Id": "d", "To": "SOMEBODYELSE", "Present": {"Items": [{"ItemID": 2, "Num": 30}]}},
+        {"Id": "e", "To": "everybody", "Present": {"Item": [{"ItemID": 2, "Num": 30}]}}])"));
+    ExpectError("entry 5"); // a misspelt gift can still be delivered after the file was corrected
     Deliver(store, "ann", letters, 1000);
     const auto presents = store.All<Present>("ann", "present");
     ASSERT_EQ(presents.Count(), 1);
+    EXPECT_TRUE(store.GetText("ann", "letter", "e").IsAbsent());
     EXPECT_EQ(presents[0].second.Message, "Hi|Hi") << "for players of all languages";
     EXPECT_EQ(store.Get<RestoreData>("ann", "restore", "b").Data, R"({"NormalQuestData":{"StageId":20}})");
     EXPECT_EQ(store.Get<Confiscate>("ann", "confiscate", "c").UniqueID, "c");

@@ -1,5 +1,6 @@
 #include "SaleCalendar.h"
 
+#include "DataFile.h"
 #include "core/DateTimeUtil.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
@@ -57,22 +58,21 @@ TEST_F(SaleCalendarTest, ComesRoundOnItsDaysAlone) {
 
 // Players who keep losing are only helped while the matching offer runs, so each help needs an offer.
 TEST_F(SaleCalendarTest, SwitchesOnEachHelp) {
-    const Text root = Folders::Package() + "/../../";
-    const Text sales = Files::ReadText(root + "localserver/data/sales.json");
-    const JsonValue help =
-        Json::Parse(Files::ReadText(root + "content/bundles/tables/BLTIN_OstrelEngineData.table").View());
+    const auto plans = SalePlan::Read(DataFile::Read("sales.json"));
+    const Text table = Folders::Package() + "/../../content/bundles/tables/BLTIN_OstrelEngineData.table";
+    const JsonValue help = Json::Parse(Files::ReadText(table).View());
     const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
     for (const JsonValue& row : help["ae1datas"].Items()) {
         const auto isIts = [&](const SalePlan& plan) {
             return plan.Sale && plan.Sale->shopid == row["shopid"].ToInt() && plan.Sale->offertype == special;
         };
-        EXPECT_TRUE(SalePlan::Read(sales).Find(isIts)) << row["shopid"].ToInt();
+        EXPECT_TRUE(plans.Find(isIts)) << row["shopid"].ToInt();
     }
 }
 
 // Points of an event that a stage has given can be bought a second time, so each event needs an offer.
 TEST_F(SaleCalendarTest, SellsThePointsOfEachEventAgain) {
-    const auto plans = SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json"));
+    const auto plans = SalePlan::Read(DataFile::Read("sales.json"));
     const auto special = static_cast<int32_t>(SaleSettingDatas::OfferType::SPECIAL);
     for (const StageEvent& event : StageEvent::All()) {
         const auto isIts = [&](const SalePlan& plan) {
@@ -84,9 +84,23 @@ TEST_F(SaleCalendarTest, SellsThePointsOfEachEventAgain) {
 
 TEST_F(SaleCalendarTest, NoOfferHasTheNumberOfAnother) {
     auto known = Set<int32_t>::Empty();
-    for (const SalePlan& plan :
-         SalePlan::Read(Files::ReadText(Folders::Package() + "/../../localserver/data/sales.json")))
+    for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json")))
         EXPECT_TRUE(known.Add(plan.Sale->offerid)) << plan.Sale->offerid;
+}
+
+// Operators write the file by hand. One mistake must not cost the players all schedules.
+TEST_F(SaleCalendarTest, LeavesOutWhatCannotBeRead) {
+    const auto plans = SalePlan::Read(Json::Parse(R"([
+        {"Sale": {"offerid": 1, "conditions": [{"type":"StageClear", "params": [15, -1]}]}},
+        {"Sale": {"offerid": 2, "conditions": [{"type": "StageClaer", "params": [15, -1]}]}},
+        {"Sale": {"offerid": 3, "condition": []}},
+        {"Every": 7},
+        null,
+        {"Sale": {"offerid": 5}}])"));
+    ASSERT_EQ(plans.Count(), 2);
+    EXPECT_EQ(plans[0].Sale->conditions[0]->type, static_cast<int32_t>(SaleSettingDatas::ConditionType::StageClear));
+    EXPECT_EQ(plans[1].Sale->offerid, 5);
+    for (const char* left : {"entry 2", "entry 3", "entry 4", "entry 5"}) ExpectError(left);
 }
 
 } // namespace
