@@ -61,7 +61,9 @@ bool IsPassedTime(int64_t time) { return s_Clock.ServerTime >= time; }
 double realtimeSinceStartup() { return Time::RealSeconds(); }
 
 DateTime UnixTimeStampToDateTime(double unixTimeStamp, bool toLocal) {
-    const DateTime utc = DateTime::FromUnixSecondsExact(unixTimeStamp);
+    // The years 1 to 9999. A server's time may lie beyond them, if it's in milliseconds by mistake.
+    constexpr double First = -62'135'596'800, Last = 253'402'300'799;
+    const DateTime utc = DateTime::FromUnixSecondsExact(std::clamp(unixTimeStamp, First, Last));
     return toLocal ? utc.ToLocal() : utc;
 }
 double DateTimeToUnixTimeStamp(DateTime dateTime, bool fromLocal) {

@@ -76,6 +76,7 @@ private:
     Task<Shared<MissionDatas>> Load(Text address);
     Task<> Reload(Callback<bool> finished);
     Task<> LoadEvent(Text address, int64_t start, int64_t end, Callback<bool> loaded);
+    void Register(const EventCollaboCodeManifest& campaign);
 
     Shared<MissionDatas> m_Daily;
     Dict<Text, Shared<MissionDatas>> m_Events = Dict<Text, Shared<MissionDatas>>::Empty(); // by address or group id

@@ -8,6 +8,7 @@
 #include "design/events/Schedule.h"
 #include "engine/assets/TextAsset.h"
 #include "engine/files/Log.h"
+#include "engine/text/Format.h"
 #include "events/MissionManager.h"
 #include "save/UserData.h"
 #include "save/missions/MissionSaves.h"
@@ -22,13 +23,13 @@ void Prepare(MissionDatas& table) {
 }
 
 void SetPeriod(MissionDatas& table, int64_t start, int64_t end) {
-    table.validtime_start = DateTime::FromUnixSeconds(start);
-    table.validtime_end = DateTime::FromUnixSeconds(end);
+    table.validtime_start = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(start));
+    table.validtime_end = DateTimeUtil::UnixTimeStampToDateTime(static_cast<double>(end));
 }
 
 } // namespace
 
-// Returns null if the table can't be loaded, and an empty one if it can't be read.
+// Returns null if the table can't be loaded, and an empty one if it can't be read or has an empty row.
 Task<Shared<MissionDatas>> MissionManager::Load(Text address) {
     m_Loading.Add(address);
     bool isOver = false;
@@ -36,7 +37,9 @@ Task<Shared<MissionDatas>> MissionManager::Load(Text address) {
     const auto take = [&](const Shared<TextAsset>& asset) {
         isOver = true;
         table = New<MissionDatas>();
-        if (ReadDesignTable(TypeOf<MissionDatas>, table.Get(), asset->Content())) return;
+        if (ReadDesignTable(TypeOf<MissionDatas>, table.Get(), asset->Content()) &&
+            !table->datas.Values().Contains(nullptr))
+            return;
         Log::Warning("The missions " + address + " are damaged.");
         table = New<MissionDatas>();
     };
@@ -92,24 +95,32 @@ Task<> MissionManager::LoadEvent(Text address, int64_t start, int64_t end, Callb
 }
 
 void MissionManager::RegisterCollaboCodeMission(const List<Shared<EventCollaboCodeManifest>>& campaigns) {
-    constexpr int32_t Values = 3;
     for (const auto& campaign : campaigns) {
-        const auto table = New<MissionDatas>();
-        table->groupid = campaign->GetMissionGroupId();
-        SetPeriod(*table, campaign->schedule->ValidAt, campaign->schedule->InvalidAt);
-        for (const auto& info : campaign->missions) {
-            const auto mission = New<Mission>();
-            mission->valid = true;
-            mission->kind = info->kind;
-            mission->orderid = info->orderid;
-            mission->id = table->groupid * 1000 + info->orderid;
-            mission->stagetype = info->stagetype;
-            for (int32_t i = 0; i < std::min(info->values.Count(), Values); ++i) mission->values[i] = info->values[i];
-            table->datas.Put(mission->id, mission);
+        try {
+            Register(*campaign);
+        } catch (const std::exception& error) { // the other campaigns are registered all the same
+            Log::Warning(Format("The missions of campaign {0} are left out: {1}", campaign->eventid, error.what()));
         }
-        Prepare(*table);
-        const Text key = std::to_string(table->groupid);
-        m_Events.Put(key, table);
-        if (CanCount()) ActivateEvent(key, *table);
     }
+}
+
+void MissionManager::Register(const EventCollaboCodeManifest& campaign) {
+    constexpr int32_t Values = 3;
+    const auto table = New<MissionDatas>();
+    table->groupid = campaign.GetMissionGroupId();
+    SetPeriod(*table, campaign.schedule->ValidAt, campaign.schedule->InvalidAt);
+    for (const auto& info : campaign.missions) {
+        const auto mission = New<Mission>();
+        mission->valid = true;
+        mission->kind = info->kind;
+        mission->orderid = info->orderid;
+        mission->id = table->groupid * 1000 + info->orderid;
+        mission->stagetype = info->stagetype;
+        for (int32_t i = 0; i < std::min(info->values.Count(), Values); ++i) mission->values[i] = info->values[i];
+        table->datas.Put(mission->id, mission);
+    }
+    Prepare(*table);
+    const Text key = std::to_string(table->groupid);
+    m_Events.Put(key, table);
+    if (CanCount()) ActivateEvent(key, *table);
 }

@@ -105,6 +105,7 @@ TEST(DateTimeUtil, ConvertsDates) {
     EXPECT_THROW(HttpDateToDateTime("2024-05-01T18:00:00"), Error);
     EXPECT_EQ(UnixTimeStampToDateTime(0.0014), UnitTimeEpoch + TimeSpan::FromMilliseconds(1));
     EXPECT_EQ(JavaTimeStampToDateTime(2500), UnixTimeStampToDateTime(2));
+    EXPECT_EQ(UnixTimeStampToDateTime(4.1e12).Year(), 9999) << "milliseconds in place of seconds";
     EXPECT_EQ(LoacalDateTimeToUnixTimeStamp(date.ToLocal()), DateTimeToUnixTimeStamp(date));
     EXPECT_EQ(AbbreviatedMonthName(5), "May");
     EXPECT_EQ(AbbreviatedMonthName(12), "Dec.");

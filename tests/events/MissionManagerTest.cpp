@@ -226,18 +226,29 @@ TEST_F(MissionManagerTest, LoadsMissionsOfEventsOnce) {
     EXPECT_EQ(Progress(mission), 1);
 }
 
+// The title waits for this table.
+TEST_F(MissionManagerTest, AnEmptyRowCostsOnlyTheDailyMissions) {
+    Add(K::TAPEVENT_CLEAR, {3});
+    Table.datas.Put(1, nullptr);
+    Reload();
+    EXPECT_FALSE(Missions->DailyMissions());
+}
+
 TEST_F(MissionManagerTest, RunsCampaignsWithCodes) {
     Reload();
     const auto campaign = New<EventCollaboCodeManifest>();
     campaign->eventid = 7;
     campaign->schedule = New<tavro_App_API::Schedule>();
-    campaign->schedule->InvalidAt = Now + Day;
+    campaign->schedule->InvalidAt = (Now + Day) * 1000; // the server's operator may confuse the units
     const auto info = New<EventCollaboCodeManifest::MissionInfo>();
     info->orderid = 2;
     info->kind = static_cast<int32_t>(K::TAPEVENT_CLEAR);
     info->values = {1};
     campaign->missions = {info};
-    for (int i = 0; i < 2; ++i) Missions->RegisterCollaboCodeMission({campaign});
+    const auto damaged = New<EventCollaboCodeManifest>(*campaign);
+    damaged->eventid = 8;
+    damaged->missions = {nullptr};
+    for (int i = 0; i < 2; ++i) Missions->RegisterCollaboCodeMission({damaged, campaign});
     Missions->Count(K::TAPEVENT_CLEAR);
     EXPECT_EQ(Progress(2'007'002), 1) << "it counts once";
     EXPECT_FALSE(Missions->IsGroupCleared(2007));

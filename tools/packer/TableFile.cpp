@@ -72,6 +72,14 @@ JsonValue Complete(const TypeInfo& type, const JsonValue& value, const std::stri
     return members;
 }
 
+// Throws for an empty row, which keeps the game from using its table.
+void RefuseEmptyRows(const JsonValue& value, const std::string& place) {
+    if (value.IsNull()) ThrowError(ErrorKind::Format, place + ": there is no value");
+    for (int i = 0; i < value.Items().Count(); ++i)
+        RefuseEmptyRows(value.Items()[i], place + "[" + std::to_string(i) + "]");
+    for (const auto& [key, member] : value.Members()) RefuseEmptyRows(member, place + "/" + key.Str());
+}
+
 // Checks the table that helps a player after several defeats: fewer pieces appear of a colour that no goal needs. The
 // ratio is in percent of the usual share.
 void CheckHelp(const JsonValue& table) {
@@ -90,6 +98,7 @@ void CheckSurveys(const JsonValue& table) {
 } // namespace
 
 Bytes PackTable(const Text& address, const JsonValue& table) {
+    RefuseEmptyRows(table, address.Str());
     const TypeInfo* type = FindEventDesign(address);
     for (const TableSource& source : AllTables())
         if (address == source.BuiltIn || address == source.Downloaded) type = source.Type;
@@ -104,8 +113,12 @@ Bytes PackTable(const Text& address, const JsonValue& table) {
         Json::Read(*type, record.get(), whole);
         if (type == &TypeOf<OstrelEngineDatas>) CheckHelp(whole);
         if (type == &TypeOf<QuestionnaireDatas>) CheckSurveys(whole);
+        const Bytes packed = MessagePack::Write(*type, record.get());
+        // Prepares the table like the game, which would otherwise be the first to fail.
+        for (const TableSource& source : AllTables())
+            if (type == source.Type) source.Take(packed);
+        return packed;
     } catch (const Error& error) {
         ThrowError(ErrorKind::Format, address.Str() + ": " + error.what());
     }
-    return MessagePack::Write(*type, record.get());
 }
