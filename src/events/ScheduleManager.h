@@ -197,6 +197,9 @@ public:
     // mLateUpdate tells the home.
     void UpdateActiveSchedules();
     bool mLateUpdate = false;
+    // Activates only a campaign of stages that has begun. Between two stages, the rest must wait: it may ask for a
+    // download, and events that have ended would lose what the stage still needs.
+    void UpdatePuzzleCampaign();
     void ResetSchedule(); // forgets the list and everything derived from it
 
     // Announcements of large events. The list is fetched only once.

@@ -170,6 +170,14 @@ void ScheduleManager::UpdateActiveSchedules() {
             {.title = "Schedule AssetBundleVersion", .body = Format("{0}, {1}", bundleVersion, pass.BundleVersion)});
 }
 
+void ScheduleManager::UpdatePuzzleCampaign() {
+    using namespace Define::Schedule;
+    for (const auto& [id, schedule] : mSchedulesDict.Snapshot())
+        if (ScheduleHelper::GetTypeFromScheduleCategory(schedule->ScheduleCategory) == CATEGORY::EVENT &&
+            ScheduleHelper::GetEventTypeFromScheduleType(schedule->ScheduleType) == EVENTTYPE::PUZZLECAMPAIGN)
+            ApplyEvent(schedule, DateTimeUtil::NowSeconds());
+}
+
 void ScheduleManager::ClearSelection() {
     for (Shared<Schedule>* selected :
          {&mCurrentSchedule_PowerUp, &mCurrentSchedule_SpRanking, &mCurrentSchedule_PuzzleCampaign,

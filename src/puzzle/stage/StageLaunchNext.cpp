@@ -167,6 +167,7 @@ Task<> PrepareNext() {
 }
 
 Task<bool> ChooseNext() {
+    if (ScheduleManager::IsExist()) ScheduleManager::Instance()->UpdatePuzzleCampaign();
     StageContext& context = GetStageContext();
     context.PuzzleEmergencyValidStage = false;
     const StageType type = context.mStageType;
