@@ -48,6 +48,16 @@ Text IdOf(const EventPlan& plan, int64_t day, int32_t design) {
     return ToText(First + type * Kind + day * Designs + design);
 }
 
+// Returns whether an event is left out beside one that has begun. The game knows only one event of each kind at a time,
+// and counts the city's stages for only one event.
+bool GivesWay(const Schedule& event, const Schedule& begun) {
+    static const Set<Text> s_OfCity = {"SearchEvent", "FashionFortune", "SeasonPassNS", "CoopMonsterBattleNS"};
+    if (event.ScheduleType == begun.ScheduleType)
+        return begun.ValidAt < event.BufferedAt && event.ValidAt < begun.BufferedAt;
+    return s_OfCity.Contains(event.ScheduleType) && s_OfCity.Contains(begun.ScheduleType) &&
+           begun.ValidAt < event.InvalidAt && event.ValidAt < begun.InvalidAt;
+}
+
 } // namespace
 
 List<EventPlan> EventCalendar::Plans() {
@@ -119,14 +129,16 @@ Text EventCalendar::TableOf(const Schedule& event) const {
 
 List<Schedule> EventsUntil(const Call& call, int64_t last) {
     constexpr int64_t Kept = 365 * Day; // after the results, since the clock may be ahead for a while
+    // Events of the coming day count as begun, too, since a running game begins them without asking again.
+    const int64_t soon = call.Now + Day;
     const auto isThere = [&](const BegunEvent& event) { return event.Table.IsEmpty() || call.Events.Has(event.Table); };
     auto events = List<Schedule>::Empty(), begun = List<Schedule>::Empty();
     for (const auto& [id, event] : call.Data.All<BegunEvent>("", Begun)) {
-        if (call.Now < event.ValidAt || event.BufferedAt + Kept < call.Now) {
+        if (soon < event.ValidAt || event.BufferedAt + Kept < call.Now) {
             call.Data.Remove("", Begun, id);
         } else if (isThere(event)) {
             begun.Add(event);
-            if (call.Now < event.BufferedAt) events.Add(event);
+            if (event.ValidAt <= last && call.Now < event.BufferedAt) events.Add(event);
         }
     }
     for (const Schedule& event : call.Events.Between(call.Now, last)) {
@@ -138,13 +150,9 @@ List<Schedule> EventsUntil(const Call& call, int64_t last) {
             if (!isOther) call.Keep(Begun, event.ScheduleType, announced);
             continue;
         }
-        const auto isInstead = [&](const Schedule& other) {
-            return other.ScheduleType == event.ScheduleType && other.ValidAt < event.BufferedAt &&
-                   event.ValidAt < other.BufferedAt;
-        };
-        if (begun.Find(isInstead)) continue;
+        if (begun.Find([&](const Schedule& other) { return GivesWay(event, other); })) continue;
         events.Add(event);
-        if (event.ValidAt <= call.Now) call.Data.Put("", Begun, event.ScheduleID, announced);
+        if (event.ValidAt <= soon) call.Data.Put("", Begun, event.ScheduleID, announced);
     }
     events.Sort([](const Schedule& a, const Schedule& b) { return a.ValidAt < b.ValidAt; });
     return events;

@@ -56,7 +56,8 @@ struct BegunEvent : EventCalendar::Schedule {
 
 // Returns the events that run or show their results at any time from now until then. Saves refer to events, so one that
 // has begun continues as it was announced, even if the calendar has changed since then. It is only dropped if its table
-// is missing. Runs of the same kind that overlap with it or its results are left out.
+// is missing. Left out are runs of the same kind that overlap with it or its results, and events that would take the
+// city's stages from it.
 List<EventCalendar::Schedule> EventsUntil(const Call& call, int64_t last);
 // Returns the id of the latest event of this type that has ended; empty if nobody was there.
 Text LastOf(const Store& data, const Text& type, int64_t now);

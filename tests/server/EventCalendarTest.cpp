@@ -94,7 +94,8 @@ TEST_F(EventCalendarTest, LetsDesignsTakeTurns) {
 
 // Saves refer to events by their ids, so a changed calendar must not end what a player has begun.
 TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
-    const Set<Text> tables = {"EventBingoData00001", "EventBingoData00002"};
+    const Set<Text> tables = {"EventBingoData00001", "EventBingoData00002", "EventSearchEventData00001",
+                              "EventSeasonPassNSData00001"};
     const EventPlan bingo{.Type = "Bingo", .Every = 20, .On = 2, .Days = 5, .After = 3, .Designs = {1}};
     constexpr int64_t Turn = 1000 * 20 * Day, Start = Turn + 2 * Day + 6 * Hour, End = Start + 5 * Day;
     const auto until = [](Store& data, const EventCalendar& calendar, int64_t now, const char* player = "ann") {
@@ -111,7 +112,7 @@ TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
     for (const List<EventPlan>& changed :
          {List{others}, List{later}, List{earlier}, List{shorter}, List<EventPlan>::Empty()}) {
         Store data;
-        const Schedule begun = until(data, before, Start + Hour)[0];
+        const Schedule begun = until(data, before, Start - Hour)[0]; // the game begins it without asking again
         const EventCalendar after(changed, tables);
         for (const int64_t now : {Start + 2 * Hour, End - 1, End + 3 * Day - 1}) {
             const List<Schedule> events = until(data, after, now);
@@ -128,6 +129,13 @@ TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
     const List<Schedule> instead = until(data, EventCalendar({others}, {"EventBingoData00002"}), Start + Hour);
     ASSERT_EQ(instead.Count(), 1) << "without its table it is withdrawn";
     EXPECT_EQ(DesignOf(instead[0]), "2");
+
+    EventPlan season = bingo, search = later;
+    season.Type = "SeasonPassNS";
+    search.Type = "SearchEvent";
+    until(data, EventCalendar({season}, tables), Start);
+    for (const Schedule& event : until(data, EventCalendar({season, search}, tables), Start + 3 * Day))
+        EXPECT_NE(event.ScheduleType, "SearchEvent") << "which would take the city's stages from the season";
 
     const auto always = [&](int32_t design) {
         return EventCalendar({{.Type = "BeginnerEvent", .Designs = {design}}},
