@@ -116,12 +116,14 @@ List<int32_t> BattleTeam::Accept(const List<News>& news) const {
                      .IsSendHeart = entry.IsSendHeart,
                      .Name = entry.Name,
                      .Score = entry.Score});
-    List<int32_t> free = List<int32_t>::Empty();
+    List<int32_t> free = List<int32_t>::Empty(), tokens = List<int32_t>::Empty();
     for (int32_t place = 0; place <= Own; ++place) {
         auto& slot = *m_Reached->UserList[place];
         const auto found = TakeOut(members, slot.FriendID);
         if (!found.HasValue()) {
-            if (place != Own) free.Add(place);
+            if (place == Own) continue;
+            free.Add(place);
+            tokens.Add(slot.TokenNum);
             continue;
         }
         if (!IsReal(slot.FriendID)) continue;
@@ -130,7 +132,12 @@ List<int32_t> BattleTeam::Accept(const List<News>& news) const {
         slot.Name = found.Value().Name;
         slot.UserMewkinData = VisitMyMewkinData::FromJson(found.Value().MewkinData);
     }
-    return Take(members, free);
+    free = Take(members, free);
+    for (int32_t i = 0; i < free.Count(); ++i) {
+        int32_t& won = m_Reached->UserList[free[i]]->TokenNum;
+        won = std::max(won, tokens[i]); // somebody who deletes their account takes nothing away from the team
+    }
+    return free;
 }
 
 Text BattleTeam::Allies() const {

@@ -26,7 +26,7 @@ public:
     void Form(const List<Member>& members) const;
     // Both return the places that have another member now.
     List<int32_t> Change(List<Member> members) const;
-    List<int32_t> Accept(const List<News>& members) const; // never reduces a member's tokens
+    List<int32_t> Accept(const List<News>& members) const; // never reduces the tokens of a place
 
 private:
     void Put(int32_t place, const Member& member) const;

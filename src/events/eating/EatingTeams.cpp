@@ -95,7 +95,7 @@ void EatingTeams::TakeRecords(const List<CompetitionUserRecord>& records) const 
         const auto* record = records.Find([&](const auto& each) { return each.FriendID == user->FriendID; });
         if (!record) continue;
         if (record->RirePower > 0) user->RirePower = record->RirePower;
-        user->Score = record->Score;
+        user->Score = std::max(user->Score, record->Score); // a partner who deletes their account takes nothing away
         user->UpdatedAt = record->UpdatedAt;
     }
     TheSave().SaveEventData();

@@ -274,7 +274,7 @@ event_organize_raid {"ev_id":200001,"attend":1,"opponents_num":1,"organize_num":
 }
 
 TEST_F(BattleTeamTest, ChangesOnlyThoseWhoAreNew) {
-    Team.Form({Member("ME", 0), Member("A", 3), Member("B", 1), Member("C", 1)});
+    Team.Form({Member("ME", 0), Member("A", 3), Member("B", 1), Member("C", 6)});
     EXPECT_EQ(Team.Change({Member("D", 4), Member("ME", 0), Member("B", 2)}), List<int32_t>{0});
     EXPECT_EQ(Codes(), "D B C ME "); // the server had no new member for this place
     EXPECT_GT(Team.SecondsUntilChange(24), 23 * 3600);
@@ -285,6 +285,7 @@ TEST_F(BattleTeamTest, ChangesOnlyThoseWhoAreNew) {
     EXPECT_EQ(Codes(), "D B E ME ");
     EXPECT_EQ(Reached->UserList[0]->TokenNum, 4);
     EXPECT_EQ(Reached->UserList[1]->TokenNum, 8);
+    EXPECT_EQ(Reached->UserList[2]->TokenNum, 6) << "what C has won for the team stays";
 }
 
 } // namespace

@@ -58,6 +58,13 @@ TEST_F(EatingTeamsTest, SeatsThePlayerFirstAndIntroducesTheOthers) {
     EXPECT_TRUE(Reached->Has(Seen::MatchingDataSet));
 }
 
+TEST_F(EatingTeamsTest, KeepsThePointsOfAPartnerWhoLeaves) {
+    Meet();
+    Score(0, 900, 0, 0);
+    Score(0, 400, 0, 0);
+    EXPECT_EQ(Users()[1]->Score, 900);
+}
+
 TEST_F(EatingTeamsTest, GivesWhatTheTeamAndTheBestEaterHaveWonOnce) {
     const struct {
         int32_t Me, Partner, Rival, Other, Acorns;
