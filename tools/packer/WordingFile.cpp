@@ -49,7 +49,8 @@ WordingFile::WordingFile(const Text& path) : m_Table(Files::NameOf(path).Replace
         if (!texts || space == std::string_view::npos ||
             std::ranges::find(c_Languages, language) == std::end(c_Languages))
             refuse("below a key stand languages, each with its text");
-        texts->Put(language, Text(line.substr(space + 1)).Replace("\\n", "\n").Replace("\\s", " "));
+        if (!texts->TryAdd(language, Text(line.substr(space + 1)).Replace("\\n", "\n").Replace("\\s", " ")))
+            refuse("this language has two texts");
     }
     for (const auto& each : m_Texts)
         for (const auto& text : each.Value)
