@@ -48,6 +48,19 @@ TEST_F(InputTest, QuickTapsAreNotLost) {
     EXPECT_EQ(Next(), "");
 }
 
+// Taps during a standstill must not press what the first ones have opened.
+TEST_F(InputTest, OnlyOneMoreTapWaitsForAStandstillToEnd) {
+    for (int i = 0; i < 5; ++i) {
+        Input::Press(0, {1, 0});
+        Input::Release(0);
+    }
+    int taps = 0;
+    for (int i = 0; i < 20; ++i) taps += Next().starts_with("0Began");
+    EXPECT_EQ(taps, 2);
+    Input::Press(0, {2, 0});
+    EXPECT_EQ(Next(), "0Began 2 ");
+}
+
 TEST_F(InputTest, NoTouchOutlivesTheWindow) {
     Input::Press(0, {1, 0});
     Frames();
