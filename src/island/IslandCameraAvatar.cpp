@@ -105,14 +105,14 @@ void IslandCameraController::TurnTPSCamera() {
                height = static_cast<float>(std::max(Screen::Get().Height, 1));
     bool isHeld = false;
     for (const Touch& touch : Input::Touches()) {
-        if (!touch.IsDown() || Pointers::IsOverUi(touch.Finger)) continue;
+        if (touch.Phase == TouchPhase::Canceled || Pointers::IsOverUi(touch.Finger)) continue;
         // A touch that began on the left half never turns the view.
         if (touch.Phase == TouchPhase::Began && m_TurningFinger < 0 && touch.Position.x >= width / 2) {
             m_TurningFinger = touch.Finger;
             m_TurnedAt = touch.Position;
         }
         if (touch.Finger != m_TurningFinger) continue;
-        isHeld = true;
+        isHeld = touch.IsDown(); // with few frames, the last part of a turn comes together with its end
         const Vector2 way = touch.Position - std::exchange(m_TurnedAt, touch.Position);
         m_Turned.x += way.x * 360 / width;
         m_Turned.y = std::clamp(m_Turned.y - way.y / height * 7, TPSCameraFollowOffsetMin, TPSCameraFollowOffsetMax);

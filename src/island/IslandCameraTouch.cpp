@@ -79,12 +79,16 @@ IslandCameraController::Gesture IslandCameraController::ReadGesture() {
     Vector2 ends[2];
     int count = 0;
     uint32_t fingers = 0;
+    bool hasBegun = false;
     for (const Touch& touch : Input::Touches()) {
-        if (!touch.IsDown() || Pointers::IsOverUi(touch.Finger) || count == 2) continue;
+        // With few frames, the last part of a swipe comes together with its end.
+        const bool isHeld = touch.IsDown() || (touch.Phase == TouchPhase::Ended && !(touch.Position == m_HeldAt));
+        if (!isHeld || Pointers::IsOverUi(touch.Finger) || count == 2) continue;
         ends[count++] = touch.Position;
         fingers |= 1u << (touch.Finger & 31);
+        hasBegun = hasBegun || touch.Phase == TouchPhase::Began;
     }
-    const bool isNew = std::exchange(m_Fingers, fingers) != fingers;
+    const bool isNew = std::exchange(m_Fingers, fingers) != fingers || hasBegun;
     gesture.Fingers = count;
 
     const float turn = Input::WheelTurn();

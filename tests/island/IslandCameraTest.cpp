@@ -54,6 +54,23 @@ TEST_F(IslandCameraTest, KeepsTheGroundUnderTheFingerAndComesToRest) {
     EXPECT_LT(Distance(Seen(from + Vector2(-80, 40)), held), 0.1f) << "it glides on though the finger had stopped";
 }
 
+// With few frames, a swipe moves and ends in the same one.
+TEST_F(IslandCameraTest, FollowsAQuickSwipe) {
+    const auto place = [this] { return Island->Camera->GetTransform()->Position(); };
+    const Vector3 before = place();
+    Input::Press(0, Middle());
+    Frames();
+    Input::Move(0, Middle() + Vector2(-200, 0));
+    Input::Release(0);
+    Frames(2);
+    EXPECT_GT(Distance(place(), before), 1);
+    // The next touch follows at once, and holds the ground where it is.
+    const Vector3 swiped = place();
+    Input::Press(0, Middle());
+    Frames(2);
+    EXPECT_LT(Distance(place(), swiped), 0.1f);
+}
+
 TEST_F(IslandCameraTest, NeverLosesTheIsland) {
     for (const Vector2 way : {Vector2(1, 0), Vector2(-1, 0), Vector2(0, 1), Vector2(0, -1)}) {
         for (int swipe = 0; swipe < 6; ++swipe) {
