@@ -35,7 +35,9 @@ void GameInput::Read() {
     mTouchDownTrg = touch.Phase == TouchPhase::Began;
     mTouchUpTrg = touch.Phase == TouchPhase::Ended;
     if (touch.Phase == TouchPhase::Canceled) mTouchWasDrag = false;
-    if (touch.Phase == TouchPhase::Moved && Distance(mTouchPosOld, mTouchPos) > ShortestDrag) mTouchWasDrag = true;
+    // With few frames, the last part of a drag comes together with its end.
+    const bool mayMove = touch.Phase == TouchPhase::Moved || touch.Phase == TouchPhase::Ended;
+    if (mayMove && Distance(mTouchPosOld, mTouchPos) > ShortestDrag) mTouchWasDrag = true;
 }
 
 bool GameInput::BackKeyTrg() const {

@@ -91,9 +91,11 @@ TEST_F(BoosterTest, PiecesChangePlacesByTapsAndByDrags) {
         Vector2 First, Second;
         bool IsDrag;
         Vector2Int With; // the cell in which the first piece ends up
+        bool IsQuick = false;
     } cases[] = {{"diagonally", {2, 2}, {3, 3}, false, {3, 3}},
                  {"too far", {2, 2}, {4, 2}, false, {2, 2}},
                  {"by a drag", {2, 2}, {2.9f, 2}, true, {3, 2}},
+                 {"by a drag that ends in the same frame", {2, 2}, {2.9f, 2}, true, {3, 2}, true},
                  {"by a drag upwards that has slid to the side", {2, 2}, {2.6f, 2.4f}, true, {3, 2}},
                  {"hardly moved", {2, 2}, {2.1f, 2}, true, {2, 2}}};
     for (const auto& one : cases) {
@@ -104,7 +106,7 @@ TEST_F(BoosterTest, PiecesChangePlacesByTapsAndByDrags) {
         Touch(one.First);
         if (one.IsDrag) {
             Input::Move(0, OnScreen(one.Second));
-            Frames();
+            if (!one.IsQuick) Frames();
         } else {
             Release();
             Touch(one.Second);
