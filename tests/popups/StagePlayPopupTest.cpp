@@ -258,6 +258,19 @@ TEST_F(StagePlayPopupTest, TakesTheBoostersThatAreChosen) {
     EXPECT_EQ(Items().GetBooster(BoosterId::BoosterRainbow), 1);
 }
 
+// The first lessons of a new player leave the boosters alone.
+TEST_F(StagePlayPopupTest, OnlyLessonsAboutNewPiecesLockTheBoosters) {
+    Items().AddItem(static_cast<int32_t>(Define::Item::Id::FreeBoosterRainbow), 1, 0);
+    for (int32_t number = 5; number <= 13; ++number) {
+        SCOPED_TRACE(number);
+        ASSERT_TRUE(Choose(1001000 + number));
+        const Ref<StagePlayPopup> popup = Offer();
+        EXPECT_EQ(FindObject("Horn/Lock")->IsActive(), number == 8);
+        popup->Close();
+        RunUntil([&] { return Manager->GetActivePopupCount() == 0; });
+    }
+}
+
 // Events have their own numbering of stages, and the first attempt at a stage can give more.
 TEST_F(StagePlayPopupTest, TheFirstTryAtAStageOfAnEventBringsMore) {
     using Define::Stage::EventType;

@@ -22,6 +22,7 @@ namespace {
 constexpr struct StageLesson {
     int32_t StageId;
     PuzzleId Lesson;
+    bool LocksBoosters = true; // those that are chosen before the stage
 } PuzzleTutorialInfoTable[] = {
     {10189, PuzzleId::PUZZLE_HUNNY},
     {1230, PuzzleId::NONE},
@@ -70,12 +71,12 @@ constexpr struct StageLesson {
     {14388, PuzzleId::PUZZLE_NEKO_CANNON},
     {17442, PuzzleId::PUZZLE_WISPFINCH_RED},
     // The first steps of a new player.
-    {100001, PuzzleId::PUZZLE_FIRST_TAP},
-    {1018, PuzzleId::PUZZLE_FIRST_TAP}, // replaces the first stage in an A/B test
-    {100002, PuzzleId::PUZZLE_MISSILE},
-    {100007, PuzzleId::PUZZLE_NUMOFMOVE},
-    {100009, PuzzleId::PUZZLE_HORN},
-    {100010, PuzzleId::PUZZLE_DOLE_SMALL},
+    {100001, PuzzleId::PUZZLE_FIRST_TAP, false},
+    {1018, PuzzleId::PUZZLE_FIRST_TAP, false}, // replaces the first stage in an A/B test
+    {100002, PuzzleId::PUZZLE_MISSILE, false},
+    {100007, PuzzleId::PUZZLE_NUMOFMOVE, false},
+    {100009, PuzzleId::PUZZLE_HORN, false},
+    {100010, PuzzleId::PUZZLE_DOLE_SMALL, false},
 };
 
 constexpr struct ConditionLesson {
@@ -108,6 +109,16 @@ constexpr struct ConditionLesson {
     {Condition::WISPFINCH_RED, PuzzleId::PUZZLE_WISPFINCH_RED},
 };
 
+// Returns the lesson of the current stage, or null if there is none or it is skipped.
+const StageLesson* FindLesson() {
+    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
+    if (!stage) return nullptr;
+    const auto* row = std::ranges::find(PuzzleTutorialInfoTable, stage->StageID, &StageLesson::StageId);
+    const bool isThere = row != std::end(PuzzleTutorialInfoTable) &&
+                         !ABTestManager::IsPuzzleTutorialSkip(static_cast<int32_t>(row->Lesson));
+    return isThere ? row : nullptr;
+}
+
 } // namespace
 
 void TutorialUIManager::OnUpdate() {
@@ -135,12 +146,11 @@ PuzzleId TutorialUIManager::GetPuzzleConditionTutorialId(Condition kind) {
     return PuzzleId::NONE;
 }
 
-bool TutorialUIManager::IsTutorialStage() {
-    const Shared<PuzzleStageData> stage = GetStageContext().mPuzzleStageParData;
-    if (!stage) return false;
-    const auto* row = std::ranges::find(PuzzleTutorialInfoTable, stage->StageID, &StageLesson::StageId);
-    return row != std::end(PuzzleTutorialInfoTable) &&
-           !ABTestManager::IsPuzzleTutorialSkip(static_cast<int32_t>(row->Lesson));
+bool TutorialUIManager::IsTutorialStage() { return FindLesson(); }
+
+bool TutorialUIManager::LocksBoosters() {
+    const StageLesson* lesson = FindLesson();
+    return lesson && lesson->LocksBoosters;
 }
 
 void TutorialUIManager::CancelTutorialDressup() {

@@ -30,6 +30,9 @@ public:
     static int32_t GetPuzzleTutorialStageId(PuzzleId id);
     static PuzzleId GetPuzzleConditionTutorialId(Define::Puzzle::PO_CONDITION_KIND kind);
     static bool IsTutorialStage(); // true if the current stage has a tutorial that isn't skipped
+    // Returns true if no boosters can be chosen before the current stage, because of its tutorial. The first tutorials
+    // of a new player don't lock them.
+    static bool LocksBoosters();
 
     // Waits until the player has touched the screen and released it.
     Routine TapWait();

@@ -45,7 +45,7 @@ void EndPeriods() {
 bool IsLocked(BoosterId booster) {
     const StageContext& stage = GetStageContext();
     return stage.IsBeginnerEventStage() ? booster != BoosterId::BoosterBoomerang || !StageLaunch::LendsBoomerang()
-                                        : TutorialUIManager::IsTutorialStage();
+                                        : TutorialUIManager::LocksBoosters();
 }
 
 bool IsEndless(BoosterId booster) {
@@ -61,7 +61,7 @@ StagePlayPopup& StagePlayBoosters::Popup() const {
 
 void StagePlayBoosters::Setup() {
     EndPeriods();
-    const bool isTutorial = TutorialUIManager::IsTutorialStage();
+    const bool isTutorial = TutorialUIManager::LocksBoosters();
     const Shared<Stage> stage = GetStageContext().mStage;
     Chosen() = StageContext::Boosters::Empty();
     for (const auto& [icon, booster] :

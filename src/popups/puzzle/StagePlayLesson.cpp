@@ -82,7 +82,7 @@ StagePlayLesson::Id StagePlayLesson::Due() {
     const Data::User::Player& player = *Save().mPlayer;
     const bool hasHeart = Save().mItem->IsInfinityLifeEnable() || Save().mItem->LifeCount() > 0;
     if (GetStageContext().mStageType != Define::Stage::StageType::Normal || !hasHeart ||
-        TutorialUIManager::IsTutorialStage())
+        TutorialUIManager::LocksBoosters())
         return Id::NONE;
     for (const Lesson& lesson : Lessons)
         if (!player.TutorialFlag.IsOn(lesson.Id))
