@@ -156,9 +156,12 @@ TEST_F(AdMovieChancePopupTest, GivesAHeartToWhoHasNone) {
     UserDataManager::Instance()->mGainHeartRemain = 0;
     const auto plays = Ask(LoseHeartPopup::Show());
     Press("LoseHeartPopup/Film", "AdMovieChancePopup");
-    Press("Buttons/OK", "");
+    PopupTest::Press("Buttons/OK");
+    RunUntil([&] { return Data::UserData::Instance()->mItem->LifeCount() == 1; });
+    Frames(10);
+    EXPECT_TRUE(plays.IsRunning());
+    EXPECT_EQ(FindObject<Label>("LoseHeartPopup/Num")->GetText(), "1") << "the dialog shows the new heart";
     EXPECT_FALSE(Answer(plays));
-    EXPECT_EQ(Data::UserData::Instance()->mItem->LifeCount(), 1);
 }
 
 TEST_F(AdMovieChancePopupTest, HasASurpriseAFewTimesADay) {

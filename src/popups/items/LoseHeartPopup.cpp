@@ -120,6 +120,7 @@ Task<> LoseHeartPopup::Watch() {
                                           .Get = Define::ActionLog::GET_SPOT::AdMovie,
                                           .GetId = ForAHeart});
     ActionLog::SendAdvertWatch(ForAHeart, true, save->mAd->GetViewCountDay_FreeHeart());
+    co_await ShowGain();
     Close();
 }
 

@@ -71,10 +71,13 @@ Task<> RefillPopup::Purchase() {
         co_return;
     }
     m_WantsToPlay = true;
-    Pause();
+    co_await ShowGain();
+    Close();
+}
+
+Task<> RefillPopup::ShowGain() {
+    const Hold untilShown(this);
     ShowState();
     TweenScale(Picture, 1.25f, 0.2f).SetLoops(2, Loops::YoYo);
     co_await Thank();
-    Resume();
-    Close();
 }

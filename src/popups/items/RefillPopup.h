@@ -29,7 +29,8 @@ protected:
     virtual State GetState() const { return {}; }
     virtual Shared<Product> FindProduct() const; // the product on offer for players who have none
     virtual void Grant() {}                      // gives what is bundled with the product, in the same save
-    virtual Task<> Thank() { co_return; }        // plays after the purchase
+    virtual Task<> Thank() { co_return; }        // plays when the player has got some
+    Task<> ShowGain();                           // shows the new number, before the dialog closes
 
 private:
     void InitPopup();
