@@ -7,6 +7,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "development/StageViewer.h"
 #include "engine/frame/Time.h"
+#include "engine/input/Input.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Scene.h"
 #include "engine/objects/Template.h"
@@ -15,6 +16,7 @@
 #include "popups/puzzle/LostRewards.h"
 #include "popups/shop/BuyBoosterPopup.h"
 #include "puzzle/PuzzleGame.h"
+#include "puzzle/boosters/Boosters.h"
 #include "puzzle/hud/PuzzleHudView.h"
 #include "puzzle/hud/StageSign.h"
 #include "puzzle/stage/StageEnd.h"
@@ -186,6 +188,25 @@ TEST_F(StageDialogsTest, TheBackKeyDoesOneThingAtATime) {
     Frames(30);
     EXPECT_EQ(Manager->GetActivePopupCount(), 0);
     EXPECT_FALSE(Game->End->IsPause);
+
+    Game->InStageBoosters->OpenNekoCannonSelectUI();
+    Frames(30);
+    Input::PressKey(Key::Back);
+    Frames(1, 0.1f); // on a slow computer
+    Frames(60);
+    EXPECT_EQ(Game->Flow->mState, StageFlow::STATE::NORMAL);
+    EXPECT_FALSE(Game->End->IsPause) << "it has ended the aiming of the cannon";
+}
+
+// The stage waits for the end of its effects.
+TEST_F(StageDialogsTest, AnEffectEndsThoughItCantBeFilled) {
+    for (const char* error : {"ConditionIcon", "can't be filled"}) ExpectError(error);
+    const char* bare = R"([{"Name": "PuzzleStartView", "RectTransform": {}, "PuzzleStartView": {"m_Icons": ["./Icon"]},
+                               "Children": [{"Name": "Icon", "RectTransform": {}, "ConditionIcon": {}}]}])";
+    ResManager::Instance()->Replace("PuzzleStartView",
+                                    New<Template>(TreeContent(bare).Build(Scenes::Templates(), AssetLinks({}))[0]));
+    Game->Hud->DisplayStartView(GoOn());
+    RunUntil([&] { return GoneOn == 1; });
 }
 
 TEST_F(StageDialogsTest, EventsAndTheMasterQuestCountTheirOwnStages) {

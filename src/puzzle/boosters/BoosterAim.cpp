@@ -1,5 +1,6 @@
 // Touches on the board while a booster or the cannon is aimed.
 #include "assets/AddressableKeyEnum.h"
+#include "engine/tween/Tweens.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/board/BoardCells.h"
 #include "puzzle/board/MoveSearch.h"
@@ -133,9 +134,11 @@ void Boosters::OpenNekoCannonSelectUI() {
 
 void Boosters::UpdateNekoCannonSelect() {
     if (GetGameInput().BackKeyTrg()) {
-        constexpr float Soon = 0.05f; // seconds; the same key press must not pause the stage
+        constexpr float Soon = 0.05f; // seconds
         PuzzleUtil::PlaySE(mPG, Key::RC_SE_014);
-        mPG.Clock->AddPuzzleInvoke(Soon, {&mPG, [this] { CloseNekoCannonSelectUI(); }});
+        // A tween ends after all updates of a frame, however long that is. So the same key press can't pause the stage.
+        CallAfter(
+            &mPG, Soon, [this] { CloseNekoCannonSelectUI(); }, Clock::Real);
         return;
     }
     if (!GetGameInput().mTouchDownTrg) return;
