@@ -310,10 +310,11 @@ void StageHud::RefreshBoosterIcons() {
 void StageHud::ShowNekoCannonTargetSelect() { AimCannon(true); }
 void StageHud::CloseNekoCannonUI() { AimCannon(false); }
 void StageHud::AimCannon(bool isOn) {
-    if (!m_View || !m_View->Boosters) return;
+    if (!m_View || !m_View->Boosters || m_View->mPopupShowing == isOn) return;
     if (isOn) SoundManager::Instance()->Play(Key::RC_SE_013, {.Port = Port::SE3, .Priority = 50});
     m_View->Boosters->ShowBoardMask(isOn);
     m_View->ShowPuzzleMoveBase(!isOn);
+    ShowButtons(!isOn);
     m_View->mPopupShowing = isOn;
 }
 
