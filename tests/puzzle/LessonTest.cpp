@@ -227,7 +227,7 @@ TEST_F(LessonTest, AGivenBoosterIsTriedAtOnce) {
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterPointCrush), 2);
     Press((Text(Icons) + "Point/BoosterIcon").View());
-    Frames(10);
+    Frames(30); // until the icon has shown the new number
     EXPECT_TRUE(IsArmed());
     EXPECT_FALSE(Game->Lessons->IsRunning());
     Touch({3, 3});

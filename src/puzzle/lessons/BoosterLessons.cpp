@@ -68,7 +68,7 @@ Routine TryOut(Lesson& lesson, Gift gift) {
     co_await lesson.Circle(icon);
     lesson.Director->EnableArrow(lesson.Director->mTutorialCircle, true, true);
     Give(gift);
-    lesson.Game.Hud->RefreshBoosterIcons();
+    lesson.Game.Hud->RefreshBoosterIcons(true);
     co_await Frame();
     lesson.State.mSTutorialState = 1;
     co_await lesson.Tap();

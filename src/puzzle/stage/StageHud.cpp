@@ -303,8 +303,8 @@ bool StageHud::IsBoosterIconBusy(Define::Item::BoosterId booster) const {
     const auto icon = Seen() && m_View->Boosters ? m_View->Boosters->GetBoosterIcon(booster) : nullptr;
     return icon && icon->IsBoosterAnimePlaying();
 }
-void StageHud::RefreshBoosterIcons() {
-    if (m_View && m_View->Boosters) m_View->Boosters->UpdateDisplayBoosterIcons(false);
+void StageHud::RefreshBoosterIcons(bool animates) {
+    if (m_View && m_View->Boosters) m_View->Boosters->UpdateDisplayBoosterIcons(animates);
 }
 
 void StageHud::ShowNekoCannonTargetSelect() { AimCannon(true); }

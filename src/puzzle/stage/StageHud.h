@@ -103,7 +103,7 @@ public:
     // For boosters. The dialog of the booster informs the stage when it has closed.
     void CloseNowBoosterUI(bool isUsed);
     bool IsBoosterIconBusy(Define::Item::BoosterId booster) const;
-    void RefreshBoosterIcons();
+    void RefreshBoosterIcons(bool animates = false);
     void PlayBoosterCutin(Define::Item::BoosterId booster, const Callback<>& finished);
     void PlayBoosterAllCrushEffect(const Callback<>& crush);
     void PlayPreBoosterAnimeEffect(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
