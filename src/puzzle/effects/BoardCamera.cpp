@@ -100,11 +100,22 @@ void BoardCamera::EnableCameraBlur(bool isEnable) {
     if (blur) blur->SetEnabled(isEnable);
 }
 
+Ref<Transform> BoardCamera::Board() const {
+    const Ref<SceneObject>& pieces = mPG.Views->mPuzzleObjectParent;
+    return pieces && !GetStageContext().PuzzleSkip ? pieces->GetTransform()->Parent() : nullptr;
+}
+
+void BoardCamera::BoardPush(Vector3 way, float duration) {
+    const Ref<Transform> board = Board();
+    if (!board) return;
+    CompleteTweens(board);
+    TweenPunchPosition(board, way, duration, 6);
+}
+
 void BoardCamera::BoardShake(float duration, float strength, float delay) {
-    if (GetStageContext().PuzzleSkip || !mPG.Views->mPuzzleObjectParent) return;
+    if (!Board()) return;
     const auto shake = [this, duration, strength] {
-        const Ref<SceneObject>& pieces = mPG.Views->mPuzzleObjectParent;
-        const Ref<Transform> board = pieces ? pieces->GetTransform()->Parent() : nullptr;
+        const Ref<Transform> board = Board();
         if (!board) return;
         CompleteTweens(board);
         TweenShake(board, duration, Vector3(strength, strength, 0) / 60);

@@ -45,6 +45,7 @@ public:
     void EnableCameraBlur(bool isEnable);
 
     void BoardShake(float duration, float strength, float delay);
+    void BoardPush(Vector3 way, float duration); // moves the board by this vector, and lets it swing back
 
     // Converts the position of a HUD element, which lies on a canvas in front of the board, to the space of the pieces.
     Vector3 PlaceOf(const Ref<SceneObject>& display, Vector2 offset = {}) const;
@@ -53,6 +54,7 @@ public:
     Vector2 DisplayPlaceOf(Vector3 at, const Ref<Transform>& parent) const;
 
 private:
+    Ref<Transform> Board() const; // null if the stage has no graphics
     bool CanMove();
     void BackToBase();
     void MoveTo(Vector3 position, Vector3 angles, float duration, engine::Ease ease);

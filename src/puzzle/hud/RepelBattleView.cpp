@@ -19,6 +19,7 @@
 #include "puzzle/hud/RushRoom.h"
 #include "puzzle/hud/StageFrame.h"
 #include "puzzle/monsters/PuzzleRepelAdapter.h"
+#include "puzzle/pieces/PieceViews.h"
 #include "puzzle/stage/StageHud.h"
 
 COMPONENT(RepelBattleView, FIELD(Body), FIELD(Frame), FIELD(RushPlace), FIELD(MonsterLife), FIELD(AllyLife),
@@ -114,7 +115,10 @@ void RepelBattleView::ShowLastBlow() {
 }
 
 void RepelBattleView::ShowAllyHit() {
+    constexpr Vector3 Push(0.8f, 0, 0); // in cells
     if (AllyLife) TweenShake(AllyLife->GetTransform(), 1, {20, 20, 0});
+    mPG->Camera->BoardPush(Push, 1);
+    mPG->Effects->Show(Key::EfcRepelSlashBossQuestFinish, -mPG->Views->ParentPosition()); // over the board's middle
 }
 
 void RepelBattleView::FlyToAlly(Vector2Int from, float seconds) {
