@@ -18,7 +18,7 @@ class Monster : public Component {
 public:
     // Down, Repel and Fade go on with their own idle acts, all others with Idle.
     ENUM(Act, int32_t, Idle, Attack, Damage, Down /* lies there */, DownIdle, GetUp, Repel /* stays away */, RepelIdle,
-         Return, Fade /* can hardly be seen */, FadeIdle);
+         Return, Fade /* hides */, FadeIdle);
     struct Motion {
         Text State; // empty for an act that the model doesn't have
         float Speed = 1;

@@ -33,7 +33,7 @@ Monster::Motion PuzzleRepelMonster::MotionOf(Act act) {
 
 void PuzzleRepelMonster::OnBegin(Act act) {
     SetForm(act == Act::Attack);
-    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0.15f : 1);
+    if (act != Act::FadeIdle) Show(act == Act::Fade ? 0 : 1);
 }
 
 // Starts the effects of an attack, or stops them.
