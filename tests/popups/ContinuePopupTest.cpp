@@ -5,6 +5,7 @@
 #include "core/define/TutorialFlag.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/DesignTables.h"
+#include "design/events/EventLogTrialData.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "engine/describe/Json.h"
 #include "engine/ui/Label.h"
@@ -101,6 +102,8 @@ TEST_F(ContinuePopupTest, GivesTheFirstOneAway) {
     Player().TutorialFlag.Off(Define::TutorialFlag::Id::CONTINUE);
     SetJewels(0);
     Offer();
+    PlannedEvent<&ScheduleManager::mCurrentSchedule_LogTrial, &ScheduleManager::mCurrentSchedule_LogTrialData> creek;
+    creek.Begin("LogTrial", "EventLogTrialData00001");
     Press("ContinuePopup/Close");
     EXPECT_TRUE(Answer().IsAbsent());
     Offer();

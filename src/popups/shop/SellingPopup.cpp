@@ -40,7 +40,7 @@ void SellingPopup::Offer(const Shared<Product>& product) {
     if (Free) Free->SetActive(isFree);
     if (Purse) Purse->SetActive(product && product->cost > 0);
     if (!Campaign) return;
-    const auto save = product ? FindCampaign() : nullptr;
+    const auto save = product && product->cost > 0 ? FindCampaign() : nullptr; // it counts spent jewels
     Campaign->GetSceneObject()->SetActive(static_cast<bool>(save));
     if (!save) return;
     Campaign->Init(static_cast<int32_t>(PointItem), save->GaugeValue, product->cost,
