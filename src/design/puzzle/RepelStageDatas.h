@@ -19,7 +19,7 @@ struct RepelStageDatas {
         float rageTonicTime = 0;
         int32_t tarvinMaxHp = 0;
         int32_t recoveryValue = 0;
-        float attackAddTimeMul = 0; // how much each step of a combo delays the attack
+        float attackAddTimeMul = 0; // not used: seconds by which the killing blow delays the next attack, per combo
         int32_t enemyAttackMin = 0; // the smallest attack; a random number below the range is added
         int32_t enemyAttackRandomRange = 0;
         float naviOpenTime = 0; // time without a crushed piece after which the hint appears

@@ -18,8 +18,8 @@ class PuzzleTokenBase;
 // A piece of the board: its kind, position, state and movement. A PuzzleObjectGO shows it, unless the stage runs
 // without graphics. Pieces are pooled, and remain valid as long as their stage.
 //
-// Other classes don't change a piece directly. They send it a request, which it may refuse, and which it carries out in
-// the next frames.
+// Hits and changes of kind are requests, which the piece may refuse, and which it carries out in the next frames. The
+// board, the search for matches and the gimmicks also write its fields.
 class PuzzleObject {
 public:
     using PO_KIND = Define::Puzzle::PO_KIND;
