@@ -63,7 +63,8 @@ constexpr Color Shade{0, 0, 0, 0.75f};
 
 void PlaySound(int32_t key) { SoundManager::Instance()->Play(key, {.Port = Port::SE3, .Priority = 127}); }
 
-void LogUnrated(int32_t stageId) {
+// A task, so that the player can leave the dialog even if this fails.
+Task<> LogUnrated(int32_t stageId) {
     using Define::Stage::StageType;
     const StageType type = GetStageContext().mStageType;
     const Shared<SubQuestData> quests = GetTables().SubQuestMasterData;
@@ -74,6 +75,7 @@ void LogUnrated(int32_t stageId) {
                                        .stage_id = ToText(stageId),
                                        .quest_id = quest,
                                        .stage_type = Data::UserData::Instance()->mActionLogSaves->mLastStageType});
+    co_return;
 }
 
 // Returns the title's key for stages that players don't know by a number, or null.
@@ -304,7 +306,7 @@ void PuzzleWinPopup::PushBackKey() {
 void PuzzleWinPopup::Leave(bool toNext) {
     if (!IsSetupEnd || Lesson->Holds(toNext) || std::exchange(isNextOrClose, true)) return;
     Lesson->End();
-    LogUnrated(m_Win->stageid);
+    StartProcessTask(LogUnrated(m_Win->stageid));
     StopRoutines();
     Header->Finish();
     if (toNext && GetService().RequestMaintenancePopup && !GetService().OfflineMode) {

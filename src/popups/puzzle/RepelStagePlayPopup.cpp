@@ -41,16 +41,17 @@ void RepelStagePlayPopup::InitPopup(const Callback<>& skipCB, const Callback<>& 
     PlayCB = playCB;
     m_Answer = closeCB;
     m_WantsToPlay = false;
-    ShowReward(step);
-    ShowMonster();
-    const Ref<SoundManager> sound = SoundManager::Instance();
-    sound->PlayBGM("RC_BGM_019");
-    sound->SetFixBgm(true);
+    // Comes first, so that the island continues even if filling the dialog fails.
     OnClose.Append(this, [this] {
         SoundManager::Instance()->SetFixBgm(false);
         if (!m_WantsToPlay) IslandHooks::PlayProgressMusic();
         std::exchange(m_Answer, {})();
     });
+    ShowReward(step);
+    ShowMonster();
+    const Ref<SoundManager> sound = SoundManager::Instance();
+    sound->PlayBGM("RC_BGM_019");
+    sound->SetFixBgm(true);
 }
 
 // Shows the reward: for a stray monster that of its event, for all others that of the island's step.

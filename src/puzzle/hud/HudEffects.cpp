@@ -7,6 +7,7 @@
 #include "design/items/ItemHelper.h"
 #include "engine/anim/Animator.h"
 #include "engine/async/Wait.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
@@ -87,7 +88,11 @@ void HudEffects::Make(const K& key, const Use& use, const Callback<>& failed) {
 template <class K>
 void HudEffects::Play(const K& key, const Effect& effect) {
     const auto play = [this, effect](const Ref<SceneObject>& made) {
-        if (effect.Fill) effect.Fill(made);
+        try {
+            if (effect.Fill) effect.Fill(made);
+        } catch (const std::exception& error) { // the stage waits for the end of the effect
+            Log::Error(Text("An effect of the HUD can't be filled: ") + error.what());
+        }
         Follow(made, effect);
     };
     const auto fail = [effect] {
