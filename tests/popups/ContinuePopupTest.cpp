@@ -10,6 +10,7 @@
 #include "engine/describe/Json.h"
 #include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
+#include "events/EventTest.h"
 #include "events/ScheduleManager.h"
 #include "popups/puzzle/ContinueLogs.h"
 #include "puzzle/PuzzleLog.h"
@@ -101,9 +102,10 @@ TEST_F(ContinuePopupTest, TakesTwoTapsForOne) {
 TEST_F(ContinuePopupTest, GivesTheFirstOneAway) {
     Player().TutorialFlag.Off(Define::TutorialFlag::Id::CONTINUE);
     SetJewels(0);
-    Offer();
     PlannedEvent<&ScheduleManager::mCurrentSchedule_LogTrial, &ScheduleManager::mCurrentSchedule_LogTrialData> creek;
     creek.Begin("LogTrial", "EventLogTrialData00001");
+    Offer();
+    EXPECT_FALSE(FindObject("ContinuePopup/Campaign")->IsActive()) << "the event counts spent jewels";
     Press("ContinuePopup/Close");
     EXPECT_TRUE(Answer().IsAbsent());
     Offer();
@@ -112,6 +114,17 @@ TEST_F(ContinuePopupTest, GivesTheFirstOneAway) {
     Offer();
     Press("ContinuePopup/Buy");
     RunUntil([&] { return Manager->CurrentPopup()->Id() == "CommonPopupMini"; });
+}
+
+TEST_F(ContinuePopupTest, CanBeLeftAfterAnError) {
+    ExpectError("no store");
+    ShopHooks::HasJewelStore = []() -> bool { throw std::runtime_error("no store"); };
+    SetJewels(0);
+    Offer();
+    Press("ContinuePopup/Buy");
+    Frames(30);
+    Press("ContinuePopup/Close");
+    EXPECT_TRUE(Answer().IsAbsent());
 }
 
 TEST_F(ContinuePopupTest, WarnsOfWhatIsLost) {

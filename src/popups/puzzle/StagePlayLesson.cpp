@@ -55,6 +55,16 @@ constexpr Lesson Lessons[] = {
 
 Data::UserData& Save() { return *Data::UserData::Instance(); }
 
+// Covers the dialog during its lifetime, so that the player can't tap the buttons.
+struct Covered {
+    explicit Covered(const Ref<SceneObject>& filter) : Filter(filter) { Filter->SetActive(true); }
+    ~Covered() {
+        if (Filter) Filter->SetActive(false);
+    }
+    Covered(const Covered&) = delete;
+    Ref<SceneObject> Filter;
+};
+
 // Locks the screen's orientation, since the tutorial window wouldn't adapt to a rotation.
 struct FixedScreen {
     FixedScreen() { ScreenUtil::FixDeviceRotate(); }
@@ -126,7 +136,7 @@ Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
     m_Lesson = Id::NONE;
     if (lesson == std::end(Lessons)) co_return false;
     const FixedScreen fixed;
-    TutorialFilter->SetActive(true);
+    const Covered covered(TutorialFilter);
     GuideArrow->SetActive(true);
     co_await ShowWindow(lesson->Text);
     m_IsShown = true;
@@ -142,7 +152,6 @@ Task<bool> StagePlayLesson::Teach(Ref<StagePlayBoosters> boosters) {
         {.step = lesson->Step, .place = Define::ActionLog::TutorialPlace::Puzzle, .ondemand = lesson->OnDemand});
     m_Gift = lesson->Booster;
     boosters->Give(lesson->Booster);
-    TutorialFilter->SetActive(false);
     co_return true;
 }
 

@@ -1,6 +1,7 @@
 #include "popups/shop/SellingPopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/hooks/ShopHooks.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -55,13 +56,15 @@ bool SellingPopup::HasLostCampaign() const { return ShowsCampaign() && !FindCamp
 Task<bool> SellingPopup::Sell(Define::ActionLog::USE_SPOT use, int64_t useId, Define::ActionLog::CHARGE_LIST_TYPE store,
                               std::function<void()> also) {
     if (m_IsSelling || !m_Product) co_return false;
-    m_IsSelling = true;
-    bool isSold = false;
-    const bool isOver = !IsStillToBeHad(), lacksPoints = HasLostCampaign();
-    if (isOver || lacksPoints) co_await TellOver();
-    else if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
-    else co_await AskForJewels(store);
-    m_IsSelling = false;
+    bool isSold = false, isOver = false, lacksPoints = false;
+    {
+        const RaisedFlag selling(m_IsSelling);
+        isOver = !IsStillToBeHad();
+        lacksPoints = HasLostCampaign();
+        if (isOver || lacksPoints) co_await TellOver();
+        else if (ShopManager::CanPay(*m_Product)) isSold = co_await Pay(use, useId, also);
+        else co_await AskForJewels(store);
+    }
     if (isOver) DropOffer();
     else if (lacksPoints) Offer(m_Product); // without the campaign's points
     co_return isSold;
@@ -82,11 +85,10 @@ Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std
     if (!ShopManager::Instance()->BuyShopItem({.Product = m_Product, .Use = use, .UseId = useId, .Also = change}))
         co_return false;
     if (!campaign) co_return true;
-    Pause();
+    const Hold untilShown(this);
     const Shared<bool> isShown = New<bool>(false); // shared, since the animation may end after this wait
     Campaign->ShowGaugeAnimation({this, [isShown] { *isShown = true; }});
     co_await Until([&] { return *isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
-    Resume();
     co_return true;
 }
 

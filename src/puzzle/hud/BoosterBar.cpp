@@ -2,6 +2,7 @@
 
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "design/puzzle/PuzzleStage.h"
 #include "design/puzzle/StageDatas.h"
 #include "engine/objects/Instantiate.h"
@@ -96,9 +97,11 @@ void BoosterBar::OnClickBoosterIcon(BoosterId booster, const Ref<BoosterIcon>&) 
 }
 
 Task<> BoosterBar::Buy(BoosterId booster) {
-    m_View->mPopupShowing = true;
-    const bool isBought = co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Back);
-    m_View->mPopupShowing = false;
+    bool isBought = false;
+    {
+        const RaisedFlag showing(m_View->mPopupShowing);
+        isBought = co_await BuyBoosterPopup::Show(booster, PopupManager::CloseType::Back);
+    }
     UpdateDisplayBoosterIcons(isBought);
     m_View->SetGameSpeedLock(); // the player may have bought a subscription
     using State = StageFlow::STATE;

@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/ActionLog.h"
 #include "core/hooks/ShopHooks.h"
 #include "design/puzzle/StageDatas.h"
@@ -92,7 +93,7 @@ void PuzzleHudView::OnClick_GameSpeed() {
 
 // Opens the dialog that leads to the store.
 Task<> PuzzleHudView::OfferGameSpeed() {
-    mPopupShowing = true;
+    const RaisedFlag showing(mPopupShowing);
     const bool hasStore = ShopHooks::HasJewelStore();
     using Buttons = CommonPopup::ButtonType;
     const Text text = hasStore ? Text("") : LocalizeManager::GetWording("COMMON_GAMESPEED_NOSTORE");
@@ -105,5 +106,4 @@ Task<> PuzzleHudView::OfferGameSpeed() {
         if (Boosters) Boosters->UpdateDisplayBoosterIcons(false);
     }
     SetGameSpeedLock();
-    mPopupShowing = false;
 }

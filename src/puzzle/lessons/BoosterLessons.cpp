@@ -132,6 +132,9 @@ Routine Lessons::BeginnerEventSwap(Lesson& lesson) {
     lesson.State.mSTutorialState = 2;
     const Ref<PuzzleBoosterUsePopup> armed = lesson.View()->Boosters->UseUI();
     if (armed) armed->Hold(true);
+    lesson.AtEnd([armed] {
+        if (armed) armed->Hold(false);
+    });
     co_await lesson.Say("TUTORIAL_BEGINNEREVENT_023", {250, -450});
     co_await lesson.Mark(armed ? armed->GetSceneObject() : nullptr, {1, 1});
     co_await lesson.Tap();

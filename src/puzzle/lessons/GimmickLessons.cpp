@@ -143,6 +143,7 @@ Routine Lessons::NekoCannon(Lesson& lesson) {
     co_await UntilLater([&] { return isOnCannon() || !lesson.FindLowest(PO_KIND::NEKO_CANNON); });
     lesson.Close();
     lesson.Game.Hud->ShowNekoCannonTargetSelect();
+    lesson.AtEnd([&game = lesson.Game] { game.Hud->CloseNekoCannonUI(); }); // in case the lesson ends early
     lesson.State.mSTutorialState = 2;
     co_await UntilLater([&] { return isAimed() || !lesson.FindLowest(PO_KIND::NEKO_CANNON); });
     PuzzleUtil::PlaySE(lesson.Game, AddressableKeyEnum::RC_SE_208);
