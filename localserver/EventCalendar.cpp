@@ -133,26 +133,21 @@ List<Schedule> EventsUntil(const Call& call, int64_t last) {
     const int64_t soon = call.Now + Day;
     const auto isThere = [&](const BegunEvent& event) { return event.Table.IsEmpty() || call.Events.Has(event.Table); };
     auto events = List<Schedule>::Empty(), begun = List<Schedule>::Empty();
-    for (const auto& [id, event] : call.Data.All<BegunEvent>("", Begun)) {
-        if (soon < event.ValidAt || event.BufferedAt + Kept < call.Now) {
-            call.Data.Remove("", Begun, id);
-        } else if (isThere(event)) {
-            begun.Add(event);
-            if (event.ValidAt <= last && call.Now < event.BufferedAt) events.Add(event);
+    for (const Text& owner : {Text(""), call.Player})
+        for (const auto& [id, event] : call.Data.All<BegunEvent>(owner, Begun)) {
+            if (soon < event.ValidAt || event.BufferedAt + Kept < call.Now) {
+                call.Data.Remove(owner, Begun, id);
+            } else if (isThere(event)) {
+                begun.Add(event);
+                if (event.ValidAt <= last && call.Now < event.BufferedAt) events.Add(event);
+            }
         }
-    }
     for (const Schedule& event : call.Events.Between(call.Now, last)) {
-        const BegunEvent announced{event, call.Events.TableOf(event)};
-        if (event.ValidAt == 0) { // always runs, so each player keeps the design with which they began
-            const auto known = call.Mine<BegunEvent>(Begun, event.ScheduleType);
-            const bool isOther = !known.ScheduleID.IsEmpty() && known.ScheduleID != event.ScheduleID && isThere(known);
-            events.Add(isOther ? known : event);
-            if (!isOther) call.Keep(Begun, event.ScheduleType, announced);
-            continue;
-        }
         if (begun.Find([&](const Schedule& other) { return GivesWay(event, other); })) continue;
         events.Add(event);
-        if (event.ValidAt <= soon) call.Data.Put("", Begun, event.ScheduleID, announced);
+        const Text owner = event.ValidAt == 0 ? call.Player : ""; // without dates, it begins with each player
+        if (event.ValidAt <= soon)
+            call.Data.Put(owner, Begun, event.ScheduleID, BegunEvent{event, call.Events.TableOf(event)});
     }
     events.Sort([](const Schedule& a, const Schedule& b) { return a.ValidAt < b.ValidAt; });
     return events;

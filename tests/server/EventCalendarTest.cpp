@@ -144,6 +144,8 @@ TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
     until(data, always(1), Start);
     EXPECT_EQ(DesignOf(until(data, always(2), Start)[0]), "1");
     EXPECT_EQ(DesignOf(until(data, always(2), Start, "bob")[0]), "2") << "for new players";
+    const EventCalendar none({}, {"EventBeginnerEventData00001"});
+    EXPECT_EQ(until(data, none, Start).Count(), 1) << "who has begun it keeps it without its row, too";
 }
 
 TEST_F(EventCalendarTest, IsHandedOut) {
