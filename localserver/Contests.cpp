@@ -1,9 +1,9 @@
 #include "Accounts.h"
+#include "DataFile.h"
 #include "EventCalendar.h"
 #include "Neighbours.h"
 #include "Pages.h"
 #include "Scores.h"
-#include "engine/files/Files.h"
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 #include "engine/values/Random.h"
@@ -248,8 +248,10 @@ List<Record> Standings(const Call& call, const Text& contest) {
 }
 
 List<CompetitionRankingRewards> Rewards(const Group& group) {
-    const Text file = Text(LOCALSERVER_DATA "/") + FormOf(group).Prizes + "-rewards.json";
-    return Json::Read<List<CompetitionRankingRewards>>(Files::ReadText(file).View());
+    const JsonValue rewards = DataFile::Read(Text(FormOf(group).Prizes) + "-rewards.json");
+    // Without prizes the game would close the contest, so it has to ask again.
+    if (rewards.IsNull()) ThrowError(ErrorKind::State, "the prizes can't be read");
+    return Json::Read<List<CompetitionRankingRewards>>(rewards);
 }
 
 void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {

@@ -1,6 +1,7 @@
 #include "EventCalendar.h"
 
 #include "Call.h"
+#include "DataFile.h"
 #include "assets/AddressCatalog.h"
 #include "assets/ScheduleHelper.h"
 #include "design/events/EventManifest.h"
@@ -61,7 +62,8 @@ bool GivesWay(const Schedule& event, const Schedule& begun) {
 } // namespace
 
 List<EventPlan> EventCalendar::Plans() {
-    return Json::Read<List<EventPlan>>(Files::ReadText(LOCALSERVER_DATA "/calendar.json").View());
+    constexpr const char* File = "calendar.json";
+    return DataFile::ReadEntries<EventPlan>(File, DataFile::Read(File));
 }
 
 EventCalendar::EventCalendar(const Text& content) : EventCalendar(Plans(), FindTables(content)) {}

@@ -1,6 +1,7 @@
 #include "GameServer.h"
 
 #include "Accounts.h"
+#include "DataFile.h"
 #include "Neighbours.h"
 #include "Pages.h"
 #include "Payments.h"
@@ -65,7 +66,8 @@ DESCRIBE(Page, FIELD(In), FIELD(Texts));
 
 Text PageFor(const Text& path, const Text& accepted,
              const std::function<Text(const List<Text>& candidates)>& findWinner) {
-    static const List<Page> s_Pages = Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/pages.json").View());
+    constexpr const char* File = "pages.json";
+    static const List<Page> s_Pages = DataFile::ReadEntries<Page>(File, DataFile::Read(File));
     for (const Page& page : s_Pages) {
         if (!path.Contains(page.In)) continue;
         const PageText* text = page.Texts.Find(LanguageOf(accepted));
