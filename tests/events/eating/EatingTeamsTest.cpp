@@ -85,6 +85,16 @@ TEST_F(EatingTeamsTest, GivesWhatTheTeamAndTheBestEaterHaveWonOnce) {
     }
 }
 
+// Otherwise the result wouldn't open by itself.
+TEST_F(EatingTeamsTest, RemembersWinsThatTheServerTookWithoutTellingTheScores) {
+    Meet();
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "77", .Score = 5});
+    Web.On("/competition/ranking?", {.Status = 400, .Body = "{}"});
+    EXPECT_FALSE(Complete(Teams.Refresh()));
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    EXPECT_TRUE(Reached->HasScored("me"));
+}
+
 TEST_F(EatingTeamsTest, GivesNothingBeforeTheServerSaysWhat) {
     Meet();
     List<WinEntry> won;

@@ -136,8 +136,11 @@ TEST_F(RaceDuelTest, WaitsForTheNextDayWhenThereAreNoMoreRaces) {
 TEST_F(RaceDuelTest, KeepsTheRaceWhenAnAnswerTellsNothing) {
     ASSERT_TRUE(Complete(RaceDuel(Reached).Match()));
     Web.On("/competition-race/ranking?", {.Body = "{}"});
+    Reached->AddCompetitionPuzzleFinishRequestList({.PuzzleSessionID = "s", .RankingID = "1", .Score = 700});
     EXPECT_FALSE(Complete(RaceDuel(Reached).Refresh()));
     EXPECT_EQ(Reached->CompetitionRankingMatchingUsersList.Count(), 2);
+    EXPECT_TRUE(Reached->CompetitionPuzzleFinishRequestList.IsEmpty());
+    EXPECT_TRUE(Reached->HasScored("me")) << "otherwise the result wouldn't open by itself";
 }
 
 } // namespace
