@@ -147,6 +147,13 @@ void Dig(Call& call, PostSearchEventDigResponse& answer) {
     if (ruin.Since == 0) ruin.Since = call.Now;
     ruin.Digs += request.Count;
     call.Data.Put(call.Player, kind, id, ruin);
+    // Tells friends at once, since the player may have left before they look.
+    for (const Store::Entry& entry : call.Data.AllTexts(call.Player, Friends::Friend)) {
+        Ruin theirs = call.Data.Get<Ruin>(entry.Name, kind, id);
+        if (theirs.Since == 0) continue;
+        theirs.Helpers.Put(call.Player, ruin.Digs);
+        call.Data.Put(entry.Name, kind, id, theirs);
+    }
     answer.SelfDigCount = ruin.Digs;
 }
 

@@ -366,6 +366,24 @@ TEST_F(LocalPlayersTest, AFriendKeepsHisCakesWhenHeEntersHimself) {
     for (const auto& member : without) EXPECT_FALSE(member.FriendID.IsEmpty()) << "somebody else takes his place";
 }
 
+TEST_F(LocalPlayersTest, WhatAFriendHasDugStays) {
+    const auto dig = [&](int32_t count) {
+        Ask(API::PostSearchEventDig, {PostSearchEventDigRequest{.Count = count, .EventID = "7", .UnexploredID = 2}});
+    };
+    const Text ann = LogIn("ann");
+    dig(1);
+    const Text bob = LogIn("bob");
+    Ask(API::PostFriendRequestsFromMeSend, {ann}, 201);
+    LogIn("ann");
+    Ask(API::PutFriendRequestsToMeAccept, {bob});
+    LogIn("bob");
+    dig(4);
+    Ask(API::MeAllDelete);
+    LogIn("ann");
+    const auto ruins = Ask<GetSearchEventStatusResponse>(API::GetSearchEventStatus, {Text("7")})->Unexplored;
+    EXPECT_EQ(ruins[0].FriendDigCount, 4);
+}
+
 TEST_F(LocalPlayersTest, TheCatOfTheMonthIsNamed) {
     const auto page = [&] {
         const auto request = New<WebRequest>(WebMethod::Get, Server.Address() + "/content/Web/News/vote.html");
