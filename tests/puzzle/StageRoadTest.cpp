@@ -327,7 +327,7 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
         Begin();
         StageLaunch::Pay({});
         EXPECT_EQ(save.mItem->LifeCount(), hearts - 1);
-        ExpectError("The stage can't go on");
+        ExpectError("");
     };
     const auto expectHome = [&](RESULT result) {
         GoOnUntil([&] { return Left != RESULT::LOSE; });
@@ -348,10 +348,19 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
         save.mStages = stages;
         expectHome(RESULT::NONE);
     }
-    { // on the stage's clock, such as the skill of a cat
+    { // in a coroutine for which the stage waits, such as the skill of a cat
+        begin();
+        Play();
+        Game->Flow->ChangeState(STATE::WAIT);
+        Game->Clock->Run(fail());
+        expectHome(RESULT::NONE);
+    }
+    { // in a move that then doesn't end
         begin();
         Play();
         Game->Clock->Run(fail());
+        GoOnUntil([this] { return Game->Clock->IsIdle(); });
+        Game->Flow->ChangeState(STATE::WAIT);
         expectHome(RESULT::NONE);
     }
     { // in the bonus after a win, which the player skips

@@ -1,6 +1,7 @@
 #include "puzzle/stage/StageClock.h"
 
 #include "puzzle/stage/StageEnd.h"
+#include "puzzle/stage/StageFlow.h"
 
 void StageClock::AddPuzzleInvoke(float delay, const Callback<>& action, const std::function<bool()>& finished) {
     m_Invokers.Add({delay, action, finished});
@@ -38,8 +39,9 @@ void StageClock::GoOn(Steps<float> course) {
         if (!course.Next() || stage != m_Resets) return;
         const float wait = course.Value();
         m_Courses.push_back({std::move(course), wait});
-    } catch (const std::exception&) { // what waits for the coroutine would wait forever
-        mPG.End->OnError();
+    } catch (const std::exception&) {
+        if (mPG.Flow->IsPuzzlePlaying()) throw; // only this move is disturbed
+        mPG.End->OnError();                     // otherwise the stage waits for the coroutine
     }
 }
 

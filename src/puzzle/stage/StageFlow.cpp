@@ -132,6 +132,7 @@ bool StageFlow::CreateStage(const Shared<BoardParameterData>& board) {
     ChooseAdapter();
     SetStageSetting();
     inputLockFlg = m_Failures = 0;
+    m_Patience = 0;
     mClearBonusDoing = mClinchedWin = mIsChangingPhase = mShuffleLose = false;
 
     LoseStreakAssist::Begin();
@@ -197,7 +198,8 @@ bool StageFlow::FillBoard() {
     return isPlayable;
 }
 
-// If a stage throws an error in every frame, it is ended, since the player would be stuck.
+// If a stage throws an error in every frame, or doesn't come to rest after an error, it is ended, since the player
+// would be stuck.
 void StageFlow::Update() {
     constexpr int32_t Most = 60;
     if (m_Failures == Most) {
@@ -209,6 +211,8 @@ void StageFlow::Update() {
         PlayFrame();
         m_Failures = 0;
     } catch (const std::exception&) {
+        constexpr float SecondsToRest = 30; // a long bonus after a win takes nearly as much
+        m_Patience = mPG.End->IsWatched() ? SecondsToRest : 0;
         if (mPG.End->IsWatched() && ++m_Failures == Most) mPG.End->Abort();
         throw;
     }
@@ -271,6 +275,10 @@ void StageFlow::Step() {
     mPG.Tick->UpdatePuzzleObjects(deltatime);
     mPG.Clock->UpdatePuzzleInvokers(deltatime);
     mPG.Placement->CheckBgRefresh();
+    if (m_Patience <= 0) return;
+    const bool isFine = IsAtRest() || mState == STATE::SEQUENCE_TUTORIAL; // lessons wait for the player
+    m_Patience = isFine ? 0 : m_Patience - deltatime;
+    if (m_Patience < 0) mPG.End->Abort();
 }
 
 void StageFlow::RunState() {

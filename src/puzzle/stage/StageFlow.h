@@ -69,4 +69,5 @@ private:
 
     float m_Due = 0;        // the part of a step that is due, from -0.5 to 0.5
     int32_t m_Failures = 0; // number of consecutive frames with an error
+    float m_Patience = 0;   // after an error, the seconds until the board must have come to rest; else 0
 };
