@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// Binds an event of a widget, in a template, to an operation of a component. The operation gets the value that the
-// template gives, or else the event's own.
+// Binds an event of a widget, in a template, to an operation of a component. The operation gets the event's own value
+// if PassesEvent is set, and otherwise the values given here.
 struct AuthoredCall {
     Ref<Component> Target;
     Text Operation;

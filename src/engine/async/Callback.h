@@ -10,7 +10,7 @@ namespace engine {
 //     Show(id, {this, [this](PopupBase* popup) { Fill(popup); }}); // for a parameter Callback<PopupBase*> filled
 // A handler takes all arguments or none. Handlers may remove or replace themselves, or destroy their object or this
 // callback, while they are called: a call goes to the handlers that existed when it began. An error in one of them is
-// logged. Copies are independent.
+// logged. Copies are independent, but a handler that was for one call only, or is disposed, ends in all of them.
 template <class... Arguments>
 class Callback {
 public:

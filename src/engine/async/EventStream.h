@@ -8,7 +8,7 @@ namespace engine {
 
 // Returns the calls of a Callback or UiEvent, which is a member of holder, as a stream. A task can await the next call:
 //     co_await EventStream(popup, popup->OnClose);
-// The stream also ends when the callback is replaced or destroyed.
+// The wait also ends when the callback is replaced or destroyed; other subscribers aren't told.
 template <template <class...> class Event, class... Arguments>
 auto EventStream(Ref<Object> holder, Event<Arguments...>& event) {
     static_assert(sizeof...(Arguments) <= 1, "a stream has one value at a time");

@@ -11,8 +11,8 @@ namespace engine {
 Observable<> EveryFrame(Ref<SceneObject> of);
 // Fires in the frame with this number, counted from the subscription, and then in every period-th frame.
 Observable<> EveryFrames(Ref<SceneObject> of, int first, int period);
-// Fires when the object is about to be destroyed. Its own components must override OnDestroy instead, since their
-// subscriptions have ended by then.
+// Fires when the object is about to be destroyed, if it was ever active. Its own components must override OnDestroy
+// instead, since their subscriptions have ended by then.
 Observable<> Destroyed(Ref<SceneObject> of);
 // Fires when the object, or one above it, has got another parent.
 Observable<> ParentChanged(Ref<SceneObject> of);

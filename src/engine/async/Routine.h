@@ -71,8 +71,8 @@ public:
 
     bool HasStarted() const { return m_Strand && m_Strand->GetStatus() != Strand::Status::Made; }
     bool IsRunning() const { return m_Strand && m_Strand->GetStatus() == Strand::Status::Running; }
-    // Stops the routine and all that it awaits. If it is started again, it continues after the wait at which it was
-    // stopped.
+    // Stops the routine. If it is started again, it continues after the wait at which it was stopped. A part of another
+    // routine ends for good, and the other one continues.
     void Stop() const;
     // Runs to the next wait, even if the current wait isn't over. Returns false when the routine has ended.
     bool Step() const;

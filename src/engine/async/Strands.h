@@ -25,7 +25,7 @@ public:
     static bool StepByHand(Strand& strand);
 
     static void StopRoutinesOf(Component& host);
-    // Ends the routines of the object; its tasks continue.
+    // Stops the routines of the object; its tasks continue.
     static void ObjectDeactivated(SceneObject& object);
     // Ends everything that belongs to the component.
     static void OwnerEnded(Component& owner);
@@ -33,16 +33,16 @@ public:
     // continues up to its next wait.
     static void ObjectsEnd(const std::vector<uint32_t>& ids);
     static bool HasTaskOf(const Object& owner);
-    // Ends everything. Called between tests.
+    // Ends everything. Called when the game ends, and between tests.
     static void Reset();
 
     // A waiting strand and its place in the code, to find a wait that never ends.
     struct Waiting {
         bool IsTask;
         Text Owner;
-        Text Place; // file, line and function
+        Text Place; // file and line
         Text For;
-        double Age; // real seconds
+        double Age; // seconds, without pauses
         uint64_t Frames;
     };
     static List<Waiting> Describe();

@@ -94,7 +94,8 @@ struct StartedTask : Task<T> {
     StartedTask(Task<T> task) : Task<T>(std::move(task)) {}
 };
 
-// Starts a task. The owner is a component, an object or a token. Use Process for a task that must outlive them all.
+// Starts a task, which ends with its owner: a component, another object or a token. Use StartProcessTask for a task
+// that must outlive them all.
 template <class T>
 StartedTask<T> StartTask(Ref<Object> owner, Task<T> task) {
     return task.StartedBy(owner, {});

@@ -26,7 +26,7 @@ class RowFiller {
 public:
     // Empties the container and reserves room for this many entries.
     RowFiller(const TypeInfo& type, void* row, size_t count);
-    // Removes the last entry if KeepKey wasn't called for it.
+    // For a Set or Dict: removes the last entry if KeepKey wasn't called for it.
     ~RowFiller();
     RowFiller(const RowFiller&) = delete;
 

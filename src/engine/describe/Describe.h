@@ -29,7 +29,8 @@
 // Inserts the parent's fields here.
 #define BASE(Parent) \
     ::engine::Field { nullptr, &::engine::detail::BaseType<DescribedClass, Parent> }
-// Stores the record as an array in the order of the list, without keys.
+// Stores the record as an array in the order of the list, without keys. JSON is written with keys, and read in both
+// forms.
 #define POSITIONAL \
     ::engine::Field { nullptr }
 

@@ -8,8 +8,8 @@
 
 // Declares an enumeration whose names are known at run time, in a namespace or in a class:
 //     ENUM(Direction, int32_t, Up = 0, Down, Left = 10);
-// If a name is reserved in C++, append an underscore, which its text omits: NULL_ is "NULL". Values may be numbers,
-// earlier names and sums of them.
+// If a name is reserved in C++, append an underscore, which its text omits: NULL_ is "NULL". Values may be numbers
+// and earlier names, combined by + - * << & | ~ and parentheses.
 #define ENUM(Name, Type, ...)                                                               \
     enum class Name : Type { __VA_ARGS__ };                                                 \
     struct Name##_Names : ::engine::detail::EnumLink<Name, Name##_Names> {                  \

@@ -11,7 +11,7 @@ namespace engine {
 //     Text text = Json::Write(request, Json::Form::WithoutAbsent);
 //     auto answer = Json::Read<LoginAnswer>(text);
 // Fields are written in the order of the description. When reading, unknown fields are ignored, and missing ones keep
-// the value that the constructor gave them.
+// the value that the constructor gave them. Fields that can't be null ignore a null.
 namespace Json {
 
 enum class Form {

@@ -9,7 +9,7 @@ namespace engine {
 // Variants of JSON text, which differ in how plain values are written.
 enum class JsonText {
     Records, // strict JSON, numbers in the shortest form that reads back the same
-    Packed,  // as converted from MessagePack: 15 digits, and control characters aren't escaped
+    Packed,  // as converted from MessagePack: 15 digits, and control characters such as 0x01 stay as they are
 };
 
 void AppendString(std::string& text, std::string_view value, JsonText form);

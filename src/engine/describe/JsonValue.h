@@ -38,7 +38,7 @@ public:
     const List<JsonValue>& Items() const;
     const Dict<Text, JsonValue>& Members() const;
 
-    // Returns the value as a number or flag, or "otherwise" if it is of another kind.
+    // Returns the value as a number or flag, or "otherwise" if it is of another kind or doesn't fit.
     int64_t ToInt(int64_t otherwise = 0) const;
     uint64_t ToUInt(uint64_t otherwise = 0) const;
     double ToDouble(double otherwise = 0) const;

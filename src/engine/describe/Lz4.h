@@ -9,7 +9,7 @@ namespace engine {
 //     record = MessagePack::Read<Record>(Lz4::Unpack(stored));
 namespace Lz4 {
 
-constexpr size_t LongestPlain = 63; // shorter data stay uncompressed
+constexpr size_t LongestPlain = 63; // up to this size, data stay uncompressed
 Bytes Pack(ByteView plain);
 // Accepts compressed and uncompressed bytes.
 Bytes Unpack(ByteView packed);

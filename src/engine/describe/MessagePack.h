@@ -24,9 +24,9 @@ Bytes Write(const TypeInfo& type, const void* value, Bytes room = Bytes());
 // Overwrites the value, and returns how many bytes were read. After an error the value is incomplete.
 size_t Read(const TypeInfo& type, void* value, ByteView bytes, PackRules rules);
 
-// Convert between JSON and MessagePack, and keep the order of members. Fractions become doubles, with 15 digits in the
-// text.
+// Converts JSON to MessagePack. The members keep their order, and fractions become doubles.
 Bytes FromJson(std::string_view text);
+// Converts MessagePack to JSON. The members keep their order, and fractions have up to 15 digits.
 Text ToJson(ByteView bytes);
 
 template <class T>

@@ -30,7 +30,8 @@ public:
     // Reads the next value. The entries of an array or map follow as separate values.
     Token Next();
 
-    // Call this before reading the entries of an array or map. Throws if the remaining bytes can't hold them all.
+    // Call this before reading the entries of an array or map. Throws if the remaining bytes can't hold them all, or if
+    // they are too few for entries that need this much memory.
     void Expect(uint64_t entries, size_t memory);
     // Call this before each entry.
     void Got(size_t entries) { m_Expected -= entries; }

@@ -23,7 +23,7 @@ public:
 
     const Text& Path() const { return m_Path; }
 
-    // Both are false once it is closed.
+    // CanRead and CanWrite are false once the file is closed.
     bool CanRead() const override { return m_File && m_Mode != FileMode::Append; }
     bool CanWrite() const override { return m_File && m_Mode != FileMode::Read; }
     int64_t Length() override;

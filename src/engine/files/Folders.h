@@ -9,7 +9,7 @@ namespace engine::Folders {
 const Text& Data();
 // May be emptied at any time.
 const Text& Temporary();
-// Data that belong to the device: preferences and the installation id. The game never deletes them.
+// Data that belong to the device: preferences and the installation id. Only DeleteAll deletes them.
 const Text& Device();
 // Screenshots that the player saves.
 const Text& Pictures();

@@ -21,7 +21,7 @@ public:
     virtual int64_t Seek(int64_t offset, SeekFrom from = SeekFrom::Begin) = 0;
     virtual void SetLength(int64_t length) = 0;
 
-    // Returns the number of bytes read. It is less than "count" only at the end, where it is 0.
+    // Returns the number of bytes read. It is less than "count" only if the stream ends before, and 0 at the end.
     virtual size_t Read(uint8_t* to, size_t count) = 0;
     virtual void Write(const uint8_t* from, size_t count) = 0;
     virtual void Flush() {}

@@ -15,9 +15,10 @@ public:
     static void End();
 };
 
+// When a StartHook runs.
+enum class StartStage : uint8_t { BeforeFirstScene, FirstSceneLoaded };
 // Runs code of a module at each start:
 //     static const StartHook s_Hook(StartStage::FirstSceneLoaded, &ChooseState);
-enum class StartStage : uint8_t { BeforeFirstScene, FirstSceneLoaded };
 struct StartHook {
     StartHook(StartStage stage, void (*run)());
 };

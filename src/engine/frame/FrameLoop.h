@@ -15,7 +15,8 @@ ENUM(FrameStep, uint8_t, Answers, BeforeUpdates, Updates, Routines, Tasks, Tween
 
 class FrameLoop {
 public:
-    // Runs one frame. Does nothing while the game is paused.
+    // Runs one frame. While the game is paused, only passes on the requests below, and shows notifications that are
+    // due.
     static void Run(float realDelta);
 
     // Called when the window is minimised or restored. The handlers are called in the next Run.
@@ -25,7 +26,7 @@ public:
     static bool IsPaused();
     static bool HasQuit();
 
-    // Called after the handlers of a pause, since no frame follows in which they could be processed.
+    // Called after the handlers of a pause, to end the sounds that they stopped: no frame follows that would do it.
     static inline void (*s_WhenPaused)() = nullptr;
 
     static FrameStep CurrentStep();

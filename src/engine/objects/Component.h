@@ -18,15 +18,17 @@ class Component : public Object {
 public:
     // Called once, as soon as the object is active for the first time, inside the call that adds or activates it.
     virtual void OnAwake() {}
-    // Called whenever "enabled and active in the hierarchy" changes, inside the call that changes it.
+    // Called whenever the component comes on (enabled, and active in the hierarchy), inside the call that causes it.
     virtual void OnEnable() {}
+    // Called whenever it is no longer on. If it is destroyed, that is shortly before OnDestroy.
     virtual void OnDisable() {}
-    // OnStart is called once, in the first frame in which the component is on; then OnUpdate and OnLateUpdate in every
-    // frame while it is on.
+    // OnStart is called once, when the next updates begin after the component came on; then OnUpdate and OnLateUpdate
+    // in every frame while it is on.
     virtual void OnStart() {}
     virtual void OnUpdate() {}
     virtual void OnLateUpdate() {}
-    // Called at the end of the frame, and only if OnAwake was called.
+    // Called at the end of the frame in which the component is destroyed, or inside DestroyNow, and only if OnAwake was
+    // called.
     virtual void OnDestroy() {}
 
     virtual void OnPause(bool /*paused*/) {}

@@ -10,7 +10,8 @@ class Component;
 class Drawable;
 struct RecordInfo;
 
-// The handlers that a class can override. Others are never called.
+// The handlers that are only called if a class overrides them. OnAwake, OnEnable, OnDisable and OnDestroy are always
+// called.
 enum Handler : uint16_t {
     HandlesStart = 1,
     HandlesUpdate = 2,

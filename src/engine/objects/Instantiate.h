@@ -6,8 +6,8 @@ namespace engine {
 
 // Copies an object and everything below it. The copy is named "<name>(Clone)", and becomes a child of parent or a root
 // of the active scene. It gets the current values of all described fields. References within the tree point into the
-// copy; listeners, routines and other runtime state aren't copied. OnAwake has been called when this returns. The copy
-// keeps the original's local placement, or its placement in the world.
+// copy; listeners, routines and other runtime state aren't copied. OnAwake has been called when this returns, if the
+// copy is active. The copy keeps the original's local placement, or its placement in the world.
 Ref<SceneObject> Instantiate(Ref<SceneObject> original, Ref<Transform> parent = {}, bool keepWorld = false);
 
 // Copies the object of a component, and returns the component of the copy.

@@ -20,7 +20,7 @@ public:
     // woken.
     static void Quit();
 
-    // Destroys everything. Called between tests.
+    // Destroys everything. Called when the game ends, and between tests.
     static void Reset();
 
     // Calls a handler of the component. An error in it is logged with the handler's name and not passed on.
@@ -45,7 +45,7 @@ public:
     // Called for each object that has become inactive, after its handlers.
     static inline void (*s_WhenDeactivated)(const SceneObject&) = nullptr;
 
-    // The number of components with per-frame handlers.
+    // The number of components whose OnUpdate is called in each frame.
     static int UpdatedCount();
 
 private:
@@ -57,7 +57,7 @@ private:
     friend void Destroy(Ref<Object> target, float delay, Clock clock);
     friend void DestroyNow(Ref<Object> target);
 
-    // Calls OnEnable or OnDisable if "enabled and active in the hierarchy" has changed.
+    // Calls OnAwake if it is due, and OnEnable or OnDisable if "enabled and active in the hierarchy" has changed.
     static void Sync(Component& component);
     // Calls Sync for an object and everything below it.
     static void Refresh(SceneObject& object);

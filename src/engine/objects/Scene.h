@@ -54,7 +54,8 @@ public:
     static Ref<Scene> Templates();
     static void Move(Ref<SceneObject> root, Ref<Scene> scene);
 
-    // Finds an active object by its name or path "A/B", in all loaded scenes.
+    // Finds an active object in all loaded scenes, by its name, or by its path from a root: "A/B". Returns null if
+    // there is none.
     static Ref<SceneObject> Find(std::string_view path);
 
     // Returns all components of a class in the loaded scenes, including inactive ones, oldest first.

@@ -61,7 +61,8 @@ public:
     Ref<T> GetComponent(Search where = Search::Here, bool inactive = false) const {
         return Ref<T>(static_cast<T*>(FindFirst(&Cast<T>, where, inactive)));
     }
-    // Returns all such components, depth first, beginning with this object.
+    // Returns all components of a class, base class or interface, depth first, beginning with those of this object.
+    // Inactive objects count as for GetComponent.
     template <class T>
     List<Ref<T>> GetComponents(Search where = Search::Here, bool inactive = false) const {
         List<Ref<T>> found = List<Ref<T>>::Empty();

@@ -36,14 +36,14 @@ public:
         if constexpr (!std::is_void_v<T>) return *started.Result();
     }
 
-    // Player actions, with the frames that they take. Objects are found by name, or by a path that may omit levels:
-    // "ShopPopup/ButtonBuy". If a player couldn't do this, because the object is hidden, covered or outside of the
-    // screen, an error says so.
+    // Presses an object as a player would, with the frames that this takes. Objects are found by name, or by a path
+    // that may omit levels: "ShopPopup/ButtonBuy". If a player couldn't do this, because the object is hidden, covered
+    // or outside of the screen, an error says so.
     void Press(std::string_view path);
     void Drag(std::string_view path, Vector2 by); // in units of the canvas
     void Type(std::string_view path, Text text);  // replaces the text of a text field
     void PressBack();
-    // The same in single steps. Fingers keep their position in between.
+    // Puts a finger on an object, for a press or drag in single steps. It keeps its position in between.
     void TouchDown(std::string_view path, int finger = 0);
     void TouchMove(Vector2 by, int finger = 0);
     void TouchUp(int finger = 0);

@@ -13,7 +13,7 @@ struct DatePart {
     int Count = 0;
     std::string_view Plain;
 };
-// Removes the next part from the pattern and returns it. Throws if a quotation has no end.
+// Removes the next part from the pattern, which must not be empty, and returns it. Throws if a quotation has no end.
 DatePart NextDatePart(std::string_view& pattern);
 
 // English in every culture, because network protocols use these names.

@@ -8,7 +8,7 @@
 namespace engine {
 
 // A regular expression, in which "." matches everything but a line feed. Named groups are written (?<name>...). The
-// constructor throws if the pattern is malformed.
+// constructor throws if the pattern is malformed, and a search if it takes too long.
 class Regex {
 public:
     explicit Regex(std::string_view pattern, bool ignoreCase = false);

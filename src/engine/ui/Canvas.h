@@ -12,8 +12,8 @@ ENUM(CanvasMode, uint8_t, Overlay, Camera, World);
 
 // Shows the graphics below its object: on top of everything, in front of a camera, or as a part of the 3D scene. A
 // canvas that fills the screen is 1920 units wide, and its height follows from the shape of the screen; it sets its own
-// position and scale in each frame. An overlay has one unit per pixel, with the lower left corner of the screen at 0,
-// 0.
+// position and scale in each frame. In the world, an overlay has one unit per pixel, with the lower left corner of
+// the screen at 0, 0.
 class Canvas : public Drawable {
 public:
     static constexpr uint8_t Roles = IsCanvasPart;
@@ -38,10 +38,11 @@ public:
     // Returns the outermost canvas that contains this one, or this one.
     Ref<Canvas> Root() const;
 
-    // Converts a point of the screen to the coordinates of the canvas, or of a rectangle on it, and back. To place a
-    // marker for an object of the 3D scene, use both cameras:
+    // Converts a point of the screen to the coordinates of the canvas, or of a rectangle on it. To place a marker for
+    // an object of the 3D scene, use both cameras:
     //     mark->SetLocalPosition(canvas->FromScreen(sceneCamera->WorldToScreen(place), mark->Parent()));
     Vector2 FromScreen(Vector2 point, Ref<Transform> inside = {}) const;
+    // Converts a point of the world to the screen.
     Vector2 ToScreen(Vector3 worldPoint) const;
 
     // Returns the foremost graphic, of all canvases, that takes taps at this point of the screen, or null.

@@ -27,7 +27,7 @@ protected:
     void MeasureChildren(Axis axis) override;
     void PlaceChildren(Axis axis) override;
 
-    // The number of columns and rows for the current children.
+    // The number of columns and rows that the children need; without a constraint, how many fit into the group.
     Vector2Int CellCount() const;
 
 private:

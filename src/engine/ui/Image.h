@@ -16,9 +16,10 @@ public:
     ImageType Type() const { return m_Type; }
     void SetType(ImageType type) { m_Type = type; }
 
-    // For filled images: the visible share, 0 to 1, and the direction in which it grows.
+    // The visible share of a filled image, 0 to 1.
     float FillAmount() const { return m_FillAmount; }
     void SetFillAmount(float amount);
+    // The direction in which a filled image grows.
     SpriteFill Fill() const { return m_Fill; }
     void SetFill(SpriteFill fill) { m_Fill = fill; }
 

@@ -42,22 +42,24 @@ public:
     void OnDisable() override;
 
 protected:
-    // Collects the children. The derived class must then set the total.
+    // Finds the children that take part. Derived classes also measure them, and pass the sum to SetTotal.
     void MeasureChildren(Axis axis) override;
     void SetTotal(Axis axis, const LayoutSize& total) { m_Totals[static_cast<int>(axis)] = total; }
 
     // The children that take part in the layout, in order.
     const List<Ref<RectTransform>>& Children() const { return m_Children; }
     float OwnSize(Axis axis) const;
-    // The padding on the left or at the top, and the sum of both sides.
+    // The padding on the left or at the top.
     float PaddingBefore(Axis axis) const;
+    // The padding on both sides.
     float PaddingSum(Axis axis) const;
     // 0 for left and top, 1 for right and bottom.
     float AlignmentOn(Axis axis) const;
     // Returns where content of this size begins, from the left or upper edge.
     float StartOffset(Axis axis, float size) const;
-    // Places a child at this distance, and optionally sets its size. "scale" is the child's scale if it counts.
+    // Places a child at this distance from the left or upper edge. "scale" is the child's scale if it counts.
     static void Place(RectTransform& child, Axis axis, float start, float scale = 1);
+    // The same, and sets the child's size.
     static void PlaceSized(RectTransform& child, Axis axis, float start, float size, float scale = 1);
 
     template <class T>

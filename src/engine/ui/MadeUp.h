@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Generates missing widgets, so that code works before its dialog has been designed. Every field and operation of the
-// components on its object that has no widget of its name gets one, in a grid.
+// Generates missing widgets, so that code works before its dialog has been designed. Every reference and every
+// operation OnClick_… of the components on its object that has no widget of its name gets one, in a grid.
 //     [{"Name": "ShopPopup", "RectTransform": {}, "ShopPopup": {}, "MadeUp": {}}]
 class MadeUp : public Component {
     void AfterRead();

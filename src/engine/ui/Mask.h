@@ -7,7 +7,7 @@ namespace engine {
 class DrawList;
 
 // Clips everything below its object to the shape of the graphic on the object, or to its rectangle if there is none.
-// Taps are clipped, too.
+// Taps are always clipped to the rectangle.
 class Mask : public Component {
 public:
     static constexpr uint8_t Roles = IsCanvasPart;

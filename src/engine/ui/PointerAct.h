@@ -11,7 +11,7 @@ class Component;
 // group receives all of them.
 enum class PointerAct : uint8_t { Down, Up, Click, PotentialDrag, BeginDrag, Drag, EndDrag, Enter, Move, Exit };
 
-// True if the component implements the interface for this act.
+// True if the component is on, and handles acts of this group.
 bool Hears(Component& component, PointerAct act);
 void Tell(Component& component, PointerAct act, PointerEvent& event);
 

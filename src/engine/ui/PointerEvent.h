@@ -20,7 +20,7 @@ struct PointerEvent {
     Ref<Camera> EventCamera; // the camera that shows the object; null for an overlay
 
     Ref<SceneObject> Over;    // the object below the finger
-    Ref<SceneObject> Pressed; // the object that received the press, until it has received the release
+    Ref<SceneObject> Pressed; // the object that received the press; null from the release on
     // The object that receives the drag. If a handler sets it to null, no further drag events are sent, not even the
     // end.
     Ref<SceneObject> DragTarget;

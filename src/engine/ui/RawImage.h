@@ -14,7 +14,7 @@ public:
     void SetTexture(Shared<Texture> texture) { m_Texture = std::move(texture); }
     // The visible part, where the whole texture is 1 wide and high.
     void SetArea(Rect area) { m_Area = area; }
-    // Gives the rectangle the size of that part, with one unit per pixel.
+    // Gives the rectangle the size of the visible part, with one unit per pixel.
     void SetNativeSize();
 
     void Draw(DrawList& list) override;

@@ -10,7 +10,7 @@ public:
     void SetSpacing(float spacing) { Set(m_Spacing, spacing); }
     // Whether the group sets the children's widths and heights to their preferred sizes.
     void SetControlsSize(bool width, bool height) { SetBoth(m_ControlsWidth, width, m_ControlsHeight, height); }
-    // Whether the children are stretched to fill the remaining room.
+    // Whether the children share the remaining room. They are only stretched if the group also controls their size.
     void SetExpands(bool width, bool height) { SetBoth(m_ExpandsWidth, width, m_ExpandsHeight, height); }
     bool ControlsSize(Axis axis) const { return axis == Axis::Horizontal ? m_ControlsWidth : m_ControlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? m_ExpandsWidth : m_ExpandsHeight; }

@@ -15,14 +15,14 @@ public:
     // Raised inside the setter, too, but only if the text really changes. A handler may change the text:
     //     m_Name->OnChanged.Append(this, [this](const Text& name) { m_Name->SetText(Cleaned(name)); });
     UiEvent<Text> OnChanged;
-    // Raised when the player finishes the input, with Enter or by selecting something else.
+    // Raised when the field loses the focus, such as with Enter, by a tap elsewhere, or when it is disabled.
     UiEvent<Text> OnFinished;
     UiEvent<Text> OnEntered; // raised only for Enter
 
     const Text& GetText() const { return m_Text; }
     void SetText(Text text);
     void SetTextQuietly(Text text);
-    // The maximum number of characters; 0 for no limit.
+    // The maximum number of characters that the player can enter; 0 for no limit.
     void SetCharacterLimit(int limit) { m_CharacterLimit = limit; }
     // If true, the whole text is selected when the field gets the focus, so that typing replaces it.
     void SetMarksAll(bool marks) { m_MarksAll = marks; }

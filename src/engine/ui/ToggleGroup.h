@@ -6,7 +6,7 @@ namespace engine {
 
 class Toggle;
 
-// Keeps exactly one of its visible toggles checked. Checking another one raises the events of both.
+// Keeps at most one of its visible toggles checked. Checking another one raises the events of both.
 class ToggleGroup : public Component {
 public:
     // Whether the checked toggle can be switched off.
@@ -16,7 +16,7 @@ public:
     bool AnyChecked(Ref<Toggle> except = {}) const;
     void UncheckOthers(Ref<Toggle> chosen);
 
-    // Called by toggles when they join or leave the group.
+    // Called by toggles when they join the group or are enabled.
     void Meet(Ref<Toggle> toggle);
 
 private:

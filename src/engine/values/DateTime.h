@@ -20,8 +20,9 @@ public:
     DateTime(int year, int month, int day, int hour, int minute, int second, int millisecond,
              DateKind kind = DateKind::Unspecified);
     static DateTime FromTicks(int64_t ticks, DateKind kind = DateKind::Unspecified);
-    // UTC. Fractions are rounded to the nearest millisecond.
+    // Returns a moment in UTC. Throws if it is outside of the calendar.
     static DateTime FromUnixSeconds(int64_t seconds);
+    // The same with a fraction, which is rounded to the nearest millisecond.
     static DateTime FromUnixSecondsExact(double seconds);
 
     static const DateTime Min, Max, UnixEpoch;

@@ -18,7 +18,7 @@ struct KeyRule {
 //     dict[key]            throws when the key is unknown
 //     dict.Find(key)       the value's address or none
 //     dict.Add(key, v)     throws when the key exists
-//     dict.Put(key, v)     replaces, and the entry keeps its place
+//     dict.Put(key, v)     adds, or replaces: then the entry keeps its place
 // Addresses and references are valid until the next change. Loops go by index, as for List.
 template <class K, class V>
 class Dict {
@@ -109,7 +109,7 @@ public:
         for (const Entry& entry : m_Entries) values.Add(entry.Value);
         return values;
     }
-    // Returns the entry at this position, for code that doesn't know the types.
+    // Returns the entry at this position, in the order of adding.
     Entry& At(long long index) { return m_Entries[index]; }
     const Entry& At(long long index) const { return m_Entries[index]; }
     Dict Snapshot() const { return *this; }

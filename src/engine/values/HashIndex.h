@@ -44,7 +44,7 @@ private:
     void Rebuild(size_t slots);
 
     std::vector<uint32_t> m_Hashes; // by position
-    // Position + 1, or 0 if free; empty while there are so few hashes that a linear search is faster.
+    // Position + 1, or 0 if free. Empty until there are so many hashes that a linear search would be slower.
     std::vector<uint32_t> m_Slots;
 };
 

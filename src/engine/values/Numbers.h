@@ -7,8 +7,7 @@ namespace engine {
 
 [[noreturn]] void ThrowDivision();
 
-// Integer division and remainder, rounded toward zero. They throw if the divisor is 0; the smallest number divided by
-// -1 wraps.
+// Integer division, rounded toward zero. Throws if the divisor is 0; the smallest number divided by -1 wraps.
 template <class T>
 constexpr T Div(T a, std::type_identity_t<T> b) {
     static_assert(std::is_integral_v<T>);
@@ -17,6 +16,7 @@ constexpr T Div(T a, std::type_identity_t<T> b) {
         if (b == T(-1)) return static_cast<T>(std::make_unsigned_t<T>(0) - static_cast<std::make_unsigned_t<T>>(a));
     return static_cast<T>(a / b);
 }
+// Returns the remainder of Div. Throws if the divisor is 0.
 template <class T>
 constexpr T Mod(T a, std::type_identity_t<T> b) {
     static_assert(std::is_integral_v<T>);
@@ -34,9 +34,10 @@ constexpr int64_t ToLong(double value) {
     return value >= -0x1p63 && value < 0x1p63 ? static_cast<int64_t>(value) : INT64_MIN;
 }
 
-// Round to a whole number; values that don't fit are treated as in ToInt. Round rounds half to even.
+// Rounds down. Values that don't fit are treated as in ToInt.
 int32_t FloorToInt(double value);
 int32_t CeilToInt(double value);
+// Rounds half to even.
 int32_t RoundToInt(double value);
 
 // Returns value, limited to the range. If min is greater than max: min if value is below it, else max. NaN stays NaN.

@@ -5,7 +5,7 @@
 namespace engine {
 
 // A rotation. Its four numbers are normalised at each use, and four zeros mean no rotation. Angles are in degrees,
-// clockwise when looking along the axis.
+// counter-clockwise when looking along the axis.
 struct Quaternion {
     float x = 0;
     float y = 0;

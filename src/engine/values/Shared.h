@@ -26,8 +26,8 @@ struct SharedOwner {
 
 } // namespace detail
 
-// A shared pointer to an object that isn't an engine Object; may be null. Comparison is by identity, and access while
-// null throws.
+// A shared pointer, which keeps its object alive; may be null. Scene objects and components have a Ref instead.
+// Comparison is by identity, and access while null throws.
 template <class T>
 class Shared {
 public:

@@ -32,11 +32,12 @@ public:
     std::string_view View() const { return m_Value; }
     operator std::string_view() const { return m_Value; }
 
-    // The text as UTF-16 code units, for the few rules that count them. Surrogate pairs are never split: half a pair is
-    // left out.
+    // Returns the text as UTF-16 code units, for the few rules that count them.
     std::u16string Units() const;
     size_t Length16() const;
+    // Returns a part by code units. Half a surrogate pair at its ends is left out. Throws if it starts beyond the end.
     Text Slice16(size_t start, size_t count = std::string::npos) const;
+    // Half a surrogate pair becomes U+FFFD.
     static Text FromUnits(std::u16string_view units);
 
     bool Contains(std::string_view part) const { return View().find(part) != std::string_view::npos; }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Appends a code point as UTF-8. Halves of surrogate pairs are ignored.
+// Appends a code point as UTF-8. It must not be half of a surrogate pair.
 void AppendPoint(std::string& bytes, char32_t point);
 
 } // namespace engine
