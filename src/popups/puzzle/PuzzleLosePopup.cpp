@@ -22,8 +22,9 @@ void PuzzleLosePopup::InitPopup(const Callback<>& retry, const Callback<>& close
 
 Routine PuzzleLosePopup::RetryRoutine() {
     co_await Frame();
-    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = Define::Common::Port::SE3, .Priority = 10});
     m_Close = {};
     std::exchange(m_Retry, {})();
     Close(true);
+    // Comes last, since the dialog has no button to leave it if this fails.
+    SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_009, {.Port = Define::Common::Port::SE3, .Priority = 10});
 }
