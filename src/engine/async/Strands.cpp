@@ -391,7 +391,10 @@ void Strands::WakeAwaiting() {
     }
 }
 
-void Strands::StepBeforeUpdates() { Pass(State().Tasks, WaitKind::BeforeUpdates); }
+void Strands::StepBeforeUpdates() {
+    Pass(State().Routines, WaitKind::BeforeUpdates);
+    Pass(State().Tasks, WaitKind::BeforeUpdates);
+}
 void Strands::StepRoutines() { Pass(State().Routines, WaitKind::Frame); }
 void Strands::StepTasks() { Pass(State().Tasks, WaitKind::Frame); }
 void Strands::StepEndOfFrame() {

@@ -100,6 +100,8 @@ Routine Timed(std::string& story) {
     story += "d";
     co_await EndOfFrame();
     story += "e";
+    co_await BeforeUpdates();
+    story += "f";
 }
 
 TEST_F(RoutineTest, WaitsEndAsTheyShould) {
@@ -114,6 +116,8 @@ TEST_F(RoutineTest, WaitsEndAsTheyShould) {
     EXPECT_EQ(Told(), "bc");
     Frames(1);
     EXPECT_EQ(Told(), "de");
+    Frames(1);
+    EXPECT_EQ(Told(), "f");
 }
 
 struct Guard {
