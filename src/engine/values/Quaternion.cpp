@@ -92,6 +92,9 @@ Quaternion Quaternion::Inverse() const {
 }
 
 Quaternion operator*(const Quaternion& a, const Quaternion& b) {
+    constexpr Quaternion None = {0, 0, 0, 0};
+    if (a == None) return b;
+    if (b == None) return a;
     return {a.w * b.x + a.x * b.w + a.y * b.z - a.z * b.y, a.w * b.y + a.y * b.w + a.z * b.x - a.x * b.z,
             a.w * b.z + a.z * b.w + a.x * b.y - a.y * b.x, a.w * b.w - a.x * b.x - a.y * b.y - a.z * b.z};
 }

@@ -49,7 +49,10 @@ TEST(Quaternion, TakesAnyFourNumbers) {
     ExpectNear(longer * Vector3(1, 2, 3), turn * Vector3(1, 2, 3));
     ExpectNear(longer.Inverse() * (turn * Vector3(1, 2, 3)), {1, 2, 3});
     ExpectNear(longer.EulerAngles(), turn.EulerAngles());
-    EXPECT_EQ((Quaternion{0, 0, 0, 0} * Vector3(1, 2, 3)), Vector3(1, 2, 3));
+    const Quaternion none = {0, 0, 0, 0};
+    EXPECT_EQ(none * Vector3(1, 2, 3), Vector3(1, 2, 3));
+    EXPECT_EQ(none * turn, turn);
+    EXPECT_EQ(turn * none, turn);
 }
 
 TEST(Quaternion, LooksAlongADirection) {
