@@ -248,10 +248,8 @@ List<Record> Standings(const Call& call, const Text& contest) {
 }
 
 List<CompetitionRankingRewards> Rewards(const Group& group) {
-    const JsonValue rewards = DataFile::Read(Text(FormOf(group).Prizes) + "-rewards.json");
     // Without prizes the game would close the contest, so it has to ask again.
-    if (rewards.IsNull()) ThrowError(ErrorKind::State, "the prizes can't be read");
-    return Json::Read<List<CompetitionRankingRewards>>(rewards);
+    return Json::Read<List<CompetitionRankingRewards>>(DataFile::Need(Text(FormOf(group).Prizes) + "-rewards.json"));
 }
 
 void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {

@@ -18,6 +18,12 @@ JsonValue DataFile::Read(const Text& name) {
     return s_Last.Get(name);
 }
 
+JsonValue DataFile::Need(const Text& name) {
+    const JsonValue content = Read(name);
+    if (content.IsNull()) ThrowError(ErrorKind::State, name + " can't be read");
+    return content;
+}
+
 void DataFile::CheckFields(const TypeInfo& type, const JsonValue& value) {
     if (value.IsNull()) ThrowError(ErrorKind::Format, "a value is missing");
     if (type.Kind == TypeKind::Shared) return CheckFields(*type.Element, value);

@@ -10,6 +10,8 @@ namespace DataFile {
 // Reads a JSON file. While that fails, for example because the file is only half written, returns its last readable
 // content, or Null if there was none.
 JsonValue Read(const Text& name);
+// Like Read, but throws in place of returning Null.
+JsonValue Need(const Text& name);
 
 // Throws for empty values, and for fields that the type doesn't know. Json::Read accepts both, so a misspelt gift would
 // be lost.

@@ -7,7 +7,6 @@
 #include "Payments.h"
 #include "SignIn.h"
 #include "core/define/Common.h"
-#include "engine/files/Files.h"
 #include "engine/platform/Device.h"
 #include "engine/text/Characters.h"
 #include "engine/text/Format.h"
@@ -67,7 +66,7 @@ DESCRIBE(Page, FIELD(In), FIELD(Texts));
 Text PageFor(const Text& path, const Text& accepted,
              const std::function<Text(const List<Text>& candidates)>& findWinner) {
     constexpr const char* File = "pages.json";
-    static const List<Page> s_Pages = DataFile::ReadEntries<Page>(File, DataFile::Read(File));
+    static const List<Page> s_Pages = DataFile::ReadEntries<Page>(File, DataFile::Need(File));
     for (const Page& page : s_Pages) {
         if (!path.Contains(page.In)) continue;
         const PageText* text = page.Texts.Find(LanguageOf(accepted));
@@ -85,8 +84,7 @@ Text PageFor(const Text& path, const Text& accepted,
 
 // Returns the next advert. The island's cats appear in turns.
 Text NextAdvert(const Text& server, const Text& accepted) {
-    static const List<Page> s_Adverts =
-        Json::Read<List<Page>>(Files::ReadText(LOCALSERVER_DATA "/adverts.json").View());
+    static const auto s_Adverts = Json::Read<List<Page>>(DataFile::Need("adverts.json"));
     static std::atomic<uint32_t> s_Next = std::random_device()();
     const Page& advert = s_Adverts[static_cast<int>(s_Next++ % static_cast<uint32_t>(s_Adverts.Count()))];
     const PageText* text = advert.Texts.Find(LanguageOf(accepted));

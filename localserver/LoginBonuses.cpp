@@ -1,6 +1,6 @@
 #include "Accounts.h"
+#include "DataFile.h"
 #include "core/define/Common.h"
-#include "engine/files/Files.h"
 #include "engine/text/Parse.h"
 #include "server/Api.h"
 #include "server/records/LoginBonusRecords.h"
@@ -25,7 +25,7 @@ void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
 
 // Returns all login bonuses from data/bonuses.json, with the seasonal ones moved to this year.
 LoginBonusResponse Bonuses(const Call& call) {
-    static const JsonValue s_File = Json::Parse(Files::ReadText(LOCALSERVER_DATA "/bonuses.json").View());
+    static const JsonValue s_File = DataFile::Need("bonuses.json");
     auto bonuses = Json::Read<LoginBonusResponse>(s_File);
     for (LoginBonusPeriodLimitedMaster& season : bonuses.PeriodLimited) MoveToNow(season, call.Now);
     return bonuses;

@@ -1,6 +1,7 @@
 #include "Neighbours.h"
 
 #include "Accounts.h"
+#include "DataFile.h"
 #include "Friends.h"
 #include "core/ciphers/CryptograpUtil.h"
 #include "core/define/Common.h"
@@ -8,7 +9,6 @@
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/events/UserActivityManifest.h"
 #include "design/island/VisitIslandData.h"
-#include "engine/files/Files.h"
 #include "server/records/ProfileRecords.h"
 
 using namespace tavro_App_API;
@@ -34,8 +34,7 @@ DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower)
          FIELD(Designs), FIELD(Looks), FIELD(Medals), FIELD(Master));
 
 const List<Neighbour>& Described() {
-    static const List<Neighbour> s_All =
-        Json::Read<List<Neighbour>>(Files::ReadText(LOCALSERVER_DATA "/players.json").View());
+    static const auto s_All = Json::Read<List<Neighbour>>(DataFile::Need("players.json"));
     return s_All;
 }
 

@@ -1,10 +1,10 @@
 #include "SignIn.h"
 
 #include "Call.h"
+#include "DataFile.h"
 #include "Pages.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
-#include "engine/files/Files.h"
 #include "engine/text/Characters.h"
 
 namespace {
@@ -29,8 +29,7 @@ Text Escaped(const Text& text) {
 
 // Returns the texts of the page in the accepted language.
 const Dict<Text, Text>& Words(const Text& accepted) {
-    static const auto s_All =
-        Json::Read<Dict<Text, Dict<Text, Text>>>(Files::ReadText(LOCALSERVER_DATA "/sign-in.json").View());
+    static const auto s_All = Json::Read<Dict<Text, Dict<Text, Text>>>(DataFile::Need("sign-in.json"));
     const Dict<Text, Text>* words = s_All.Find(LanguageOf(accepted));
     return words ? *words : s_All["en"];
 }
