@@ -127,6 +127,7 @@ TEST_F(ScheduleManagerTest, PutsInForceWhatIsDue) {
     Plan("Event", "PuzzleCampaign");
     Plan("Event", "CollaboCode");
     Plan("Event", "EventMission", R"({"address":"Missions"})"); // has to wait for the downloaded tables
+    Plan("Sale", "Sale", R"({"conditions":[null]})"); // the shop would fail at this entry
     Plan("LoginBonus", "");
     Plan("Campaign", "Campaign");
     Plan("Sale", "Order", "{}", 180);
