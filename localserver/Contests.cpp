@@ -247,9 +247,11 @@ List<Record> Standings(const Call& call, const Text& contest) {
     return standings;
 }
 
+// Throws if the file has a mistake. The game then shows the result later, while it would forget a prize that is left
+// out.
 List<CompetitionRankingRewards> Rewards(const Group& group) {
-    // Without prizes the game would close the contest, so it has to ask again.
-    return Json::Read<List<CompetitionRankingRewards>>(DataFile::Need(Text(FormOf(group).Prizes) + "-rewards.json"));
+    const Text file = Text(FormOf(group).Prizes) + "-rewards.json";
+    return DataFile::ReadWhole<List<CompetitionRankingRewards>>(file, DataFile::Read(file));
 }
 
 void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {

@@ -6,22 +6,36 @@
 
 #include <mutex>
 
+namespace {
+
+struct Known {
+    std::mutex Lock; // tests may run several servers
+    Text Folder = LOCALSERVER_DATA;
+    Dict<Text, JsonValue> Last; // the last readable contents, by file name
+};
+Known& GetKnown() {
+    static Known s_Known;
+    return s_Known;
+}
+
+} // namespace
+
+void DataFile::Use(const Text& folder) {
+    Known& known = GetKnown();
+    const std::lock_guard guard(known.Lock);
+    known.Folder = folder.IsEmpty() ? LOCALSERVER_DATA : folder;
+    known.Last.Clear();
+}
+
 JsonValue DataFile::Read(const Text& name) {
-    static std::mutex s_Lock; // tests may run several servers
-    static auto s_Last = Dict<Text, JsonValue>::Empty();
-    const std::lock_guard guard(s_Lock);
+    Known& known = GetKnown();
+    const std::lock_guard guard(known.Lock);
     try {
-        s_Last.Put(name, Json::Parse(Files::ReadText(LOCALSERVER_DATA "/" + name).View()));
+        known.Last.Put(name, Json::Parse(Files::ReadText(known.Folder + "/" + name).View()));
     } catch (const Error& error) {
         Log::Counted(Log::Level::Error, Format("{0} can't be read: {1}", name, error.what()));
     }
-    return s_Last.Get(name);
-}
-
-JsonValue DataFile::Need(const Text& name) {
-    const JsonValue content = Read(name);
-    if (content.IsNull()) ThrowError(ErrorKind::State, name + " can't be read");
-    return content;
+    return known.Last.Get(name);
 }
 
 void DataFile::CheckFields(const TypeInfo& type, const JsonValue& value) {
@@ -39,6 +53,6 @@ void DataFile::CheckFields(const TypeInfo& type, const JsonValue& value) {
     }
 }
 
-void DataFile::LogLeftOut(const Text& name, int entry, const Error& error) {
-    Log::Counted(Log::Level::Error, Format("{0}: entry {1} is left out: {2}", name, entry, error.what()));
+void DataFile::LogLeftOut(const Text& name, const Text& what, const Error& error) {
+    Log::Counted(Log::Level::Error, Format("{0}: {1} is left out: {2}", name, what, error.what()));
 }

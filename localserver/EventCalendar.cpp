@@ -4,6 +4,7 @@
 #include "DataFile.h"
 #include "assets/AddressCatalog.h"
 #include "assets/ScheduleHelper.h"
+#include "core/define/Schedule.h"
 #include "design/events/EventManifest.h"
 #include "engine/describe/Json.h"
 #include "engine/files/Files.h"
@@ -60,6 +61,11 @@ bool GivesWay(const Schedule& event, const Schedule& begun) {
 }
 
 } // namespace
+
+void EventPlan::AfterRead() {
+    if (!Define::Schedule::EventTypeTbl.Contains(Type))
+        ThrowError(ErrorKind::Format, Format("there is no event \"{0}\"", Type));
+}
 
 List<EventPlan> EventCalendar::Plans() {
     constexpr const char* File = "calendar.json";

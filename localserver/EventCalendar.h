@@ -20,6 +20,8 @@ struct EventPlan {
     List<int32_t> Designs;          // used in turns; empty for a kind without tables
     Shared<EventManifest> Manifest; // its arguments are appended to the number of the design
     DESCRIBED(EventPlan);
+
+    void AfterRead(); // throws for an unknown type
 };
 
 // Lists the events of any period, which are the same for all players. Leaves out designs whose table is missing in the

@@ -60,14 +60,17 @@ struct Page {
     Text In; // the page is shown for addresses that contain this
     Dict<Text, PageText> Texts;
     DESCRIBED(Page);
+
+    void AfterRead() {
+        if (!Texts.Contains("en")) ThrowError(ErrorKind::Format, "there is no text in English");
+    }
 };
 DESCRIBE(Page, FIELD(In), FIELD(Texts));
 
 Text PageFor(const Text& path, const Text& accepted,
              const std::function<Text(const List<Text>& candidates)>& findWinner) {
     constexpr const char* File = "pages.json";
-    static const List<Page> s_Pages = DataFile::ReadEntries<Page>(File, DataFile::Need(File));
-    for (const Page& page : s_Pages) {
+    for (const Page& page : DataFile::ReadEntries<Page>(File, DataFile::Read(File))) {
         if (!path.Contains(page.In)) continue;
         const PageText* text = page.Texts.Find(LanguageOf(accepted));
         if (!text) text = &page.Texts["en"];
@@ -82,11 +85,13 @@ Text PageFor(const Text& path, const Text& accepted,
     return "";
 }
 
-// Returns the next advert. The island's cats appear in turns.
+// Returns the next advert; empty if there is none. The island's cats appear in turns.
 Text NextAdvert(const Text& server, const Text& accepted) {
-    static const auto s_Adverts = Json::Read<List<Page>>(DataFile::Need("adverts.json"));
+    constexpr const char* File = "adverts.json";
+    const auto adverts = DataFile::ReadEntries<Page>(File, DataFile::Read(File));
+    if (adverts.IsEmpty()) return "";
     static std::atomic<uint32_t> s_Next = std::random_device()();
-    const Page& advert = s_Adverts[static_cast<int>(s_Next++ % static_cast<uint32_t>(s_Adverts.Count()))];
+    const Page& advert = adverts[static_cast<int>(s_Next++ % static_cast<uint32_t>(adverts.Count()))];
     const PageText* text = advert.Texts.Find(LanguageOf(accepted));
     if (!text) text = &advert.Texts["en"];
     return Json::Write(PictureAdverts::Notice{
@@ -168,7 +173,9 @@ void GameServer::Start() {
                     to.set_content(page.Str(), "text/html; charset=utf-8");
                 });
     m_Http->Get("/adverts/.*", [this](const httplib::Request& from, httplib::Response& to) {
-        to.set_content(NextAdvert(Address(), from.get_header_value("Accept-Language")).Str(), "application/json");
+        const Text advert = NextAdvert(Address(), from.get_header_value("Accept-Language"));
+        if (advert.IsEmpty()) to.status = 404;
+        else to.set_content(advert.Str(), "application/json");
     });
     AddSignIn(callRoot);
     const auto handle = [this, callRoot](const httplib::Request& from, httplib::Response& to) {

@@ -2,6 +2,7 @@
 #include "DataFile.h"
 #include "EventCalendar.h"
 #include "SaleCalendar.h"
+#include "core/define/Schedule.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/text/Characters.h"
 #include "server/Api.h"
@@ -47,9 +48,19 @@ struct Plan : Schedule {
     bool ComesEachYear = false;
     JsonValue Content; // sent to the game as text
     DESCRIBED(Plan);
+
+    // The game would take an unknown type for another one.
+    void AfterRead() {
+        using namespace Define::Schedule;
+        const Text &category = ScheduleCategory, &type = ScheduleType;
+        if (!CategoryTbl.Contains(category) || (category == "Event" && !EventTypeTbl.Contains(type)) ||
+            (category == "Sale" && !SaleTypeTbl.Contains(type)) ||
+            (category == "Control" && !ControlTypeTbl.Contains(type)))
+            ThrowError(ErrorKind::Format, Format("there is no type \"{0}\" of the category \"{1}\"", type, category));
+    }
 };
-DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage),
-         FIELD(ComesEachYear), FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
+DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage), FIELD(ComesEachYear),
+         FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
 
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
@@ -90,7 +101,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
     answer.LockedAt = wrong.LockedAt(call.Now);
     if (answer.LockedAt != 0) return;
     const Text code = ToUpper(call.Read<PromotionCodeUseRequest>().Code);
-    const auto gifts = Json::Read<Dict<Text, JsonValue>>(DataFile::Read("promotion-codes.json"));
+    constexpr const char* File = "promotion-codes.json";
+    const auto gifts = Json::Read<Dict<Text, JsonValue>>(DataFile::Read(File));
     const JsonValue* gift = gifts.Find(code);
     if (!gift) {
         wrong = {.Count = wrong.AreRecent(call.Now) ? wrong.Count + 1 : 1, .Last = call.Now};
@@ -102,8 +114,8 @@ void UseCode(Call& call, PromotionCodeUseResponse& answer) {
     const Text before = call.Data.GetText(call.Player, "used-code", code);
     if (!call.Data.GetText(call.Player, "present", before).IsAbsent()) return; // the game has repeated the request
     if (!before.IsAbsent()) throw Refusal{400, Used};
-    DataFile::CheckFields(TypeOf<Present>, *gift);
-    call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, Json::Read<Present>(*gift)));
+    const auto present = DataFile::ReadWhole<Present>(File, *gift);
+    call.Data.PutText(call.Player, "used-code", code, SendPresent(call.Data, call.Player, present));
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "Accounts.h"
 #include "DataFile.h"
 #include "core/define/Common.h"
+#include "engine/files/Log.h"
 #include "engine/text/Parse.h"
 #include "server/Api.h"
 #include "server/records/LoginBonusRecords.h"
@@ -23,10 +24,22 @@ void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
     season.InvalidAt += static_cast<int32_t>(later);
 }
 
-// Returns all login bonuses from data/bonuses.json, with the seasonal ones moved to this year.
+// Returns all login bonuses from data/bonuses.json, with the seasonal ones moved to this year. Returns an empty
+// response if one of those for all players has a mistake: the title needs a response, and the presents wait.
 LoginBonusResponse Bonuses(const Call& call) {
-    static const JsonValue s_File = DataFile::Need("bonuses.json");
-    auto bonuses = Json::Read<LoginBonusResponse>(s_File);
+    constexpr const char* File = "bonuses.json";
+    const JsonValue file = DataFile::Read(File);
+    LoginBonusResponse bonuses;
+    try {
+        bonuses.Daily = DataFile::ReadWhole<Shared<LoginBonusDailyMaster>>(File, file["Daily"]);
+        bonuses.Beginner = DataFile::ReadWhole<Shared<LoginBonusBeginnerMaster>>(File, file["Beginner"]);
+        bonuses.Comeback = DataFile::ReadWhole<Shared<LoginBonusComebackMaster>>(File, file["Comeback"]);
+    } catch (const Error& error) {
+        Log::Counted(Log::Level::Error, Format("Nobody gets presents for logging in. {0}", error.what()));
+        return {};
+    }
+    bonuses.Individual = DataFile::ReadEntries<LoginBonusIndividualMaster>(File, file["Individual"]);
+    bonuses.PeriodLimited = DataFile::ReadEntries<LoginBonusPeriodLimitedMaster>(File, file["PeriodLimited"]);
     for (LoginBonusPeriodLimitedMaster& season : bonuses.PeriodLimited) MoveToNow(season, call.Now);
     return bonuses;
 }
@@ -60,6 +73,7 @@ bool HasStarted(const Call& call, const Text& id) { return !call.Data.GetText(ca
 
 Shared<LoginBonusBeginnerMaster> BeginnerBonus(const Call& call) {
     const LoginBonusResponse bonuses = Bonuses(call);
+    if (!bonuses.Beginner) return nullptr;
     const BonusProgress progress = ProgressOf(call, Beginner);
     const int32_t days = bonuses.Beginner->BeginnerRecords.Count();
     enum { First = 1, Running, NextOne, Over } status = progress.Received == 0 ? First : Running;
@@ -98,6 +112,7 @@ bool IsBack(const Call& call, const Account& account) {
 void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     const Account account = CountDay(call.Data, call.Player, call.Now);
     answer = Bonuses(call);
+    if (!answer.Daily) return;
     const bool isBeginner = IsBeginner(call, answer);
     const BonusProgress first = ProgressOf(call, Beginner);
     const bool isFirstDay = first.Received == 0 || (first.Received == 1 && !HasPassed(call, first.LastDay));

@@ -13,6 +13,8 @@ struct Letter {
     Shared<RestorePresentData> Restoration;
     Shared<tavro_App_API::Confiscate> Confiscation;
     DESCRIBED(Letter);
+
+    void AfterRead() { Required(Id, "Id"); } // letters without an id would count as one
 };
 
 void Deliver(Store& data, const Text& player, const List<Letter>& letters, int64_t now);

@@ -11,13 +11,17 @@
 #include "design/island/VisitIslandData.h"
 #include "server/records/ProfileRecords.h"
 
+#include <atomic>
+#include <list>
+#include <mutex>
+
 using namespace tavro_App_API;
 
 namespace {
 
 constexpr const char* Kind = "neighbour";
 constexpr int64_t AcceptSeconds = 60;
-constexpr int32_t StrangerPace = 15;
+constexpr int32_t StrangerPace = 15, MostPace = 59;
 
 struct Neighbour {
     Text FriendID, Name;
@@ -29,13 +33,29 @@ struct Neighbour {
     Dict<int32_t, int32_t> Medals; // amounts, by item id
     int32_t Master = 0;            // number of master stages won; each gives a crystal shard
     DESCRIBED(Neighbour);
+
+    void AfterRead() {
+        Required(FriendID, "FriendID");
+        if (Pace < 0 || Pace > MostPace) ThrowError(ErrorKind::Format, Format("the pace {0} isn't possible", Pace));
+    }
 };
 DESCRIBE(Neighbour, FIELD(FriendID), FIELD(Name), FIELD(Level), FIELD(RirePower), FIELD(Step), FIELD(Pace),
          FIELD(Designs), FIELD(Looks), FIELD(Medals), FIELD(Master));
 
+std::atomic<const List<Neighbour>*> s_Described;
+
+// Reads data/players.json. Keeps the previous descriptions, since tests run several servers at once.
+void Describe() {
+    static std::mutex s_Lock;
+    static std::list<List<Neighbour>> s_All;
+    constexpr const char* File = "players.json";
+    const std::lock_guard guard(s_Lock);
+    s_Described = &s_All.emplace_back(DataFile::ReadEntries<Neighbour>(File, DataFile::Read(File)));
+}
+
 const List<Neighbour>& Described() {
-    static const auto s_All = Json::Read<List<Neighbour>>(DataFile::Need("players.json"));
-    return s_All;
+    if (!s_Described) Describe();
+    return *s_Described;
 }
 
 VisitIslandData IslandOf(const Neighbour& neighbour) {
@@ -67,7 +87,7 @@ VisitMyMewkinData LooksOf(const Neighbour& neighbour, int64_t now) {
 // higher pace.
 UserInfoResponse ProfileOf(const Neighbour& neighbour, int64_t now) {
     constexpr int64_t Quarter = 900;
-    const int64_t played = now - now % (Quarter * (60 - neighbour.Pace));
+    const int64_t played = now - now % (Quarter * (MostPace + 1 - neighbour.Pace));
     UserInfoResponse profile;
     profile.FriendID = neighbour.FriendID;
     profile.Name = neighbour.Name;
@@ -102,6 +122,7 @@ void Live(Store& data, int64_t now) {
 } // namespace
 
 void Neighbours::MoveIn(Store& data, int64_t now) {
+    Describe();
     for (const Neighbour& each : Described()) {
         const Text& id = each.FriendID;
         data.PutText("", Kind, id, "1");
@@ -137,6 +158,7 @@ static void AskPlayer(Store& data, const Text& player, int64_t now) {
     const Text today = ToText(GameDay(now)), last = data.GetText(player, "neighbour-asked", "");
     if (last == today) return;
     data.PutText(player, "neighbour-asked", "", today);
+    if (Described().IsEmpty()) return;
     const Text& id = Described()[static_cast<int32_t>(GameDay(now) % Described().Count())].FriendID;
     if (last.IsAbsent() || !data.AllTexts(player, Friends::Received).IsEmpty()) return;
     if (Friends::Are(data, id, player) || !data.GetText(player, Friends::Sent, id).IsAbsent()) return;

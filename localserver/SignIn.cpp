@@ -5,6 +5,7 @@
 #include "Pages.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
+#include "engine/files/Log.h"
 #include "engine/text/Characters.h"
 
 namespace {
@@ -27,18 +28,24 @@ Text Escaped(const Text& text) {
     return text.Replace("&", "&amp;").Replace("<", "&lt;").Replace(">", "&gt;").Replace("\"", "&quot;");
 }
 
-// Returns the texts of the page in the accepted language.
-const Dict<Text, Text>& Words(const Text& accepted) {
-    static const auto s_All = Json::Read<Dict<Text, Dict<Text, Text>>>(DataFile::Need("sign-in.json"));
-    const Dict<Text, Text>* words = s_All.Find(LanguageOf(accepted));
-    return words ? *words : s_All["en"];
+// Returns a text of the page in the accepted language. If it is missing, returns the English one, or else its key, with
+// which players can still sign in.
+Text Word(const JsonValue& texts, const Text& accepted, const char* key) {
+    const Text language = LanguageOf(accepted);
+    for (const Text& each : {texts[language.View()].IsNull() ? Text("en") : language, Text("en")}) {
+        const Text word = texts[each.View()][key].ToText();
+        if (!word.IsEmpty()) return word;
+        Log::Counted(Log::Level::Error, Format("sign-in.json: \"{0}\" is missing in \"{1}\"", key, each));
+    }
+    return key;
 }
 
 } // namespace
 
 Text SignIn::Form(const Text& action, const Text& accepted, const char* problem, const Text& name) {
-    const Dict<Text, Text>& words = Words(accepted);
-    const auto word = [&](const char* key) { return words[key]; };
+    const auto word = [&, texts = DataFile::Read("sign-in.json")](const char* key) {
+        return Word(texts, accepted, key);
+    };
     const auto button = [&](const char* value, const char* key) {
         return Text("<button name=\"act\" value=\"") + value + "\">" + word(key) + "</button>";
     };

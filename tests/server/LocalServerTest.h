@@ -13,16 +13,20 @@ struct LocalServerTest : GameTest {
     GameServer Server{{.Content = Folders::Package() + "/../server", .Remembers = true}};
 
     LocalServerTest() {
-        Server.Start();
-        const Text settings = Files::ReadText(Folders::Package() + "/settings.ini");
-        const Text file = Folders::Temporary() + "/settings.ini";
-        Files::Write(file, settings.Replace("http://127.0.0.1:8080", Server.Address()));
-        Settings::Load(file);
+        Start(Server);
         WebWire::Replace(nullptr);
         Device::Get().FixedReachability = Network::Local;
     }
     ~LocalServerTest() { Settings::Load(Folders::Package() + "/settings.ini"); }
 
+    // Starts the server, and lets the game use it.
+    static void Start(GameServer& server) {
+        server.Start();
+        const Text settings = Files::ReadText(Folders::Package() + "/settings.ini");
+        const Text file = Folders::Temporary() + "/settings.ini";
+        Files::Write(file, settings.Replace("http://127.0.0.1:8080", server.Address()));
+        Settings::Load(file);
+    }
     int Heard(const char* path) const {
         int count = 0;
         for (const GameServer::Request& request : Server.Heard()) count += request.Path.Contains(path);
