@@ -6,6 +6,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/ODRManager.h"
 #include "assets/SoundManager.h"
+#include "core/Attempt.h"
 #include "core/DateTimeUtil.h"
 #include "core/RaisedFlag.h"
 #include "core/define/ActionLog.h"
@@ -77,19 +78,32 @@ struct IslandProgressMaking::Show {
         }
         if (HoldsCamera) Island.mIsMakeProgress = false;
         Island.Making->MakeProgressNext = 0;
-        if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
-        Island.Focus->InitIslandBounds();
-        Island.Sections->UpdateFacilityEventController();
-        Island.Sections->UpdateWays(false);
-        Island.Sections->UpdateSection(Id);
-        if (const auto storm = IslandCameraWeatherStormController::Of(Island)) storm->CheckAndCreateStorm();
-        Island.Markers->BeginRound();
-        Island.Markers->UpdateProgressUI();
-        Island.Companions->Update();
-        Island.Companions->Greet(Id, false);
-        if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->CheckUpdateTapEvent();
-        if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
-        FunctionReleaseManager::Instance()->ReleaseFunctions();
+        const auto updateArea = [this] {
+            if (Island.IslandAreaManager) Island.IslandAreaManager->UpdateReleased();
+            Island.Focus->InitIslandBounds();
+        };
+        const auto updateSections = [this] {
+            Island.Sections->UpdateFacilityEventController();
+            Island.Sections->UpdateWays(false);
+            Island.Sections->UpdateSection(Id);
+        };
+        const auto updateStorm = [this] {
+            if (const auto storm = IslandCameraWeatherStormController::Of(Island)) storm->CheckAndCreateStorm();
+        };
+        const auto updateMarkers = [this] {
+            Island.Markers->BeginRound();
+            Island.Markers->UpdateProgressUI();
+        };
+        const auto updateCats = [this] {
+            Island.Companions->Update();
+            Island.Companions->Greet(Id, false);
+        };
+        const auto updateFinds = [] {
+            if (IslandTapEventManager::HasInstance()) IslandTapEventManager::Instance()->CheckUpdateTapEvent();
+            if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
+        };
+        Attempt("After a step of the island", updateArea, updateSections, updateStorm, updateMarkers, updateCats,
+                updateFinds, [] { FunctionReleaseManager::Instance()->ReleaseFunctions(); });
     }
     Show(const Show&) = delete;
 

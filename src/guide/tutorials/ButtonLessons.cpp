@@ -3,6 +3,7 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/Attempt.h"
 #include "core/define/IslandTutorialData.h"
 #include "engine/async/Reply.h"
 #include "engine/frame/Time.h"
@@ -77,7 +78,7 @@ public:
         : m_Director(director), m_Layer(layer), m_Button(button), m_Place(LessonAnchor::OverDisplay(layer, button)) {}
     Marked(const Marked&) = delete;
     ~Marked() {
-        if (m_Director) m_Director->DestroyAll();
+        if (m_Director) Attempt("The end of a lesson", [this] { m_Director->DestroyAll(); });
         if (m_Place) Destroy(m_Place->GetSceneObject());
         if (m_Picture) Destroy(m_Picture);
     }

@@ -4,6 +4,7 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/Attempt.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/async/Reply.h"
 #include "engine/async/Wait.h"
@@ -59,7 +60,9 @@ Task<> Tell(Vector3 place, std::vector<const char*> texts, TutorialPanel::Look l
     if (!root || !root->TutorialCanvas) co_return;
     struct Said {
         ~Said() {
-            if (Director) Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale);
+            if (!Director) return;
+            Attempt("The end of a lesson",
+                    [this] { Director->DestroyTutorialWindow(TutorialPanel::CloseType::Scale); });
         }
         Ref<TutorialUIManager> Director;
     };

@@ -1,5 +1,6 @@
 #include "home/island/HomeIslandEdit.h"
 
+#include "core/Attempt.h"
 #include "engine/objects/Transform.h"
 #include "home/HomeRequests.h"
 #include "island/IslandSectionManager.h"
@@ -21,7 +22,7 @@ struct EditMode {
     ~EditMode() {
         if (!Island) return;
         Island->IsEditMode = Island->IsDispEditIcon3D = false;
-        Island->Designs->DestroyEditUIAll();
+        Attempt("The end of the editor", [this] { Island->Designs->DestroyEditUIAll(); });
     }
     EditMode(const EditMode&) = delete;
 

@@ -1,5 +1,6 @@
 #include "island/celebrations/PartyGuests.h"
 
+#include "core/Attempt.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -119,12 +120,16 @@ Party::Party(const IslandSectionBaseController& section, float viewerTurn) {
 }
 
 Party::~Party() {
-    for (const Cat& cat : m_Guests)
+    const auto leave = [](const Cat& cat) {
         if (cat) cat->ChangeTouristState(State::ACTION_SELECT);
+    };
+    for (const Cat& cat : m_Guests) Attempt("A guest leaves a party", [&] { leave(cat); });
     if (!m_Host) return;
     m_Host->SetBusy(false);
-    m_Host->ResetEmotion();
-    m_Host->PlayWaitAnimation(0.3f);
+    Attempt("The host after a party", [this] {
+        m_Host->ResetEmotion();
+        m_Host->PlayWaitAnimation(0.3f);
+    });
 }
 
 } // namespace PartyGuests

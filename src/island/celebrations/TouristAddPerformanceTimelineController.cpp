@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "characters/AvatarLife.h"
+#include "core/Attempt.h"
 #include "engine/async/Reply.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
@@ -66,11 +67,11 @@ struct TouristAddPerformanceTimelineController::Show {
         if (Host) {
             for (const Ref<SceneObject>& part : {Host->CutIn, Host->ButtonSkipPerformance})
                 if (part) part->SetActive(false);
-            Host->EndViews();
+            Attempt("The end of an arrival", [this] { Host->EndViews(); });
         }
         if (!Island) return;
         Island->IsPlayTouristAddPerformanceTimeline = false;
-        Island->Music->ChangeBGM_Progress();
+        Attempt("The music after an arrival", [this] { Island->Music->ChangeBGM_Progress(); });
     }
     Show(const Show&) = delete;
 

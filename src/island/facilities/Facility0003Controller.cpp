@@ -1,5 +1,6 @@
 #include "island/facilities/Facility0003Controller.h"
 
+#include "core/Attempt.h"
 #include "engine/anim/Animator.h"
 #include "engine/frame/Time.h"
 #include "engine/tween/Tweens.h"
@@ -97,13 +98,17 @@ struct Facility0003Controller::Dance {
         Change(1);
     }
     ~Dance() {
+        Attempt("The end of a dance", [this] { Leave(); });
+    }
+    Dance(const Dance&) = delete;
+
+    void Leave() {
         if (Who) Who->ReturnMotions();
         for (const auto& part : Parts()) part->SetBackupAnimator();
         if (!Floor || !Group || Partners->Synchronizer != Group) return;
         if (const auto part = Group->GetSyncReceiver(Who ? Who->mAnimator : Figure)) part->SetBackupAnimator();
         Change(-1);
     }
-    Dance(const Dance&) = delete;
 
     // Returns the parts that the figure plays with the others around the stage.
     List<Shared<AnimatorSyncReceiver>> Parts() const {

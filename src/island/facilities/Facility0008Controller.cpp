@@ -1,5 +1,6 @@
 #include "island/facilities/Facility0008Controller.h"
 
+#include "core/Attempt.h"
 #include "engine/anim/Animator.h"
 #include "engine/navigation/NavigationAgent.h"
 #include "engine/objects/Transform.h"
@@ -27,7 +28,9 @@ struct Facility0008Controller::Stay {
 // A talk with the owner, who goes back to work afterwards if nobody else waits, also if the visitor has gone meanwhile.
 struct Facility0008Controller::Talk {
     explicit Talk(Facility0008Controller* with) : With(with) {}
-    ~Talk() { End(); }
+    ~Talk() {
+        Attempt("The end of a talk at the shore", [this] { End(); });
+    }
     Talk(const Talk&) = delete;
     void End() {
         if (const auto with = std::exchange(With, nullptr); with && with->IsOn() && with->ReserveMewkinList.IsEmpty())

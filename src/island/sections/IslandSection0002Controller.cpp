@@ -1,5 +1,6 @@
 #include "island/sections/IslandSection0002Controller.h"
 
+#include "core/Attempt.h"
 #include "engine/frame/Time.h"
 #include "guide/tutorials/HeldInput.h"
 #include "guide/tutorials/IslandLessons.h"
@@ -25,8 +26,13 @@ struct FromAbove {
         if (Map) Map->Show();
     }
     ~FromAbove() {
-        if (Map) Map->Hide();
-        if (Rig) Rig->SwitchFromBirdView();
+        const auto hideMap = [this] {
+            if (Map) Map->Hide();
+        };
+        const auto land = [this] {
+            if (Rig) Rig->SwitchFromBirdView();
+        };
+        Attempt("The end of the view from above", hideMap, land);
     }
     FromAbove(const FromAbove&) = delete;
 

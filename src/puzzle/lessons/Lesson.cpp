@@ -3,6 +3,7 @@
 #include "app/UIRoot.h"
 #include "app/states/GameStateManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/Attempt.h"
 #include "engine/async/Wait.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
@@ -42,9 +43,9 @@ Shared<bool> NotYet() { return New<bool>(false); }
 Lesson::Lesson(PuzzleGame& game) : Game(game), State(*game.Lessons), Director(TutorialUIManager::Instance()) {}
 
 Lesson::~Lesson() {
-    Close();
+    Attempt("The end of a lesson", [this] { Close(); });
     Thaw();
-    for (const auto& then : m_AtEnd) then();
+    for (const auto& then : m_AtEnd) Attempt("The end of a lesson", then);
     for (const Ref<SceneObject>& layer : m_Layers) Destroy(layer);
     Destroy(m_OwnCanvas);
 }
