@@ -96,8 +96,7 @@ int32_t NextProgressMarkers::GetNeedAcornMin() const {
     const Shared<IslandData> table = GetTables().IslandMasterData;
     int32_t least = std::numeric_limits<int32_t>::max();
     for (const Marker& marker : NextProgressUI3DList)
-        if (const auto step = marker ? table->GetProgressDataFromId(marker->ProgressID) : nullptr;
-            step && !IslandQuests::IsQuest(step->id))
+        if (const auto step = marker ? table->GetProgressDataFromId(marker->ProgressID) : nullptr)
             least = std::min(least, step->price);
     return least;
 }

@@ -88,6 +88,7 @@ TEST_F(IslandQuestsTest, AMonsterHoldsTheStepUpUntilItIsBeaten) {
     // After a lost fight, the dialog doesn't open again by itself.
     EXPECT_FALSE(Island->Quests->Continue());
     EXPECT_FALSE(IsPassed("S0004_04"));
+    EXPECT_EQ(Island->Markers->GetNeedAcornMin(), 0) << "the player can try again for nothing";
 
     const int32_t acorns = Save().mItem->Acorn();
     Save().mStages->SetPuzzleStageClear(FightStage, 100, 0);
