@@ -49,6 +49,12 @@ void Facility0008Controller::SendToWork(bool isOpening) {
     HostMewkinRoutine = Employ(HostId(), isOpening, [this](const Host& host) { return HostMewkinAction(host); });
 }
 
+// On another island, the shore may still be closed.
+void Facility0008Controller::Init() {
+    RandomSetDummyMewkin(0);
+    HostedFacilityController::Init();
+}
+
 void Facility0008Controller::BeginWork(bool isOpening) {
     SendToWork(isOpening);
     RandomSetDummyMewkin(2);

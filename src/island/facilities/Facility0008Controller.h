@@ -14,6 +14,7 @@ public:
         DESCRIBED(FishingPosData);
     };
 
+    void Init() override;
     void EventChangeTarget(Tourist tourist) override; // the visitor begins at its place to fish
 
     const Shared<Fishing>& GetFishing() const { return m_Fishing; } // for stories

@@ -32,6 +32,17 @@ const Facility0017Controller::Disguise Facility0017Controller::Disguises[] = {
     {HOST_MEWKIN_CHANGE3_ID, "", "idle_innocence", 5},
 };
 
+// On another island, the dojo may still be closed.
+void Facility0017Controller::Init() {
+    HideDisguises();
+    HostedFacilityController::Init();
+}
+
+void Facility0017Controller::HideDisguises() const {
+    for (const Host& disguise : m_Disguises)
+        if (disguise) Show(disguise->GetSceneObject(), false);
+}
+
 void Facility0017Controller::BeginWork(bool isOpening) {
     isStopHostAction = false;
     HostActionRoutine = {}; // releases the master before the next routine takes him
@@ -53,8 +64,7 @@ void Facility0017Controller::OnUpdate() {
     isStopHostAction = !isStopHostAction;
     if (isStopHostAction) {
         HostActionRoutine.Stop();
-        for (const Host& disguise : m_Disguises)
-            if (disguise) Show(disguise->GetSceneObject(), false);
+        HideDisguises();
     } else {
         if (m_Shown) Show(m_Shown->GetSceneObject(), true);
         StartRoutine(HostActionRoutine);

@@ -15,6 +15,7 @@ public:
                              HOST_MEWKIN_CHANGE2_ID = 18, HOST_MEWKIN_CHANGE3_ID = 2;
     using HelpAction = HostAction;
 
+    void Init() override;
     void OnUpdate() override;
 
 protected:
@@ -27,6 +28,7 @@ private:
 
     static bool IsDispHostMewkin(); // false while a show or a story plays
     Routine StartHostAction(Host host);
+    void HideDisguises() const;
     Routine Change(Host from, Host to);
     Task<> MakeDisguises(Host master);
 

@@ -20,9 +20,9 @@ void IslandSection0013Controller::Init() {
 void IslandSection0013Controller::LightUp() {
     for (const Shared<UniqueProgressInfo0013>& info : UniqueProgressList) {
         const Ref<SceneObject> lantern =
-            info->ObjectType == UniqueProgressType::Tyotin && info->IsExistProgress() ? info->UniqueObject() : nullptr;
+            info->ObjectType == UniqueProgressType::Tyotin ? info->UniqueObject() : nullptr;
         if (const Ref<Animator> light = lantern ? lantern->GetComponent<Animator>(Search::Below) : nullptr)
-            light->Play("on");
+            light->Play(info->IsExistProgress() ? "on" : "off");
     }
 }
 
