@@ -43,6 +43,7 @@ Routine IslandBuild::InitIslandNew(int32_t selectId) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     if (selectId < 0) selectId = data->mIsland->SelectId;
     Mark(302);
+    mIsland.Music->IsPlayTouristAddPerformanceAfter = false; // a visit uses the same island
     mIsland.Music->PlayBGM_Progress();
     Mark(309);
     if (!data->mIsland->InfoPerIslandDic.Contains(selectId)) {
