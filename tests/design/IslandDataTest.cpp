@@ -134,6 +134,14 @@ TEST_F(IslandDataTest, OffersWhatIsReleased) {
     EXPECT_EQ(stepsAt(now + 1000, 3000), 4) << "what has been released stays";
     EXPECT_EQ(stepsAt(now, 1001), 3) << "the server can take a release back";
     EXPECT_EQ(player->mIslandReleaseVer, 1001);
+
+    IslandData island;
+    for (const int32_t version : {0, 1001, 2000}) island.progressList.Add(New<Step>())->releaseversion = version;
+    island.Init(true);
+    EXPECT_EQ(island.progressList.Count(), 2);
+    settings->island_release_ver = 2000;
+    island.Init(true);
+    EXPECT_EQ(island.progressList.Count(), 3) << "the player comes home after the release";
 }
 
 } // namespace

@@ -131,4 +131,7 @@ struct IslandData : DesignTable<IslandData> {
 private:
     void RemoveUnreleased();
     const ProgressData* At(int32_t position) const;
+
+    // Includes the steps that aren't released yet. They may come while the table is in use.
+    List<Shared<ProgressData>> m_AllSteps = List<Shared<ProgressData>>::Empty();
 };

@@ -17,6 +17,8 @@ void IslandData::RemoveUnreleased() {
             data->SavePlayerData();
         }
     }
+    if (m_AllSteps.IsEmpty()) m_AllSteps = progressList;
+    progressList = m_AllSteps;
     progressList.RemoveIf([release](const Shared<ProgressData>& step) { return step->releaseversion > release; });
 }
 
