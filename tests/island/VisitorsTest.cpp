@@ -72,11 +72,15 @@ TEST_F(VisitorsTest, LookAround) {
     const auto way = [&] { return (cat->GetTransform()->Position() - from).Length(); };
     for (int i = 0; i < 60 && way() < 2; ++i) Frames(60); // some walks are short
     EXPECT_GE(way(), 2);
+    const auto isWalking = [&] { return cat->Doing() == States::FREE_MOVE || cat->Doing() == States::BRIDGE_MOVE; };
+    RunUntil(isWalking);
+    const States before = cat->Doing();
     cat->CallFriendTapReaction();
     Frames(200);
     EXPECT_EQ(cat->Doing(), States::FRIEND_TAP_REACTION);
     cat->EndFriendTapReaction();
-    RunUntil([&] { return cat->Doing() == States::FREE_MOVE || cat->Doing() == States::BRIDGE_MOVE; });
+    RunUntil([&] { return cat->Doing() != States::FRIEND_TAP_REACTION; });
+    EXPECT_EQ(cat->Doing(), before) << "it goes on with its walk";
 }
 
 } // namespace

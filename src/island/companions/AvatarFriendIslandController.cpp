@@ -153,7 +153,7 @@ void AvatarFriendIslandController::LeaveBridge() {
     }
 }
 
-// What a tap and a present do. It goes on with something else afterwards.
+// What a tap and a present do. A walk goes on along the same way afterwards.
 
 bool AvatarFriendIslandController::IsEnableTapTalkAndReaction() const {
     return m_Silence <= 0 && Doing() != S::TAP_REACTION && Doing() != S::FRIEND_TAP_REACTION &&
@@ -168,6 +168,8 @@ void AvatarFriendIslandController::LetTalk(const Text& line, float seconds) {
 
 void AvatarFriendIslandController::React(S reaction, std::string_view motion) {
     m_Motion = motion;
+    m_EndsReaction = reaction == S::TAP_REACTION;
+    if (Doing() != S::TAP_REACTION && Doing() != S::FRIEND_TAP_REACTION) m_Interrupted = Doing();
     m_States.SetState(reaction);
 }
 
@@ -183,9 +185,6 @@ void AvatarFriendIslandController::CallTapReaction() {
 void AvatarFriendIslandController::CallFriendTapReaction() {
     React(S::FRIEND_TAP_REACTION, DateTimeUtil::NowSeconds() % 2 ? "dance" : "idle_innocence");
 }
-void AvatarFriendIslandController::EndFriendTapReaction() {
-    if (Doing() == S::FRIEND_TAP_REACTION) m_States.SetState(S::ACTION_SELECT);
-}
 
 void AvatarFriendIslandController::EnterReaction() {
     m_Walk.Halt();
@@ -198,6 +197,8 @@ void AvatarFriendIslandController::UpdateReaction() {
         m_Walk.TurnTo(eye->GetTransform()->Position(), IslandWalk::TurningSpeed);
     m_Seconds += Time::Delta();
     if (m_Seconds < 0.3f || !Avatar->mAnimator->HasEnded()) return;
-    if (Doing() == S::TAP_REACTION) m_States.SetState(S::ACTION_SELECT);
-    else Play(m_Motion);
+    if (!m_EndsReaction) return Play(m_Motion);
+    if (m_Interrupted == S::ACTION_SELECT) return m_States.SetState(S::ACTION_SELECT);
+    Play("idle01"); // while it turns back to its way
+    m_States.SetState(m_Interrupted, AgentRoutine::Update);
 }

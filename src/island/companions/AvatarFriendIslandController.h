@@ -24,9 +24,9 @@ public:
 
     bool IsEnableTapTalkAndReaction() const;
     void CallTapReaction();
-    // Plays its joy over a present, until EndFriendTapReaction() is called.
+    // Plays its joy over a present, until EndFriendTapReaction() is called and the animation has ended.
     void CallFriendTapReaction();
-    void EndFriendTapReaction();
+    void EndFriendTapReaction() { m_EndsReaction = true; }
     void LetTalk(const Text& line, float seconds);
 
     Callback<> OnTap; // set by its name tag
@@ -60,5 +60,7 @@ private:
     float m_Seconds = 0;          // until it goes on; in a reaction, since that began
     float m_Silence = 0;
     std::string_view m_Motion = "idle01";
+    States m_Interrupted = States::ACTION_SELECT; // what a reaction has interrupted
+    bool m_EndsReaction = false;                  // the reaction ends with its animation
     DESCRIBED(AvatarFriendIslandController);
 };
