@@ -104,6 +104,14 @@ void AvatarLife::OnUpdate() {
         FacePlayer();
     }
     m_States.Update();
+    UpdateEffect();
+}
+
+// Hides the effect that the cat wears, such as sparkles, in stories and while it warps.
+void AvatarLife::UpdateEffect() const {
+    const Ref<SceneObject> effect = Avatar->Dress.At(DressUpModel::Place::Effect).BaseObject;
+    const bool isShown = Doing() != S::ACTION_STORY && Doing() != S::ACTION_WARP;
+    if (effect && effect->IsActive() != isShown) effect->SetActive(isShown);
 }
 
 // Moves the cat off a place where something has just been built, as all cats do.

@@ -39,6 +39,7 @@ private:
     void FollowView();
     void FacePlayer();
     void LeaveWhatIsBuilt();
+    void UpdateEffect() const;
 
     void EnterSelect();
     void UpdateSelect();
