@@ -140,6 +140,7 @@ private:
     bool IsUpdateGreet = false;
     float GreetTimer = 0, GreetTimeMax = 4;
     bool IsGreetAnim = false;
+    bool m_HasGreeted = false; // the cat has gone back to its usual animation
     Text greet_anim_str = "";
     int32_t m_StateBeforeGreeting = 0;
     EnumEmotion GreetBeforeEmotion = EnumEmotion::None;

@@ -94,6 +94,7 @@ bool MewkinBaseController::GreetingAction(int32_t taskId, int32_t type) {
     IslandHooks::SpeechMewkin(GetSceneObject(), WithPlayer(line), MewkinInfo->LocalizeMewkinName(), true,
                               GreetingSeconds);
     IsUpdateGreet = true;
+    m_HasGreeted = false;
     GreetTimer = 0;
     GreetTimeMax = GreetingSeconds;
     GreetBeforeEmotion = CurrentEmotion.Emotion;
@@ -106,15 +107,18 @@ bool MewkinBaseController::GreetingAction(int32_t taskId, int32_t type) {
     return true;
 }
 
-// Ends the greeting after its time, or when an animation that plays once has ended.
+// The greeting lasts as long as its speech, and as an animation that plays once. After such an animation, the cat goes
+// on with its usual one at once.
 void MewkinBaseController::GreetingUpdate() {
-    if (!IsUpdateGreet || (GreetTimer += Time::Delta()) < GreetTimeMax) return;
-    if (IsGreetAnim && mAnimator && !mAnimator->CurrentState().Loops && !IsEndAnimation()) return;
-    IsUpdateGreet = false;
-    FinishGreeting();
+    if (!IsUpdateGreet) return;
+    const bool playsOnce = IsGreetAnim && CheckAnimationName(greet_anim_str) && !mAnimator->CurrentState().Loops;
+    const bool isOver = (GreetTimer += Time::Delta()) >= GreetTimeMax;
+    if (playsOnce ? IsEndAnimation() : isOver && !m_HasGreeted) FinishGreeting();
+    if (isOver && m_HasGreeted) IsUpdateGreet = false;
 }
 
 void MewkinBaseController::FinishGreeting() {
+    m_HasGreeted = true;
     if (IsGreetAnim && CheckAnimationName(greet_anim_str) && m_StateBeforeGreeting != 0)
         CrossFadeAnimation(m_StateBeforeGreeting, 0.5f, 0, 0, true);
     IsGreetAnim = false;
