@@ -1,23 +1,39 @@
 #include "guide/stories/StoryChapterListController.h"
 
+#include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
 #include "guide/stories/StoryChapterPanelController.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "ui/dialogs/PopupManager.h"
 #include "ui/lists/SnapScrollRect.h"
 
-COMPONENT(StoryChapterListController, FIELD(StoryChapterPanelTemplate), FIELD(ScrollRect), FIELD(Content),
-          OPERATION(OnClick_Close));
+COMPONENT(StoryChapterListController, BASE(PopupBase), FIELD(StoryChapterPanelTemplate), FIELD(ScrollRect),
+          FIELD(Content));
 
-void StoryChapterListController::Setup(const Callback<>& clicked, const Callback<>& ended) {
-    for (int32_t i = 0; i < Chapters; ++i) {
+Task<> StoryChapterListController::Show() {
+    const auto fill = [](const Ref<StoryChapterListController>& list) { list->Setup(); };
+    for (;;) {
+        const auto closed = co_await PopupManager::Instance()->ShowAndWait<StoryChapterListController>(
+            "StoryChapterList", PopupManager::CloseType::Close, fill);
+        if (!closed || !closed->m_HasChosen) co_return;
+        const Ref<StoryDemoManager> stories = StoryDemoManager::Instance();
+        co_await Until([=] { return !stories || !stories->IsPlaying(); });
+    }
+}
+
+void StoryChapterListController::Setup() {
+    m_HasChosen = false;
+    if (StoryChapterPanelControllerList.IsEmpty()) { // the dialog is used again
         const Ref<SceneObject> page = Instantiate(StoryChapterPanelTemplate, Content->GetTransform());
         page->SetActive(true);
         StoryChapterPanelControllerList.Add(page->GetComponent<StoryChapterPanelController>());
     }
-    for (const auto& page : StoryChapterPanelControllerList) page->Setup(clicked, ended, ScrollRect);
+    for (const auto& page : StoryChapterPanelControllerList)
+        page->Setup({this, &StoryChapterListController::Choose}, ScrollRect);
     ScrollRect->SetPageNum({StoryChapterPanelControllerList.Count(), 0});
 }
 
-void StoryChapterListController::OnClick_Close() {
-    CloseCallback();
-    Destroy(GetSceneObject());
+void StoryChapterListController::Choose() {
+    m_HasChosen = true;
+    Close();
 }

@@ -1,27 +1,25 @@
 #pragma once
 
-#include "core/Prelude.h"
-#include "engine/async/Callback.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/async/Task.h"
+#include "ui/dialogs/PopupBase.h"
 
 class SnapScrollRect;
 class StoryChapterPanelController;
 
-// The list of island stories, which the player can watch again: pages of banners.
-class StoryChapterListController : public Component {
+// The list of the island stories whose step the player has passed. The player can watch them again.
+class StoryChapterListController : public PopupBase {
 public:
-    static constexpr int32_t Chapters = 10;
-
-    Callback<> CloseCallback;
-
-    // Fills the list. "clicked" is called when a story is chosen, and "ended" when it is over.
-    void Setup(const Callback<>& clicked, const Callback<>& ended);
-    void OnClick_Close();
+    // Shows the list until the player closes it. It closes for each chosen story, and returns after it.
+    static Task<> Show();
 
 private:
+    void Setup();
+    void Choose();
+
     Ref<SceneObject> StoryChapterPanelTemplate, Content;
     Ref<SnapScrollRect> ScrollRect;
     List<Ref<StoryChapterPanelController>> StoryChapterPanelControllerList =
         List<Ref<StoryChapterPanelController>>::Empty();
+    bool m_HasChosen = false;
     DESCRIBED(StoryChapterListController);
 };

@@ -1,18 +1,42 @@
 #include "guide/stories/StoryChapterPanelController.h"
 
+#include "assets/LocalizeManager.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "engine/text/Format.h"
+#include "save/UserData.h"
+#include "save/island/Island.h"
 #include "ui/lists/ScrollViewChildScrollRect.h"
 #include "ui/lists/SnapScrollRect.h"
 
 COMPONENT(StorySelectBannerVerticalViewController, BASE(ViewBaseController));
 COMPONENT(StoryChapterPanelController, FIELD(VertiacalViewController));
 
-void StoryChapterPanelController::Setup(const Callback<>& clicked, const Callback<>& ended,
-                                        const Ref<SnapScrollRect>& pages) {
+using Kind = IslandData::eProgressType;
+
+// Returns the name of the section in which the step's story takes place.
+static Text PlaceOf(const IslandData::ProgressData& step) {
+    for (const Kind opens : {Kind::ReleaseNextSection, Kind::ClearMyst})
+        if (const auto* event = step.FindEvent(opens))
+            return LocalizeManager::GetWording(Format("ISLAND_EPISODE_S{0:D4}", event->param));
+    return LocalizeManager::GetWording("ISLAND_EPISODE_" + step.missionkeyword);
+}
+
+void StoryChapterPanelController::Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages) {
     if (const auto child = VertiacalViewController->GetComponent<ScrollViewChildScrollRect>())
         child->ParentScrollRect = pages;
     VertiacalViewController->ClearData();
-    for (int32_t id = 0; id < Episodes; ++id)
-        VertiacalViewController->AddData(New<TableStorySelectBannerViewData>(id, clicked, ended));
+    const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
+    int32_t number = 0;
+    if (const Shared<IslandData> steps = GetTables().IslandMasterData)
+        for (const auto& step : steps->progressList)
+            for (const auto& event : step->eventlist) {
+                const bool isStory =
+                    event.eventtypeid == Kind::IslandStory || event.eventtypeid == Kind::ForceIslandStory;
+                if (isStory && island->IsPassedProgressId(step->id))
+                    VertiacalViewController->AddData(New<TableStorySelectBannerViewData>(
+                        event.param, Format("{0}. {1}", ++number, PlaceOf(*step)), clicked));
+            }
     VertiacalViewController->UpdateView();
     VertiacalViewController->SetScrollPosition(0);
 }

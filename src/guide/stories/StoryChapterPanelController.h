@@ -12,9 +12,8 @@ class StorySelectBannerVerticalViewController : public VerticalViewController<Ta
 // A page in the list of island stories.
 class StoryChapterPanelController : public Component {
 public:
-    static constexpr int32_t Episodes = 12;
-
-    void Setup(const Callback<>& clicked, const Callback<>& ended, const Ref<SnapScrollRect>& pages);
+    // Calls "clicked" when the player chooses a story, just before it begins.
+    void Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages);
 
 private:
     Ref<StorySelectBannerVerticalViewController> VertiacalViewController;

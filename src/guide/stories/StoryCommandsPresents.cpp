@@ -28,7 +28,8 @@ Routine ShowPresent(List<WinEntry> items, Text message, int32_t mewkinId) {
 
 } // namespace
 
-Routine StoryCommands::CmdPresentUI(StoryDemoManager&, StoryLine line) {
+Routine StoryCommands::CmdPresentUI(StoryDemoManager& stories, StoryLine line) {
+    if (stories.IsRepeated) co_return;
     List<WinEntry> items = List<WinEntry>::Empty();
     const Shared<IslandData> steps = GetTables().IslandMasterData;
     const Shared<IslandRewardData> rewards = GetTables().IslandRewardMasterData;

@@ -109,6 +109,7 @@ Task<bool> StoryDemoManager::ShowIslandStory(int32_t storyId, int32_t progressId
 Routine StoryDemoManager::PlayRoutine(Text address, Telling telling) {
     Begin();
     mCmdFirstFadeInStartCB = telling.FirstFadeIn;
+    IsRepeated = telling.IsRepeated;
     mCurrentTalkData = co_await Load(address);
     const bool isThere = static_cast<bool>(mCurrentTalkData);
     try {

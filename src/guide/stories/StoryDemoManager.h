@@ -30,6 +30,7 @@ public:
         Callback<> Failed;       // called if the story can't be shown
         Callback<> FirstFadeIn;  // called when the story shows the screen for the first time
         bool IsBuiltIn = !IsDownloaded();
+        bool IsRepeated = false; // the player watches it again, so it shows no present
     };
     void Play(int32_t storyId, const Telling& telling);
     void PlayIslandStory(int32_t storyId, const Telling& telling);
@@ -68,6 +69,7 @@ public:
     StoryObjects Objects;
     Callback<> mCmdFirstFadeInStartCB;
     bool ShowsCat = false; // the player's cat stands beside the scene
+    bool IsRepeated = false;
     bool mNextPushed = false, mScreenPushed = false;
     SELECT_KIND mSelectKind = SELECT_KIND::NONE;
     Nullable<StoryLine> cmdSelectImageInfoA, cmdSelectImageInfoB, cmdSelectImageInfoC;

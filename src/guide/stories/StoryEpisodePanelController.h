@@ -8,20 +8,20 @@ class Label;
 }
 
 struct TableStorySelectBannerViewData {
-    int32_t StoryId = 0; // from 0; the screen shows one more
-    Callback<> ClickAction, EndAction;
+    int32_t StoryId = 0;
+    Text Title;
+    Callback<> ClickAction;
 };
 
 // A banner in the list of island stories. A tap plays the story again.
 class StoryEpisodePanelController : public TableViewCellBase<TableStorySelectBannerViewData> {
 public:
     void UpdateItemData(const Shared<TableStorySelectBannerViewData>& row) override;
-    void SetStoryId(int32_t index);
     void OnClickBanner();
 
 private:
     int32_t Id = 0;
     Ref<Label> m_Text;
-    Callback<> OnClickCallback, StoryEndCallback;
+    Callback<> OnClickCallback;
     DESCRIBED(StoryEpisodePanelController);
 };

@@ -1,5 +1,6 @@
 #include "home/island/HomeIslandMenu.h"
 
+#include "guide/stories/StoryChapterListController.h"
 #include "home/HomeHud.h"
 #include "home/HomeRequests.h"
 #include "home/puzzle/HomeStages.h"
@@ -22,6 +23,7 @@ Task<> HomeIslandMenu::OnIslandManagementPopup_Enter(HomeGame& home) {
     using Wish = IslandManagementPopup::Wish;
     const Wish wish = co_await IslandManagementPopup::Show();
     if (wish == Wish::Play) home.SetCallbackToIdle({&home, [&home] { home.Stages->OpenNormalPlayPopup(); }});
+    if (wish == Wish::Stories) co_await StoryChapterListController::Show();
     if (wish != Wish::Progress) co_return;
     const auto step = IslandMenuStatus::NextStep();
     if (!step) co_return home.ChangeState(S::ComingSoon);

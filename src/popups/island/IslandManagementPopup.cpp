@@ -17,9 +17,9 @@
 
 DESCRIBE(IslandManagementPopup::Tab, FIELD(Button), FIELD(Selected), FIELD(Notice));
 COMPONENT(IslandManagementPopup, BASE(PopupBase), FIELD(Tabs), FIELD(Picts), FIELD(Status), FIELD(Book),
-          FIELD(BlockPict), FIELD(BlockNextReward), FIELD(RewardGetButton), FIELD(TextPossessionNum),
-          FIELD(TextNextReward), OPERATION(OnClickedGetItem), OPERATION(OnClickedTab), OPERATION(OnClickedPict),
-          OPERATION(OnClickProgressButton));
+          FIELD(BlockPict), FIELD(BlockNextReward), FIELD(BlockStories), FIELD(RewardGetButton),
+          FIELD(TextPossessionNum), FIELD(TextNextReward), OPERATION(OnClickedGetItem), OPERATION(OnClickedTab),
+          OPERATION(OnClickedPict), OPERATION(OnClickProgressButton), OPERATION(OnClickStories));
 
 namespace {
 
@@ -102,6 +102,7 @@ void IslandManagementPopup::ShowPage() {
     Book->GetSceneObject()->SetActive(isList);
     if (!isList) return Status->Show();
     BlockPict->SetActive(isPictureBook);
+    BlockStories->SetActive(CurrentTab == TAB::MIREL_REPORT);
     UpdateDispResidentReward();
     const bool areCreatures = isPictureBook && PictType == PICT_TYPE::ENVIRONMENT_BIOLOGY;
     Book->Show(areCreatures ? IslandMenuPages::Creatures() : Pages[tab].List(),
@@ -134,6 +135,11 @@ void IslandManagementPopup::OnClickProgressButton() {
         return;
     }
     m_Wish = Wish::Progress;
+    Close();
+}
+
+void IslandManagementPopup::OnClickStories() {
+    m_Wish = Wish::Stories;
     Close();
 }
 

@@ -15,7 +15,7 @@ class IslandManagementPopup : public PopupBase {
 public:
     ENUM(TAB_TYPE, int32_t, DEVELOPMENT_STATUS, RESIDENT_REGISTER, MIREL_REPORT, MATERIAL, HONOR, MEMORY_STORY, MAX);
     ENUM(PICT_TYPE, int32_t, MEWKIN, ENVIRONMENT_BIOLOGY);
-    ENUM(Wish, int32_t, None, Progress, Play); // what the player wants to do after the menu has closed
+    ENUM(Wish, int32_t, None, Progress, Play, Stories); // what the player wants to do after the menu has closed
 
     static Task<Wish> Show();
 
@@ -32,6 +32,7 @@ private:
     void ShowPage();
     void OnClickedPict(int32_t pictType);
     void OnClickProgressButton();
+    void OnClickStories();
     Task<> OfferStage();
     void UpdateDispResidentReward();
     void OnClickedGetItem();
@@ -39,7 +40,7 @@ private:
     List<Tab> Tabs, Picts; // Picts are the tabs for the two halves of the picture book
     Ref<IslandMenuStatus> Status;
     Ref<IslandMenuBook> Book;
-    Ref<SceneObject> BlockPict, BlockNextReward, RewardGetButton;
+    Ref<SceneObject> BlockPict, BlockNextReward, BlockStories, RewardGetButton;
     Ref<Label> TextPossessionNum, TextNextReward;
 
     TAB_TYPE CurrentTab{};

@@ -1,45 +1,54 @@
-#include "guide/stories/StoryChapterListController.h"
-
-#include "StoryTest.h"
-#include "guide/stories/StoryEpisodePanelController.h"
+#include "../../app/HomeTest.h"
+#include "app/TalkView.h"
+#include "design/DesignTables.h"
+#include "design/island/IslandData.h"
+#include "guide/stories/StoryDemoManager.h"
+#include "save/island/Island.h"
 
 namespace {
 
-struct StoryChapterListTest : StoryTest {
-    Ref<StoryChapterListController> Chapters;
-    int Clicked = 0, Ended = 0;
+struct StoryChapterListTest : HomeTest {
+    static constexpr const char *List = "StoryChapterList/Panel/Pages/Contents/Chapter(Clone)/List/Contents",
+                                *Skip = "UIRoot/TalkCanvas/Talk/Buttons/TalkSkipButton";
 
-    StoryChapterListTest() {
-        const auto make = [&](const Shared<Template>& original) {
-            Chapters = Instantiate(original->Get<StoryChapterListController>(),
-                                   GameStateManager::Instance()->mUIRoot->NormalCanvas->GetTransform());
-        };
-        ResManager::Instance()->AddressableLoadAsset<Template>("StoryChapterList", {Process, make},
-                                                               ResManager::CachePriority::Scene);
-        RunUntil([&] { return static_cast<bool>(Chapters); });
-        const auto hide = [&] { // hides the list while the story plays
-            ++Clicked;
-            Chapters->GetSceneObject()->SetActive(false);
-        };
-        const auto show = [&] {
-            ++Ended;
-            Chapters->GetSceneObject()->SetActive(true);
-        };
-        Chapters->Setup({Process, hide}, {Process, show});
-        Frames(20);
+    void Open() {
+        Press("HomeGame/Frame/Footer/LeftBottom/IslandManagementPopup/Button");
+        Await([] { return IsFront("IslandManagementPopup"); });
+        Frames(30);
+        Press("IslandManagementPopup/Panel/Tabs/Tab2");
+        Press("IslandManagementPopup/Panel/Book/List/BlockStories/Stories");
+        AwaitList();
+    }
+    void AwaitList() {
+        Await([] { return IsFront("StoryChapterList"); });
+        Frames(30);
     }
 };
 
-TEST_F(StoryChapterListTest, TellsAStoryAgain) {
-    Press("Chapter(Clone)/List/Contents/Banner(Clone)");
-    EXPECT_EQ(Clicked, 1);
-    EXPECT_GT(Stories()->StoryId, 0);
-    RunUntil([&] { return IsSeen(Skip); });
-    Press(Skip);
-    RunUntil([&] { return Ended == 1; });
-    Press("Panel/Close");
-    Frames(2);
-    EXPECT_FALSE(Chapters);
+TEST_F(StoryChapterListTest, TellsStoriesAgainUntilThePlayerLeaves) {
+    ComeHome();
+    const IslandData& steps = *GetTables().IslandMasterData;
+    for (int32_t id = 0; id <= steps.GetProgressIdFromObjectName("S0000_17"); ++id)
+        Save().mIsland->SetProgress(0, id, false);
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::Enter); // shows what these steps have opened
+    GoBackHome();
+    Frames(30);
+    Open();
+    EXPECT_EQ(FindObject(List)->GetTransform()->ChildCount(), 3) << "the others are still to come";
+    const Ref<StoryDemoManager> stories = StoryDemoManager::Instance();
+    for (const bool usesBackKey : {false, true}) {
+        Press(List + Text("/Banner(Clone)"));
+        Await([&] { return stories->IsScriptPlaying && Scenes::Find(Skip)->IsActiveInHierarchy(); });
+        EXPECT_LE(stories->StoryId, 3);
+        EXPECT_TRUE(HomeGame::Instance()->IsBusy());
+        Frames(30);
+        usesBackKey ? PressBack() : Press(Skip);
+        LocalServerTest::Await([&] { return !stories->IsPlaying(); });
+        AwaitList();
+    }
+    PressBack();
+    Await(IsAtHome);
+    EXPECT_EQ(PopupManager::Instance()->GetActivePopupCount(), 0);
 }
 
 } // namespace

@@ -238,6 +238,13 @@ TEST_F(StoryDemoManagerTest, ShowsWhatTheIslandHasGiven) {
         Press("GetItemPopup/Panel/Buttons/Close");
         RunUntil([&] { return HasEnded(); });
     }
+    WasSkipped.Reset();
+    ResManager::Instance()->Replace("Script", New<TextAsset>(PackStory("PRESENT_UI TIPS_ISLAND")));
+    StoryDemoManager::Telling again = Telling();
+    again.ProgressId = WithPresent;
+    again.IsRepeated = true;
+    Stories()->Play("Script", again);
+    RunUntil([&] { return HasEnded(); }); // nothing is given twice, so no dialog says so
 }
 
 TEST_F(StoryDemoManagerTest, EveryStoryOfTheGameEnds) {
