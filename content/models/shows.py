@@ -121,12 +121,10 @@ def party():
     write_clip('TouristParty', PARTY, [
         track('Camera', 'Position', {0: [-4.5, 6.4, -15.5], 3.2: [-1.2, 5, -12.6], 6.6: [.3, 3.5, -8.9], PARTY: [.3, 3.5, -8.9]}),
         track('Camera', 'Rotation', {0: [16, 13, 0], 3.2: [11, 3, 0], 6.6: [8.5, -2, 0], PARTY: [8.5, -2, 0]}),
-        # At last it flies to the button behind which such pictures are kept.
         track('Photo/Paper', 'Scale', {6.6: [1.5, 1.5, 1], 7.1: [1, 1, 1], PARTY - .7: [1, 1, 1], PARTY: [.07, .07, 1]}, rests=True),
-        track('Photo/Paper', 'AnchoredPosition', {0: [0, 20], PARTY - .7: [0, 20], PARTY: [-716, -427]}, rests=True),
         track('Photo/Paper', 'Rotation', {6.6: [0, 0, 9], 7.1: [0, 0, -3]}),
         track('Photo/Flash', 'Alpha', {6.6: 1, 7.3: 0}, 'CanvasGroup'),
-    ], [call(0, 'SetEvening', 1.0), call(6.6, 'TakePhoto'), call(6.6, 'PlaySe', 114)] + sounds(1.2, 6.2))
+    ], [call(0, 'SetEvening', 1.0), call(6.6, 'TakePhoto'), call(6.6, 'PlaySe', 114), call(PARTY - .7, 'PutAway', .7)] + sounds(1.2, 6.2))
     write_template('TouristAddTimeline', {
         'Name': 'TouristAddTimeline', 'IslandPerformance': {}, 'ClipPlayer': {'Clips': ['TouristParty']},
         'TakePhotoController': {'Root': './Photo', 'Photo_main': './Photo/Paper/Photo_main'}, 'Children': [

@@ -213,6 +213,7 @@ void ConnectIsland() {
     IslandHooks::IsHomeBusy = [=] { return home() && home()->IsBusy(); };
     IslandHooks::ShowPlayerInfo = [] { StartProcessTask(HomeProfiles::ShowPlayerInfo()); };
     IslandHooks::CounterOf = [=](int32_t item) { return home() ? home()->Hud->CounterOf(item) : Nullable<Vector2>(); };
+    IslandHooks::MenuButton = [=] { return home() ? home()->Hud->MenuButton() : Nullable<Vector2>(); };
     IslandHooks::HasOffer = &HomeOffers::HasOffer;
     IslandHooks::ShowOffer = &HomeOffers::ShowOffer;
     IslandHooks::CreateFriendNameTag = &NameTag::Create;

@@ -3,7 +3,7 @@
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "engine/anim/Animator.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "engine/tween/Tweens.h"
 #include "engine/ui/Canvas.h"
 #include "home/HomeButtons.h"
@@ -104,6 +104,17 @@ Nullable<Vector2> HomeHud::CounterOf(int32_t item) const {
     const Ref<Canvas> canvas = icon ? icon->GetSceneObject()->GetComponent<Canvas>(Search::Above) : nullptr;
     if (!canvas) return {};
     return canvas->ToScreen(icon->Position());
+}
+
+Nullable<Vector2> HomeHud::MenuButton() const {
+    const Ref<SceneObject> button =
+        m_Home.mButtons ? m_Home.mButtons->Find(HomeGame::STATE::IslandManagementPopup) : nullptr;
+    const Ref<Canvas> canvas = button ? button->GetComponent<Canvas>(Search::Above) : nullptr;
+    if (!canvas || !m_Home.mFooterAnimator) return {};
+    const Ref<RectTransform> footer = m_Home.mFooterAnimator->GetTransform()->AsRect();
+    const Ref<Transform> frame = footer->Parent();
+    const Vector3 slid = frame->ToWorld(Vector3(footer->AnchoredPosition())) - frame->ToWorld(Vector3::Zero);
+    return canvas->ToScreen(button->GetTransform()->Position() - slid);
 }
 
 bool HomeHud::IsIdle(const Ref<Animator>& animator) { return animator && animator->CurrentState().Is("Idle"); }

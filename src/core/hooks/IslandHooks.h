@@ -74,6 +74,8 @@ inline Hook<bool(int32_t mewkin, const Callback<bool>& closed)> ShowOffer;
 // Returns the screen position of the icon beside the counter of acorns or jewels in the header, or nothing if there is
 // no header.
 inline Hook<Nullable<Vector2>(int32_t item)> CounterOf;
+// Returns the screen position of the button that opens the island's menu, or nothing if there is none.
+inline Hook<Nullable<Vector2>()> MenuButton;
 // Adds a name tag to the cat of another player.
 inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFriendNameTag;
 // TouchTapEvent is called when the player touches a find on the island. RequestedTapEvent returns the id of the last

@@ -1,11 +1,14 @@
 #include "island/celebrations/TakePhotoController.h"
 
+#include "core/hooks/IslandHooks.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/RenderTexture.h"
+#include "engine/tween/TransformTweens.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/RawImage.h"
 #include "island/IslandManager.h"
 
-COMPONENT(TakePhotoController, FIELD(Root), FIELD(Photo_main), OPERATION(TakePhoto));
+COMPONENT(TakePhotoController, FIELD(Root), FIELD(Photo_main), OPERATION(TakePhoto), OPERATION(PutAway));
 
 void TakePhotoController::TakePhoto() {
     const Ref<Camera> eye = IslandManager::HasInstance() ? IslandManager::Instance()->Camera : nullptr;
@@ -21,4 +24,13 @@ void TakePhotoController::TakePhoto() {
     eye->SetTarget(before);
     Photo_main->SetTexture(m_Photo);
     Root->SetActive(true);
+}
+
+void TakePhotoController::PutAway(float seconds) {
+    const Nullable<Vector2> button = IslandHooks::MenuButton();
+    const Ref<Canvas> canvas = Root ? Root->GetComponent<Canvas>() : nullptr;
+    if (!Photo_main || !canvas || !button.HasValue()) return;
+    const Ref<Transform> paper = Photo_main->GetTransform()->Parent();
+    TweenLocalPosition(paper, Vector3(canvas->FromScreen(button.Value(), paper->Parent())), seconds)
+        .SetEase(Ease::InOutSine);
 }

@@ -12,6 +12,8 @@ class RenderTexture;
 class TakePhotoController : public Component {
 public:
     void TakePhoto();
+    // Moves the photo to the button of the island's menu, behind which such pictures are kept.
+    void PutAway(float seconds);
 
 private:
     Ref<SceneObject> Root; // parent of the photo, with the paper on which it is printed
