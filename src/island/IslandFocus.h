@@ -46,7 +46,9 @@ public:
     // Moves the camera to what a step of the progress changes. A zoom below 0 stands for that of the step. Returns
     // false if the camera stays where it is.
     bool FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived = {});
-    // Does the same, and waits for the end, but not forever.
+    // Returns the present zoom, but 0.5 where that leaves no room for marks.
+    float ZoomForMarks() const;
+    // Does the same as FocusProgress, and waits for the end, but not forever.
     Task<> GoToProgress(const IslandProgressController& place, float zoom = -1);
     // Leaves the view at what has been rebuilt there, since the next steps are near.
     void AfterFocusProgressPerform(const IslandProgressController& place);

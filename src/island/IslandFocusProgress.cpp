@@ -18,6 +18,11 @@ bool IslandFocus::FocusProgress(const IslandProgressController& place, float zoo
     return true;
 }
 
+float IslandFocus::ZoomForMarks() const {
+    const float zoom = mIsland.CameraController ? mIsland.CameraController->mTargetZoom : 0;
+    return zoom < NearestZoomOfMarks ? zoom : 0.5f;
+}
+
 Task<> IslandFocus::GoToProgress(const IslandProgressController& place, float zoom) {
     if (!FocusProgress(place, zoom)) co_return;
     const Ref<IslandCameraController> rig = mIsland.CameraController;

@@ -126,7 +126,7 @@ Task<> IslandProgressController::PerformObjectControl() {
         co_return co_await show.Play([this] { return ObjectControl(); });
     }
     const bool isWatched = island && IsFixedFocus && !IsNoAnimNoEffect;
-    if (isWatched) co_await island->Focus->GoToProgress(*this);
+    if (isWatched) co_await island->Focus->GoToProgress(*this, island->Focus->ZoomForMarks());
     co_await ObjectControl();
     if (!isWatched || IsSkipCameraReturn) co_return;
     co_await Seconds(1);
