@@ -191,7 +191,7 @@ def dolphin():
 KINDS = {1: (crab, {}, 1), 2: (butterfly, {}, 1.15), 3: (frog, {}, 1), 4: (gull, {}, 1.1), 5: (bee, {}, .8), 6: (squirrel, {}, 1), 7: (duck, {}, 1.15),
          8: (rabbit, {}, 1.05), 9: (turtle, {}, 1.1), 10: (dolphin, {}, 1.15), 11: (butterfly, dict(color='orange', light='yellow'), 1.15), 12: (tanuki, {}, 1)}
 # How much larger a dialog shows them
-PICTURE = {1: 1.6, 2: 2.1, 3: 2.0, 4: 1.0, 5: 3.2, 6: 1.5, 7: 1.15, 8: 1.7, 9: 1.4, 10: .7, 11: 2.1, 12: 1.35}
+PICTURE = {1: 1.3, 2: 2.1, 3: 2.0, 4: .78, 5: 3.2, 6: 1.5, 7: 1.15, 8: 1.7, 9: 1.4, 10: .7, 11: 2.1, 12: 1.35}
 # Nobody's, and always there
 WILD = {'ButterflyWhite': (butterfly, dict(color='white', light='yellow'), .8), 'Fish': (fish, {}, 1)}
 name_of = lambda number: ''.join(part.capitalize() for part in (KINDS[number][0].__name__, 'Gold' if KINDS[number][1] else ''))
