@@ -64,9 +64,12 @@ struct Group {
     List<Text> Members; // the player's own id comes first
     Text Form;          // the name of a Form
     int32_t EntriesToday = 0;
+    int32_t FirstStartedAt = 0; // when the made-up members began; 0 in old records, where they began with the player
+    int32_t Begin() const { return FirstStartedAt > 0 ? FirstStartedAt : StartedAt; }
     DESCRIBED(Group);
 };
-DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form), FIELD(EntriesToday));
+DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form), FIELD(EntriesToday),
+         FIELD(FirstStartedAt));
 
 // The rules of a kind of contest: the size of a group, who can be in it, and how rivals score.
 struct Form {
@@ -153,6 +156,13 @@ Group Match(Call& call, const Text& contest, const Form& form) {
     if (form.HasPartner) group.Members.Add("partnersa__");
     for (const Text& rival : Rivals(call, contest, form))
         if (group.Members.Count() < form.Size) group.Members.Add(rival);
+    // The made-up members began with the first player, so that all players see the same points.
+    group.FirstStartedAt = group.StartedAt;
+    for (const Text& id : group.Members) {
+        const Group theirs = call.Data.Get<Group>(id, Kind, contest);
+        if (form.Grows && theirs.Entries > 0 && id != call.Player)
+            group.FirstStartedAt = std::min(group.FirstStartedAt, theirs.Begin());
+    }
     for (int i = 10; form.HasStrangers && group.Members.Count() < form.Size; ++i)
         group.Members.Add("rival" + ToText(i) + (i % 3 ? "tk__" : "sa__"));
     Scores::Forget(call.Data, contest, call.Player);
@@ -195,27 +205,15 @@ List<Text> Present(const Call& call, const Text& contest, const Group& group) {
     return present;
 }
 
-// Returns when the made-up members began. In a group that grows this is when the first player entered, so that all
-// players see the same points.
-int64_t StartOf(const Call& call, const Text& contest, const Group& group, const List<Text>& present) {
-    int32_t start = group.StartedAt;
-    for (const Text& id : present) {
-        const Group theirs = call.Data.Get<Group>(id, Kind, contest);
-        if (FormOf(group).Grows && theirs.Entries > 0) start = std::min(start, theirs.StartedAt);
-    }
-    return start;
-}
-
 // Returns the points of a member. A made-up member scores as time passes. So does the partner until they enter the
 // contest themselves; their own points are added then. A partner who rarely plays still scores like a made-up one, so
 // that choosing a friend never costs the player a prize.
-int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t began,
-                 int64_t end) {
+int32_t PointsOf(const Call& call, const Text& contest, const Group& group, const Text& id, int64_t end) {
     const Form& form = FormOf(group);
     const Score own = Scores::Of(call.Data, contest, id);
     // Rivals have played for two days at least, also if the player enters in the last hour.
     constexpr int64_t Least = 2 * 86400;
-    const int64_t start = form.IsAhead ? std::min(began, end - Least) : began;
+    const int64_t start = form.IsAhead ? std::min<int64_t>(group.Begin(), end - Least) : group.Begin();
     const auto byHimself = [&](int64_t until) { return form.Points(contest, id, std::max<int64_t>(until - start, 0)); };
     const int32_t alone = byHimself(std::min(call.Now, end));
     if (own.At == 0) return alone;
@@ -228,17 +226,16 @@ List<Record> Standings(const Call& call, const Text& contest) {
     List<Record> standings = List<Record>::Empty();
     const Group group = GetGroup(call, contest);
     if (group.Entries == 0) return standings;
-    const List<Text> present = Present(call, contest, group);
-    const int64_t start = StartOf(call, contest, group, present), end = EndOf(call, contest, group);
-    for (const Text& id : present) {
+    const int64_t end = EndOf(call, contest, group);
+    for (const Text& id : Present(call, contest, group)) {
         const UserInfoResponse profile = GetProfile(call.Data, id);
         const Score own = Scores::Of(call.Data, contest, id);
         Record record;
         record.ActivityData = profile.ActivityData;
         record.FriendID = id;
         record.RirePower = profile.RirePower;
-        record.Score = PointsOf(call, contest, group, id, start, end);
-        record.UpdatedAt = own.At > 0 ? own.At : static_cast<int32_t>(start);
+        record.Score = PointsOf(call, contest, group, id, end);
+        record.UpdatedAt = own.At > 0 ? own.At : group.Begin();
         standings.Add(record);
     }
     standings.Sort([](const Record& a, const Record& b) {

@@ -234,19 +234,22 @@ TEST_F(LocalPlayersTest, AllPlayersOfARankingSeeTheSamePoints) {
         for (const auto& record : answer->RankingRecords) scores.Put(record.FriendID, record.Score);
         return scores;
     };
-    enter("ann", 0);
-    const Text bob = enter("bob", 5);
-    const auto seen = standings("ann");
+    const Text ann = enter("ann", 0), bob = enter("bob", 5);
+    const auto seen = standings("ann"), later = standings("bob");
     EXPECT_TRUE(seen.Contains(bob));
     int32_t common = 0;
-    for (const auto& [id, score] : standings("bob")) {
+    for (const auto& [id, score] : later) {
         if (!seen.Contains(id)) continue;
         ++common;
         EXPECT_EQ(seen[id], score) << id.View();
     }
     EXPECT_GT(common, 10);
+
+    LogIn("ann");
     Ask(API::MeAllDelete);
-    EXPECT_FALSE(standings("ann").Contains(bob)) << "nobody goes on in his place";
+    const auto left = standings("bob");
+    EXPECT_FALSE(left.Contains(ann)) << "nobody goes on in her place";
+    for (const auto& [id, score] : left) EXPECT_EQ(score, later[id]) << id.View();
 }
 
 TEST_F(LocalPlayersTest, TeamsAndFriendsPlayAlong) {
