@@ -116,7 +116,7 @@ List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
         // In a small group, a rival who entered days ago would have a lead that nobody can make up for.
         const bool isInTime =
             form.IsForMasters ? IsOfWeek(theirs, call.Now) : form.Grows || call.Now < theirs.StartedAt + Day;
-        if (form.HasPlayers && player != call.Player && isInTime) rivals.Add(player);
+        if (form.HasPlayers && player != call.Player && !WasDeleted(call.Data, player) && isInTime) rivals.Add(player);
     }
     List<Text> neighbours = Neighbours::All(call.Data);
     if (form.IsForMasters) neighbours.RemoveIf([](const Text& id) { return !Neighbours::IsMaster(id); });

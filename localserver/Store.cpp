@@ -89,7 +89,9 @@ void Store::RemoveAll(const Text& owner, const Text& kind) {
     Run("DELETE FROM records WHERE owner = ? AND kind = ?", {owner, kind});
 }
 void Store::RemovePlayer(const Text& player) {
-    Run("DELETE FROM records WHERE owner = ?1 OR name = ?1 OR (owner = '' AND json = ?1)", {player});
+    Run("DELETE FROM records WHERE (owner = ?1 OR name = ?1 OR (owner = '' AND json = ?1)) AND "
+        "kind <> 'group' AND kind NOT LIKE 'ranking %'",
+        {player});
 }
 
 void Store::Change(const std::function<void()>& change) {

@@ -463,6 +463,16 @@ TEST_F(LocalPlayersTest, AFriendKeepsWhatHeHasEatenWhenHeEntersHimself) {
     EXPECT_EQ(eaten("ann"), before);
     Server.SetClockAhead(4 * Day);
     EXPECT_GE(eaten("ann"), 2 * before - 1) << "any other partner would have gone on eating";
+    LogIn("bob");
+    const auto begun = Ask<GetCompetitionPuzzleStartResponse>(API::GetCompetitionEatingPuzzleStart, {1001});
+    const auto* session = begun->PuzzleSessionRecords.Find([](const auto& each) { return each.RankingID == "77"; });
+    Ask(API::PostCompetitionEatingPuzzleFinish,
+        {PostCompetitionPuzzleFinishRequest{
+            .PuzzleSessionID = session->PuzzleSessionID, .RankingID = "77", .Score = 50000}});
+    const int32_t atLast = eaten("ann");
+    LogIn("bob");
+    Ask(API::MeAllDelete);
+    EXPECT_EQ(eaten("ann"), atLast) << "it stays if he leaves";
 }
 
 // The start of a stage waits for this response.
