@@ -54,7 +54,8 @@ public:
     virtual Shared<Data::User::IEventSave> Save() const = 0; // the player's progress, or null
     virtual Text AddressOf(const char* dialog) const;        // only for a running event
 
-    // Called when the player meets a new event: drops what is left of the last one. The home saves that.
+    // Called when the player meets a new event: drops what is left of the last one, unless the player has paid for
+    // some of it. The home saves that.
     virtual void Begin() const {}
     // Called after the story of its beginning: tells players what they start with.
     virtual void Welcome() const {}

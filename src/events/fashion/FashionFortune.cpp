@@ -4,6 +4,7 @@
 #include "events/fashion/FashionChests.h"
 #include "events/frame/ScreenEvent.h"
 #include "save/events/EventFashionFortuneSave.h"
+#include "save/events/EventSaves.h"
 
 // Players open boxes in grandmother's attic, some of which contain clothes. The boxes cost buttons, which the city's
 // stages give.
@@ -15,8 +16,9 @@ struct FashionFortune : ScreenEvent<&ScheduleManager::mCurrentSchedule_FashionFo
     FashionFortune() : ScreenEvent(Type::FASHIONFORTUNE, "FashionFortune", Define::Stage::EventType::FashionFortune) {}
 
     void Begin() const override {
-        const int32_t points = Design()->BaseData->FortunePointStartNum;
         Data::User::Item& items = *Data::UserData::Instance()->mItem;
+        const bool isOwed = Data::UserData::Instance()->mEventSaves->IsOwed(Kind);
+        const int32_t points = Design()->BaseData->FortunePointStartNum + (isOwed ? items.FashionFortunePoint() : 0);
         items.SetFashionFortunePoint(points);
         items.SetFashionFortuneKey(0);
         items.SetFashionFortuneLoupe(0);
@@ -29,7 +31,7 @@ struct FashionFortune : ScreenEvent<&ScheduleManager::mCurrentSchedule_FashionFo
                                             false);
         ActionLog::SendStack();
     }
-    // Opens the boxes that the player can pay for. The next event has buttons of its own.
+    // Opens the boxes that the player can pay for. If the next event has begun, the buttons are used there.
     List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
         if (Reached() && Reached()->Has(Reach::FlagBit::WatchedStartPopup)) return {};
         const FashionChests chests(design, reached);

@@ -2,6 +2,7 @@
 #include "events/EventPoints.h"
 #include "events/frame/ScreenEvent.h"
 #include "events/search/Ruins.h"
+#include "save/events/EventSaves.h"
 
 // Players dig up sleeping stone cats together with their friends. The city's stages give the pickaxes.
 
@@ -12,8 +13,10 @@ struct Search
     Search() : ScreenEvent(Type::SEARCHEVENT, "SearchEvent", Define::Stage::EventType::SearchEvent) {}
 
     void Begin() const override {
-        const int32_t pickaxes = Design()->BaseData->PickaxeStartCount;
-        Data::UserData::Instance()->mItem->SetSearchEventFreePickaxe(pickaxes);
+        Data::User::Item& items = *Data::UserData::Instance()->mItem;
+        const bool isOwed = Data::UserData::Instance()->mEventSaves->IsOwed(Kind);
+        const int32_t pickaxes = Design()->BaseData->PickaxeStartCount + (isOwed ? items.SearchEventFreePickaxe() : 0);
+        items.SetSearchEventFreePickaxe(pickaxes);
         Reached()->TotalGetPickaxeCount = pickaxes;
     }
     void Welcome() const override {
@@ -26,7 +29,7 @@ struct Search
     bool IsDone(const Reach& reached) const override {
         return reached.GotHonorItem || Data::UserData::Instance()->mItem->SearchEventFreePickaxe() < 1;
     }
-    // The next event has pickaxes of its own.
+    // If the next event has begun, the pickaxes are used there.
     List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
         if (reached->IsEventEnd || (Reached() && Reached()->Has(Reach::FlagBit::WatchedStartPopup))) return {};
         const Ruins::Swap swap = Ruins(design, reached).End();

@@ -162,6 +162,10 @@ Shared<IEventSave> EventSaves::MakeEventSave(const tavro_App_API::Schedule& _sch
     return nullptr;
 }
 
+bool EventSaves::IsOwed(EVENTTYPE type) const {
+    return mSaves.Values().Find([=](const auto& save) { return save && save->Type == type && save->IsOwed(); });
+}
+
 void EventSaves::BringBackMonsters() const {
     const auto design =
         ScheduleManager::IsExist() ? ScheduleManager::Instance()->mCurrentSchedule_EmergencyQuestData : nullptr;

@@ -43,6 +43,8 @@ public:
     // Notes that an event seems to be over. Returns true if it can be removed, because an earlier start of the game has
     // found the same at least a day ago.
     bool IsOverForGood(const Text& id, int64_t now);
+    // True if the player hasn't got everything yet that they have paid for in an event of this kind.
+    bool IsOwed(Define::Schedule::EVENTTYPE type) const;
     // Corrects monsters that would stay longer than their design allows, since the clock was ahead.
     void BringBackMonsters() const;
 

@@ -48,6 +48,21 @@ TEST_F(RuinsTest, TakeNoMorePickaxesThanTheyNeed) {
     EXPECT_EQ(All->Needs(Small), 0);
 }
 
+// A player who comes back after months may find the next event running.
+TEST_F(RuinsTest, GoOnWithPickaxesThatThePlayerHasPaidFor) {
+    const int32_t atStart = Design->BaseData->PickaxeStartCount;
+    const auto last = New<Data::User::EventSearchEventSave>();
+    last->Type = Reached->Type;
+    Data::UserData::Instance()->mEventSaves->mSaves.Put("last", last);
+    Have(7);
+    Event().Begin();
+    EXPECT_EQ(All->Pickaxes(), atStart);
+    last->Set(Data::User::IEventSave::FlagBit::HasPaid);
+    Have(7);
+    Event().Begin();
+    EXPECT_EQ(All->Pickaxes(), atStart + 7);
+}
+
 // If the server loses what friends have dug, the player must keep it.
 TEST_F(RuinsTest, KeepWhatFriendsHaveDug) {
     EXPECT_TRUE(All->Accept(Answer(Small, 60), 0));
