@@ -47,19 +47,13 @@ static Task<> TellOfMissedContest() {
                               LocalizeManager::GetWording("SPRANKING_MISSED"));
 }
 
-// Gives the player what is left of a purchase in an event that is over, and then deletes the event's save. Does nothing
-// if something can't be loaded.
+// Gives the player what is left of a purchase in an event that is over, and then deletes the event's save. Throws, and
+// keeps the save, if something can't be loaded.
 static Task<> Settle(Ref<HomeGame> home, Shared<Data::User::IEventSave> event) {
     const GameEvent* kind = GameEvent::Find(event->Type);
     const Task<GameEvent::Settlement> loading = kind ? kind->Settle(event) : Task<GameEvent::Settlement>();
     if (!loading) co_return;
-    GameEvent::Settlement settlement;
-    try {
-        settlement = co_await loading;
-    } catch (const std::exception& error) {
-        Log::Warning("Presents of event " + event->ID.Str() + " are given later: " + error.what());
-        co_return;
-    }
+    const GameEvent::Settlement settlement = co_await loading;
     const Ref<PopupManager> popups = PopupManager::Instance();
     co_await Until([=] { return !home->IsBusy() && popups->GetActivePopupCount() == 0 && !popups->IsBusy(); });
     const HomePause pause(*home, HomePause::KeepBars);
@@ -73,8 +67,15 @@ static Task<> Settle(Ref<HomeGame> home, Shared<Data::User::IEventSave> event) {
                                             PopupManager::CloseType::Back);
 }
 
+// If one event fails, the others are settled all the same.
 static Task<> SettleAll(Ref<HomeGame> home, List<Shared<Data::User::IEventSave>> events) {
-    for (const auto& event : events) co_await Settle(home, event);
+    for (const auto& event : events) {
+        try {
+            co_await Settle(home, event);
+        } catch (const std::exception& error) {
+            Log::Warning("Presents of event " + event->ID.Str() + " are given later: " + error.what());
+        }
+    }
 }
 
 // Removes events whose results the player has seen, or which ended long ago.

@@ -364,11 +364,12 @@ Shared<T> AddOldEvent(Define::Schedule::EVENTTYPE type, const char* id) {
 }
 
 // The player comes back two months after the season's end. The first start could be due to a wrong clock, and at the
-// second one the season's design can't be loaded. Other events with something left are over as well.
+// second one the season's design can't be loaded. Other events with something left are over as well, and one of their
+// saves is damaged.
 TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
     using enum Define::Schedule::EVENTTYPE;
     constexpr int64_t Day = 86'400, Hour = 3600;
-    constexpr int32_t Pickaxes = 7, Buttons = 100, Cakes = 50;
+    constexpr int32_t Pickaxes = 7, Buttons = 10'000, Cakes = 50, Hungry = 1000;
     const int64_t now = std::time(nullptr);
     const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + 365 * Day);
     const auto* season = planned.Find([=](const auto& event) { return event.ScheduleType == "SeasonPassNS"; });
@@ -388,17 +389,20 @@ TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
     for (const WinEntry& present : PassLevels(design, reached).AllForTicket())
         if (ItemHelper::IsDressUpItem(present.ItemId)) dress = present.ItemId;
     ASSERT_FALSE(Save().mItem->HasDressUpItem(dress));
+    using Battle = Data::User::EventCoopMonsterBattleESSave;
+    AddOldEvent<Battle>(COOPMONSTERBATTLE_ES, "900");
     AddOldEvent<Data::User::EventBingoSave>(BINGO, "901")->TicketNum = 3;
     AddOldEvent<Data::User::EventSearchEventSave>(SEARCHEVENT, "902");
     Save().mItem->SetSearchEventFreePickaxe(Pickaxes);
     AddOldEvent<Data::User::EventFashionFortuneSave>(FASHIONFORTUNE, "903");
     Save().mItem->SetFashionFortunePoint(Buttons);
-    using Battle = Data::User::EventCoopMonsterBattleESSave;
     const auto battle = AddOldEvent<Battle>(COOPMONSTERBATTLE_ES, "904");
     for (int32_t place = 0; place < 4; ++place) battle->UserList.Add(New<Battle::UserData>());
     battle->UserList.Last()->TokenNum = Cakes;
-    battle->Monster = New<Battle::MonsterData>(Battle::MonsterData{1, 1});
+    battle->Monster = New<Battle::MonsterData>(Battle::MonsterData{Hungry, Hungry});
     battle->Mission = New<Battle::MissionData>();
+    battle->Mission->MissionId = 1;
+    battle->Mission->MissionProgress = 10'000;
     battle->GaugeList = {New<Battle::GaugeData>()};
     battle->AttackNow = New<Battle::AttackNowData>();
     Save().SaveAll();
@@ -411,6 +415,7 @@ TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
     const int32_t number = std::exchange(find()->EventId, 99);
     Save().SaveEventData();
     StartAnew(later + Day + Hour);
+    const auto fought = Save().mEventSaves->mSaves["904"].As<Battle>();
     HomeTest::Await([&] {
         if (IsFront("GetItemPopup")) PressBack();
         const auto& saves = Save().mEventSaves->mSaves;
@@ -418,7 +423,8 @@ TEST_F(HomeEventsTest, HandOverWhatWasPaidForLongAfterTheirEnd) {
                !saves.Contains("904");
     });
     EXPECT_EQ(Save().mItem->SearchEventFreePickaxe(), 0);
-    EXPECT_LT(Save().mItem->FashionFortunePoint(), Buttons);
+    EXPECT_EQ(Save().mItem->FashionFortunePoint(), 0) << "all boxes are open, and the medal has been given";
+    EXPECT_EQ(fought->Monster->Hp, Hungry - Cakes) << "the mission was done";
     ASSERT_TRUE(find());
     find()->EventId = number;
     Save().SaveEventData();

@@ -28,9 +28,11 @@ struct Battle : ScreenEvent<Design, Save> {
     bool IsDone(const typename Base::Reach& reached) const override { return reached.IsEventEnd; }
     List<WinEntry> GiveRest(const Shared<typename Base::Plan>& design,
                             const Shared<typename Base::Reach>& reached) const override {
-        List<WinEntry> won;
+        const MonsterBattle battle(design, reached);
+        List<WinEntry> won = battle.CountStages().value_or(List<WinEntry>());
         if (reached->IsEventEnd) return won;
-        for (const MonsterBattle::Round& round : MonsterBattle(design, reached).Attack().Rounds)
+        if (battle.IsMissionDone()) battle.CompleteMission(); // otherwise the monster would take most of the tokens
+        for (const MonsterBattle::Round& round : battle.Attack().Rounds)
             for (const List<WinEntry>& prizes : {round.Prizes, round.Extra, round.OfGauge})
                 for (const WinEntry& prize : prizes) EventItems::Merge(won, prize);
         return won;

@@ -35,7 +35,9 @@ struct FashionFortune : ScreenEvent<&ScheduleManager::mCurrentSchedule_FashionFo
     List<WinEntry> GiveRest(const Shared<Plan>& design, const Shared<Reach>& reached) const override {
         if (Reached() && Reached()->Has(Reach::FlagBit::WatchedStartPopup)) return {};
         const FashionChests chests(design, reached);
-        return chests.CanOpenRest() ? chests.OpenRest() : List<WinEntry>();
+        List<WinEntry> won = chests.CanOpenRest() ? chests.OpenRest() : List<WinEntry>();
+        if (chests.IsHonorDue()) won.AddAll(chests.TakeHonor());
+        return won;
     }
 };
 
