@@ -240,10 +240,13 @@ TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
         save->BufferedAt = end;
         Saves().Put(id, save);
     }
-    const auto early = New<EventBingoSave>(); // begun while the clock was ahead
-    early->ValidAt = Now + 3 * Day;
-    early->BufferedAt = Now + 9 * Day;
-    Saves().Put("early", early);
+    for (const char* id : {"early", "paid early"}) { // begun while the clock was ahead
+        const auto save = New<EventBingoSave>();
+        save->ValidAt = Now + 3 * Day;
+        save->BufferedAt = Now + 9 * Day;
+        Saves().Put(id, save);
+    }
+    Saves()["paid early"]->Set(IEventSave::FlagBit::HasPaid);
     EXPECT_EQ(Check(), List<Text>{"none"}) << "without a list nothing is known to be over";
     FetchAndUpdate();
     EXPECT_EQ(Check(), List<Text>{"changed"}) << "it is noted";
@@ -252,7 +255,7 @@ TEST_F(ScheduleManagerTest, HandsOverEventsThatHaveEnded) {
     EXPECT_EQ(Check(), (List<Text>{"1", "2", "3", "changed"}));
     EXPECT_EQ(CheckInNewStart(Now + Day - 1), (List<Text>{"1", "3", "2", "none"})) << "too early";
     EXPECT_EQ(CheckInNewStart(Now + Day + 100), (List<Text>{"1", "3", "expired gone", "2", "changed"}));
-    EXPECT_EQ(Saves().Keys(), (List<Text>{"7", "4", "5", "late", "2", "6"}));
+    EXPECT_EQ(Saves().Keys(), (List<Text>{"7", "4", "5", "late", "paid early", "2", "6"}));
     EXPECT_EQ(Check(), (List<Text>{"2", "none"}));
 }
 

@@ -24,7 +24,8 @@ bool EventSeasonPassESSave::CheckTransaction() const {
 }
 
 bool EventSeasonPassESSave::IsAwaited() const {
-    return CheckTransaction() || (IsPurchasedTicket && DateTimeUtil::NowSeconds() < ValidAt);
+    return EventStageSave::IsAwaited() || CheckTransaction() ||
+           (IsPurchasedTicket && DateTimeUtil::NowSeconds() < ValidAt);
 }
 
 bool EventSeasonPassESSave::IsOwed() const {

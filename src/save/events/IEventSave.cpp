@@ -47,6 +47,8 @@ void IEventSave::GoOn() {
     ResultForceOpenCount = 0;
 }
 
+bool IEventSave::IsAwaited() const { return IsOwed() && DateTimeUtil::NowSeconds() < ValidAt; }
+
 bool IEventSave::IsOpen() const { return IsStarted() && !Has(FlagBit::WatchedEndPopup) && IsBeforeBufferedAt(); }
 bool IEventSave::IsPlayEnable() const { return IsStarted() && IsInPeriod(); }
 

@@ -53,8 +53,9 @@ public:
     virtual void SyncSchedule(const tavro_App_API::Schedule& schedule); // initialises a new save
     // Updates the times, which the server may have changed.
     virtual void UpdateSchedule(const tavro_App_API::Schedule& schedule);
-    // True while the player must still get something that they have paid for, even after the event's end.
-    virtual bool IsAwaited() const { return false; }
+    // True while the player must still get something that they have paid for, whatever the event's times. So the save
+    // is kept if they have paid before the event's start, because the clock was ahead.
+    virtual bool IsAwaited() const;
     // True if the player has paid for something and hasn't seen the event's end. Such a save is kept after the results
     // are over, until GameEvent::Settle has delivered what is left.
     virtual bool IsOwed() const { return Has(FlagBit::HasPaid) && !Has(FlagBit::WatchedEndPopup); }
