@@ -43,6 +43,16 @@ TEST_F(BingoPopupTest, ServesWhatIsInTheBasket) {
     EXPECT_EQ(*left.Result(), GameEvent::Left::Plays);
 }
 
+// Otherwise it would stay as it is, without buttons.
+TEST_F(BingoPopupTest, ClosesAfterAnError) {
+    Reached->TicketNum = 1;
+    const auto left = Ask(Event().Show());
+    ScheduleManager::Instance()->mCurrentSchedule_BingoData->RewardDataList.Add(nullptr);
+    Press("UseTicketButton");
+    RunUntil([&] { return !left.IsRunning(); });
+    ExpectError("used while absent");
+}
+
 TEST_F(BingoPopupTest, LaysAnEmptyClothForTheRest) {
     Reached->TicketNum = 14;
     const auto left = Ask(Event().Show());
