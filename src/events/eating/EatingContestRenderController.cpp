@@ -28,6 +28,7 @@ void EatingContestRenderController::Celebrate(Team winner) {
     constexpr float Lasts = 12;
     avatar->SetTeamResultAction(winner);
     for (const Ref<Animator>& guest : Guests) guest->CrossFade("dance", 0.2f, 0);
+    if (winner != Team::MY_TEAM) return;
     m_Falls = Lasts;
     Confetti->GetSceneObject()->SetActive(true);
 }
