@@ -5,6 +5,8 @@
 #include "design/DesignTables.h"
 #include "design/puzzle/StageDatas.h"
 #include "design/stories/StoryPlayDatas.h"
+#include "save/UserData.h"
+#include "save/stories/StoryPlaySaves.h"
 #include "session/StageContext.h"
 #include "ui/PopupTest.h"
 
@@ -41,4 +43,19 @@ TEST_F(StageStoryTest, PlaysOnce) {
     EXPECT_TRUE(play(StageStory::PlayAfterWin));
     EXPECT_FALSE(play(StageStory::PlayAfterWin));
     EXPECT_EQ(played, List<int32_t>({70, 70}));
+
+    // The window was closed during the story, so it comes before the next stage.
+    played.Clear();
+    Data::UserData::Instance()->mStoryPlaySaves = New<Data::User::StoryPlaySaves>();
+    for (const auto& [stage, type] :
+         {std::pair(5, Define::Stage::StageType::Normal), std::pair(4, Define::Stage::StageType::EndContents),
+          std::pair(4, Define::Stage::StageType::Sub)}) {
+        GetStageContext().mStage->displayid = stage;
+        GetStageContext().mStageType = type;
+        play(StageStory::PlayBefore);
+    }
+    EXPECT_TRUE(played.IsEmpty());
+    GetStageContext().mStageType = Define::Stage::StageType::Normal;
+    for (int i = 0; i < 2; ++i) play(StageStory::PlayBefore);
+    EXPECT_EQ(played, List<int32_t>({70}));
 }
