@@ -18,6 +18,7 @@
 #include "social/UserDataManager.h"
 
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 
 #ifdef __GLIBC__
@@ -34,6 +35,12 @@ constexpr const char* Usage =
     --settings  the addresses and keys in place of content/settings.ini; no server is started then
     <link>      opens something in the game: tavro://open?campaign=SerialCode&scode=CATNAP
 )";
+
+// Otherwise the process would end at once, without saving a stage that is just being won. Ignored signals stay ignored.
+static void QuitOnSignals() {
+    for (const int number : {SIGHUP, SIGINT, SIGTERM}) // the terminal is closed, Ctrl+C, the end of the session
+        if (std::signal(number, [](int) { FrameLoop::RequestQuit(); }) == SIG_IGN) std::signal(number, SIG_IGN);
+}
 
 // True while the server gets the last records, or the last copy of the save.
 static bool IsSending() {
@@ -79,6 +86,7 @@ int main(int argc, char** argv) {
     if (isPlayed) Notifications::TakeBack();
     Speakers::Open();
     Application::Start(isViewer ? TemplateViewer::SceneName : "GameStateMain");
+    QuitOnSignals();
     const FrameWatch watch;
     while (!FrameLoop::HasQuit()) {
         Display::TakeEvents();
