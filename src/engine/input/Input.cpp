@@ -61,11 +61,16 @@ void Step() {
     if (tapWaits) return;
     List<Touch> waiting;
     for (const Touch& news : std::exchange(s_State.NewTouches, {})) {
-        // A player who taps during a standstill hasn't seen the effect of the first tap, so only one more tap waits.
-        const auto begins = [&](const Touch& one) {
-            return one.Finger == news.Finger && one.Phase == TouchPhase::Began;
-        };
-        if (begins(news) && waiting.Find(begins)) continue;
+        // A player who taps during a standstill hasn't seen the effect of the first tap, so only one more tap waits:
+        // the last one, whose finger may still be down.
+        if (news.Phase == TouchPhase::Began) {
+            bool hasBegun = false;
+            waiting.RemoveIf([&](const Touch& one) {
+                if (one.Finger != news.Finger) return false;
+                hasBegun = hasBegun || one.Phase == TouchPhase::Began;
+                return hasBegun;
+            });
+        }
         const bool isHeld = waiting.Find([&](const Touch& one) { return one.Finger == news.Finger; });
         if (isHeld || !Take(news)) waiting.Add(news);
     }

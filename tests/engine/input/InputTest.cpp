@@ -61,6 +61,19 @@ TEST_F(InputTest, OnlyOneMoreTapWaitsForAStandstillToEnd) {
     EXPECT_EQ(Next(), "0Began 2 ");
 }
 
+TEST_F(InputTest, AFingerThatIsDownAfterAStandstillCanDrag) {
+    for (int i = 1; i <= 4; ++i) {
+        Input::Press(0, {static_cast<float>(i), 0});
+        if (i < 4) Input::Release(0);
+    }
+    Frames(3);
+    EXPECT_EQ(Seen(), "0Began 4 ");
+    Input::Move(0, {9, 0});
+    EXPECT_EQ(Next(), "0Moved 9 ");
+    Input::Release(0);
+    EXPECT_EQ(Next(), "0Ended 9 ");
+}
+
 TEST_F(InputTest, NoTouchOutlivesTheWindow) {
     Input::Press(0, {1, 0});
     Frames();
