@@ -226,9 +226,11 @@ TEST_F(LessonTest, AGivenBoosterIsTriedAtOnce) {
     RunUntil([this] { return Game->Lessons->mSTutorialState == 1; });
     const Data::User::Item& items = *Data::UserData::Instance()->mItem;
     EXPECT_EQ(items.GetBooster(Define::Item::BoosterId::BoosterPointCrush), 2);
+    Frames(5); // the icon still glows because of the gift
     Press((Text(Icons) + "Point/BoosterIcon").View());
-    Frames(30); // until the icon has shown the new number
+    Frames(30);
     EXPECT_TRUE(IsArmed());
+    EXPECT_FALSE(FindObject("Aiming/Floating/BoosterIcon(Clone)/NumEffect")->IsActive());
     EXPECT_FALSE(Game->Lessons->IsRunning());
     Touch({3, 3});
     Rest();

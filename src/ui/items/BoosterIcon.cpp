@@ -111,9 +111,9 @@ void BoosterIcon::Celebrate(const Callback<>& finished) {
 }
 
 void BoosterIcon::DisableNumEffect() {
+    Show(NumEffect, false); // comes first, since a copy of a celebrating icon shows it, too
     if (!std::exchange(m_IsCelebrating, false)) return;
     m_Effect.Kill();
-    NumEffect->SetActive(false);
     std::exchange(m_Celebrated, {})();
 }
 
