@@ -72,7 +72,7 @@ static void UploadLastSave() {
 
 void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
-    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>()) stage->End->BookWin();
+    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>()) stage->End->OnQuit();
     UploadLastSave();
 }
 

@@ -44,6 +44,7 @@
 #include "puzzle/stage/StageScene.h"
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageStart.h"
+#include "puzzle/stage/WinProcess.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "session/PuzzleObjects.h"
@@ -379,6 +380,22 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
         StageHooks::PlayStory = [](int32_t, int32_t, const Callback<bool>&) { ThrowError(ErrorKind::State, "story"); };
         expectHome(RESULT::WIN);
     }
+}
+
+// The window may be closed during a rush, in which the goals are reached before its end.
+TEST_F(StageRoadTest, AWinIsBookedAsSoonAsTheGoalsAreReached) {
+    Prepare();
+    Begin();
+    GoOnUntil([this] {
+        Game->End->OnQuit();
+        return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest();
+    });
+    EXPECT_FALSE(Game->Wins->IsOnceWinProcess) << "nothing is reached yet";
+    const int32_t stage = Player().mCurrentStageID;
+    ReachGoals();
+    Game->Flow->ChangeState(STATE::RIRERIRERUSH_TURN_END);
+    Game->End->OnQuit();
+    EXPECT_EQ(Player().mCurrentStageID, stage + 1);
 }
 
 TEST_F(StageRoadTest, BoughtMovesComeWhateverFails) {

@@ -113,6 +113,13 @@ void StageEnd::BookWin() {
     mPG.Wins->Process();
 }
 
+// A rush goes on after the last goal is reached, and the stage is only won at its end.
+void StageEnd::OnQuit() {
+    const bool isPlaying = IsWatched() && mResult == RESULT::NONE && !(mPG.Flow->inputLockFlg & StageFlow::StageLoad);
+    if (isPlaying && mPG.Goals->CheckWin()) mPG.Flow->mClinchedWin = true;
+    BookWin();
+}
+
 void StageEnd::Abort() {
     if (mPG.Flow->mState == STATE::RELOADSTAGE || mPG.Flow->mState == STATE::GOTO_HOME) return; // leads home already
     BookWin();

@@ -26,8 +26,8 @@ public:
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    void BookWin(); // for a win whose result the player won't see, for example because the window is closed
-    void Update();  // runs the states at the end of a stage
+    void OnQuit(); // books a win whose result the player won't see
+    void Update(); // runs the states at the end of a stage
     void GoHome();
     // For a stage that can't go on: leads home. A reached win counts, and a play without a result costs nothing.
     void Abort();
@@ -52,6 +52,7 @@ private:
     Task<> OfferContinue();
     Task<> Continue(); // shows that the player gets more moves
     void GainMoves();
+    void BookWin(); // does nothing if the stage isn't won
     Task<> PrepareToLeave();
     Task<> Leave();
     Task<> Try(Task<> part);
