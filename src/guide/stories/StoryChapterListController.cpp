@@ -11,17 +11,19 @@ COMPONENT(StoryChapterListController, BASE(PopupBase), FIELD(StoryChapterPanelTe
           FIELD(Content));
 
 Task<> StoryChapterListController::Show() {
-    const auto fill = [](const Ref<StoryChapterListController>& list) { list->Setup(); };
+    int32_t watched = -1;
     for (;;) {
+        const auto fill = [watched](const Ref<StoryChapterListController>& list) { list->Setup(watched); };
         const auto closed = co_await PopupManager::Instance()->ShowAndWait<StoryChapterListController>(
             "StoryChapterList", PopupManager::CloseType::Close, fill);
         if (!closed || !closed->m_HasChosen) co_return;
         const Ref<StoryDemoManager> stories = StoryDemoManager::Instance();
         co_await Until([=] { return !stories || !stories->IsPlaying(); });
+        if (stories) watched = stories->StoryId;
     }
 }
 
-void StoryChapterListController::Setup() {
+void StoryChapterListController::Setup(int32_t watched) {
     m_HasChosen = false;
     if (StoryChapterPanelControllerList.IsEmpty()) { // the dialog is used again
         const Ref<SceneObject> page = Instantiate(StoryChapterPanelTemplate, Content->GetTransform());
@@ -29,7 +31,7 @@ void StoryChapterListController::Setup() {
         StoryChapterPanelControllerList.Add(page->GetComponent<StoryChapterPanelController>());
     }
     for (const auto& page : StoryChapterPanelControllerList)
-        page->Setup({this, &StoryChapterListController::Choose}, ScrollRect);
+        page->Setup({this, &StoryChapterListController::Choose}, ScrollRect, watched);
     ScrollRect->SetPageNum({StoryChapterPanelControllerList.Count(), 0});
 }
 

@@ -13,7 +13,7 @@ public:
     static Task<> Show();
 
 private:
-    void Setup();
+    void Setup(int32_t watched); // the last story that the player has watched here, or -1
     void Choose();
 
     Ref<SceneObject> StoryChapterPanelTemplate, Content;

@@ -14,29 +14,31 @@ COMPONENT(StoryChapterPanelController, FIELD(VertiacalViewController));
 
 using Kind = IslandData::eProgressType;
 
-// Returns the name of the section in which the step's story takes place.
-static Text PlaceOf(const IslandData::ProgressData& step) {
+// Returns what the player has done in this step. Many steps share a text, and are named after their section instead.
+static Text TitleOf(const IslandData::ProgressData& step) {
+    if (step.textkey == "ISLAND_TASK_" + step.objectname) return step.LocalizeText();
     for (const Kind opens : {Kind::ReleaseNextSection, Kind::ClearMyst})
         if (const auto* event = step.FindEvent(opens))
             return LocalizeManager::GetWording(Format("ISLAND_EPISODE_S{0:D4}", event->param));
     return LocalizeManager::GetWording("ISLAND_EPISODE_" + step.missionkeyword);
 }
 
-void StoryChapterPanelController::Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages) {
+void StoryChapterPanelController::Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages, int32_t watched) {
     if (const auto child = VertiacalViewController->GetComponent<ScrollViewChildScrollRect>())
         child->ParentScrollRect = pages;
     VertiacalViewController->ClearData();
     const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
-    int32_t number = 0;
+    int32_t number = 0, first = 0;
     if (const Shared<IslandData> steps = GetTables().IslandMasterData)
         for (const auto& step : steps->progressList)
             for (const auto& event : step->eventlist) {
                 const bool isStory =
                     event.eventtypeid == Kind::IslandStory || event.eventtypeid == Kind::ForceIslandStory;
-                if (isStory && island->IsPassedProgressId(step->id))
-                    VertiacalViewController->AddData(New<TableStorySelectBannerViewData>(
-                        event.param, Format("{0}. {1}", ++number, PlaceOf(*step)), clicked));
+                if (!isStory || !island->IsPassedProgressId(step->id)) continue;
+                if (event.param == watched) first = number;
+                VertiacalViewController->AddData(New<TableStorySelectBannerViewData>(
+                    event.param, Format("{0}. {1}", ++number, TitleOf(*step)), clicked));
             }
     VertiacalViewController->UpdateView();
-    VertiacalViewController->SetScrollPosition(0);
+    VertiacalViewController->SetScrollPosition(first);
 }

@@ -12,8 +12,9 @@ class StorySelectBannerVerticalViewController : public VerticalViewController<Ta
 // A page in the list of island stories.
 class StoryChapterPanelController : public Component {
 public:
-    // Calls "clicked" when the player chooses a story, just before it begins.
-    void Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages);
+    // Calls "clicked" when the player chooses a story, just before it begins. The list starts with the story "watched",
+    // if it has that.
+    void Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages, int32_t watched);
 
 private:
     Ref<StorySelectBannerVerticalViewController> VertiacalViewController;
