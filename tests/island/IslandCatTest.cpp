@@ -2,6 +2,7 @@
 #include "characters/AvatarController.h"
 #include "characters/AvatarLife.h"
 #include "core/define/OtherFlag.h"
+#include "core/hooks/IslandHooks.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "island/IslandCameraController.h"
@@ -63,6 +64,21 @@ TEST_F(IslandCatTest, StandsBesideWhatIsBuilt) {
     house->GetTransform()->SetPosition(place);
     house->AddComponent<NavigationObstacle>()->SetSize({1.6f, 4, 1.6f});
     RunUntil([&] { return FarFrom(place) > 0.7f; });
+}
+
+TEST_F(IslandCatTest, SparklesOnlyOutsideOfStories) {
+    Data::UserData::Instance()->mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstCharactorMake);
+    RunUntil([&] { return Cat->Doing() == AvatarLife::State::ACTION_SELECT; });
+    Cat->Body()->Dress.Set(DressUpModel::Clothes::EFFECT, 160001);
+    const auto sparkles = [&] { return Cat->Body()->Dress.At(DressUpModel::Place::Effect).BaseObject; };
+    RunUntil([&] { return sparkles() && sparkles()->IsActive(); });
+    bool isStory = true;
+    IslandHooks::IsStoryPlaying = [&] { return isStory; };
+    Frames(2);
+    EXPECT_FALSE(sparkles()->IsActive());
+    isStory = false;
+    Frames(2);
+    EXPECT_TRUE(sparkles()->IsActive());
 }
 
 // On a friend's island, the friend's cat appears instead of the player's own.

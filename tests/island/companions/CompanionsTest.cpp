@@ -6,6 +6,7 @@
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/island/IslandData.h"
 #include "design/island/VisitorInfo.h"
+#include "engine/anim/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/NavigationAgent.h"
@@ -213,6 +214,14 @@ TEST_F(CompanionsTest, ThankForEachStep) {
     EXPECT_EQ(greet(true), 2) << "once is enough";
     ++Data::UserData::Instance()->mPlayer->StartTime;
     EXPECT_EQ(greet(true), 3) << "another player has not heard it";
+
+    const auto cook = Island->Residents->GetMewkinResidentFromMewkinId(2);
+    const AnimatorState usual = cook->mAnimator->CurrentState();
+    Island->Companions->Greet(GetTables().IslandMasterData->GetProgressIdFromObjectName("S0000_02"), false);
+    Frames(20);
+    EXPECT_FALSE(cook->mAnimator->CurrentState().FullId == usual.FullId);
+    Frames(150);
+    EXPECT_EQ(cook->mAnimator->CurrentState().FullId, usual.FullId) << "it has waved, but still speaks";
 }
 
 TEST_F(CompanionsTest, LeaveABlockedBridge) {

@@ -197,6 +197,25 @@ TEST_F(FairTest, NobodyComesBackIntoSightWhileAllAreHidden) {
     EXPECT_TRUE(anglers[0]->IsEnableRenderer());
 }
 
+// A visit to a friend rebuilds the same island.
+TEST_F(FairTest, NothingOfAFriendsIslandStaysOnTheNextOne) {
+    const auto count = [&](const char* name) {
+        int32_t found = 0;
+        for (const auto& thing : Island->IslandRoot->GetComponents<Transform>(Search::Below))
+            found += thing->Name().StartsWith(name);
+        return found;
+    };
+    Frames(30);
+    EXPECT_EQ(count("Angler"), 2);
+    EXPECT_GT(count("Lit"), 0);
+    Data::User::Island& save = *Data::UserData::Instance()->mIsland;
+    save.InfoPerIslandDic.Put(save.SelectId, New<Data::User::Island::InfoPerIsland>());
+    BuildAgain();
+    Frames(30);
+    EXPECT_EQ(count("Angler"), 0);
+    EXPECT_EQ(count("Lit"), 0);
+}
+
 // A routine without any wait would loop endlessly within one frame.
 TEST_F(FairTest, WhoeverHasNothingToDoWaits) {
     const Cat cat = Come(1)[0];
