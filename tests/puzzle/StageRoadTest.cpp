@@ -11,6 +11,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/AnimatorController.h"
 #include "engine/assets/TextAsset.h"
+#include "engine/async/WorkerPool.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
@@ -45,7 +46,9 @@
 #include "puzzle/stage/StageScore.h"
 #include "puzzle/stage/StageStart.h"
 #include "puzzle/stage/WinProcess.h"
+#include "save/SectionFile.h"
 #include "save/items/Item.h"
+#include "save/missions/MissionSaves.h"
 #include "save/player/Player.h"
 #include "session/PuzzleObjects.h"
 #include "session/StageContext.h"
@@ -391,6 +394,12 @@ TEST_F(StageRoadTest, AWinIsBookedAsSoonAsTheGoalsAreReached) {
         return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest();
     });
     EXPECT_FALSE(Game->Wins->IsOnceWinProcess) << "nothing is reached yet";
+    constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
+    Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_G, {}, 30, false);
+    Game->End->OnQuit();
+    FinishWorkers();
+    const auto missions = Data::SectionFile::Find(Data::SectionFile::Id::MISSION)->Read();
+    EXPECT_GE(missions.As<Data::User::MissionSaves>()->GetInAppAchievementProgress(Crushed), 30);
     const int32_t stage = Player().mCurrentStageID;
     ReachGoals();
     Game->Flow->ChangeState(STATE::RIRERIRERUSH_TURN_END);

@@ -118,6 +118,7 @@ void StageEnd::OnQuit() {
     const bool isPlaying = IsWatched() && mResult == RESULT::NONE && !(mPG.Flow->inputLockFlg & StageFlow::StageLoad);
     if (isPlaying && mPG.Goals->CheckWin()) mPG.Flow->mClinchedWin = true;
     BookWin();
+    if (isPlaying) mPG.Score->SetProgressCrushPiece(true); // also saves the missions, as when the player gives up
 }
 
 void StageEnd::Abort() {

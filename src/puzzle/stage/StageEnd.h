@@ -26,7 +26,7 @@ public:
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    void OnQuit(); // books a win whose result the player won't see
+    void OnQuit(); // saves a win whose result the player won't see, and the progress of missions
     void Update(); // runs the states at the end of a stage
     void GoHome();
     // For a stage that can't go on: leads home. A reached win counts, and a play without a result costs nothing.
