@@ -109,7 +109,7 @@ def stars(seconds):
 
 
 PHOTO = {'Name': 'Photo', 'Active': False, 'RectTransform': {}, 'Canvas': {'SortingOrder': 160}, 'Children': [
-    {'Name': 'Paper', 'RectTransform': {'AnchoredPosition': [0, 20], 'SizeDelta': [1010, 780], 'Angles': [0, 0, -3]},
+    {'Name': 'Paper', 'RectTransform': {'SizeDelta': [1010, 780], 'Angles': [0, 0, -3]},
      'Image': {'Sprite': 'HudAtlas/Row', 'TakesTaps': False}, 'Children': [
          {'Name': 'Photo_main', 'RectTransform': {'AnchoredPosition': [0, 44], 'SizeDelta': [930, 620]}, 'RawImage': {'TakesTaps': False}, 'Children': [
              {'Name': 'Edge', 'RectTransform': {'AnchorMin': [0, 0], 'AnchorMax': [1, 1], 'SizeDelta': [10, 10]}, 'Image': {'Sprite': 'HudAtlas/PhotoEdge', 'TakesTaps': False}}]},

@@ -111,6 +111,19 @@ TEST_F(IslandCameraTest, ShowsTheNextTaskBelowTheHeaderOfATallWindow) {
     EXPECT_LT(Island->Camera->WorldToScreen(task->Position()).y, 560) << "the open mark stands above it";
 }
 
+TEST_F(IslandCameraTest, KeepsThePlayersZoomAtTheNextTask) {
+    Island->Markers->UpdateProgressUI();
+    Frames(5);
+    // So near that there is no room for the mark, the view goes back.
+    for (const auto [before, after] : {std::pair(0.0f, 0.0f), std::pair(0.6f, 0.6f), std::pair(0.9f, 0.5f)}) {
+        Rig->SetTargetZoom(before);
+        Rest();
+        Island->Markers->FocusNextProgressUI();
+        Rest();
+        EXPECT_FLOAT_EQ(Rig->mTargetZoom, after) << before;
+    }
+}
+
 TEST_F(IslandCameraTest, ComesNearerWithTwoFingersAndTheWheel) {
     const auto height = [&] { return Island->Camera->GetTransform()->Position().y; };
     const float far = height();
