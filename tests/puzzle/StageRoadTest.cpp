@@ -385,6 +385,25 @@ TEST_F(StageRoadTest, AnErrorLeadsHomeAndTakesNothing) {
     }
 }
 
+// Nothing waits for the board while the player decides whether to buy more moves.
+TEST_F(StageRoadTest, AnErrorOnTheBoardTakesNoOfferAway) {
+    Prepare();
+    Begin();
+    Play();
+    Game->Score->moveNum = 0;
+    GoOnUntil([this] {
+        const Ref<PopupBase> front = Manager->CurrentPopup();
+        return front && front->Id() == "ContinuePopup" && front->IsPlayable();
+    });
+    ExpectError("a gimmick");
+    Game->Clock->Run([]() -> Steps<float> {
+        co_yield 0;
+        ThrowError(ErrorKind::State, "a gimmick");
+    }());
+    Frames(60);
+    EXPECT_EQ(Game->Flow->mState, STATE::CONTINUE_CONFIRM);
+}
+
 // The window may be closed during a rush, in which the goals are reached before its end.
 TEST_F(StageRoadTest, AWinIsBookedAsSoonAsTheGoalsAreReached) {
     Prepare();

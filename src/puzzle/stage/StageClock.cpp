@@ -40,8 +40,9 @@ void StageClock::GoOn(Steps<float> course) {
         const float wait = course.Value();
         m_Courses.push_back({std::move(course), wait});
     } catch (const std::exception&) {
-        if (mPG.Flow->IsPuzzlePlaying()) throw; // only this move is disturbed
-        mPG.End->OnError();                     // otherwise the stage waits for the coroutine
+        // In these states, this only disturbs a move, or the board behind a dialog.
+        if (mPG.Flow->IsPuzzlePlaying() || mPG.Flow->IsPlayersTurn()) throw;
+        mPG.End->OnError(); // otherwise the stage waits for the coroutine
     }
 }
 

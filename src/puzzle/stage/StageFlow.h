@@ -42,6 +42,7 @@ public:
     void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
     void ChangeState(STATE state);
     bool IsPuzzlePlaying() const; // true while the player plays: not while the stage loads, begins or ends
+    bool IsPlayersTurn() const;   // true in states that only the player ends
 
     // Creates the board and fills it with pieces. Returns false if the board's design can't be played.
     bool CreateStage(const Shared<struct BoardParameterData>& board);
@@ -57,7 +58,6 @@ private:
     void SkipOn();
     void ReadTouches();
     void RunState();
-    bool IsPlayersTurn() const; // true in states that only the player ends
     void StateStart();
     bool StartTutorial(); // returns false if no lesson is due
     void StateNormal();
