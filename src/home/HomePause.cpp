@@ -1,6 +1,7 @@
 #include "home/HomePause.h"
 
 #include "app/states/GameStateManager.h"
+#include "core/Attempt.h"
 #include "home/HomeHud.h"
 
 HomePause::HomePause(HomeGame& home, Bars bars, HomeGame::STATE next) : m_Home(&home), m_Next(next) {
@@ -12,5 +13,5 @@ HomePause::HomePause(HomeGame& home, Bars bars, HomeGame::STATE next) : m_Home(&
 HomePause::~HomePause() {
     if (!m_Home || --m_Home->Pauses > 0 || m_Home->State() != HomeGame::STATE::Wait) return;
     const bool isLeft = GameStateManager::IsExist() && GameStateManager::Instance()->IsLeaving();
-    if (!isLeft) m_Home->ChangeState(m_Next);
+    if (!isLeft) Attempt("The home after a pause", [this] { m_Home->ChangeState(m_Next); });
 }
