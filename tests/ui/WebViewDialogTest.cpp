@@ -5,6 +5,7 @@
 #include "engine/objects/Template.h"
 #include "engine/platform/WebViews.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "ui/PopupTest.h"
 #include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/WebviewAreaRect.h"
@@ -65,6 +66,25 @@ TEST_F(WebViewDialogTest, SaysWhatASimplePageSays) {
     Show("https://tavro.example/terms");
     RunUntil([] { return FindObject<Label>("BodyScroll/Viewport/Body")->GetText() != ""; });
     EXPECT_EQ(FindObject<Label>("BodyScroll/Viewport/Body")->GetText(), "Play & be kind.\nAlways.");
+}
+
+TEST_F(WebViewDialogTest, BeginsEachPageAtItsTop) {
+    std::string page;
+    for (int line = 0; line < 80; ++line) page += "<p>A line</p>";
+    Web.On("/news", Answer(page.c_str()));
+    const auto read = [&] {
+        Show("https://tavro.example/news");
+        RunUntil([] { return FindObject<ScrollView>("BodyScroll")->GetSceneObject()->IsActiveInHierarchy(); });
+        Frames(30);
+        EXPECT_EQ(FindObject<ScrollView>("BodyScroll")->Position().y, 1);
+        FindObject<ScrollView>("BodyScroll")->SetVerticalPosition(0);
+        HasClosed = false;
+        PressBack();
+        RunUntil([&] { return HasClosed; });
+        Frames(30);
+    };
+    read();
+    read();
 }
 
 TEST_F(WebViewDialogTest, SaysItInAStripOfAnotherDialogToo) {

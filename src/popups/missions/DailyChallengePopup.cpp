@@ -82,6 +82,7 @@ void DailyChallengePopup::ShowTab(eStateTab tab) {
     }
     if (tab == eStateTab::DailyChallenge) InitDailyChallenge();
     else InitAchievement();
+    Tabs[static_cast<int32_t>(tab)].Page->GetComponent<ScrollView>(Search::Below)->SetVerticalPosition(1);
     SetNotice();
 }
 

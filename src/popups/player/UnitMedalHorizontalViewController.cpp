@@ -33,4 +33,5 @@ void UnitMedalHorizontalViewController::Show(const List<tavro_App_API::HonorRewa
             AddData(New<UnitMedalHorizontalViewData>(medal.HonorID, medal.Amount));
     GetItemListData().Sort([](const Row& a, const Row& b) { return a->id < b->id; });
     UpdateView();
+    ResetScrollPosition(0); // the last player's row may have been scrolled
 }

@@ -5,6 +5,7 @@
 #include "engine/platform/Desktop.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
 #include "ui/dialogs/NetworkErrorPopup.h"
@@ -16,8 +17,8 @@ COMPONENT(WebViewDialog, BASE(PopupBase), FIELD(Title), FIELD(TitleBoard), FIELD
 
 void WebViewDialog::Show(const Text& url, const Text& title, const Callback<>& closed) {
     const auto fill = [=](const Ref<WebViewDialog>& dialog) {
-        dialog->Open(url, title);
         dialog->OnClose.Append(Process, [closed] { closed(); });
+        dialog->Open(url, title);
     };
     PopupManager::Instance()->Show<WebViewDialog>("WebViewPopup", PopupManager::CloseType::Back, {Process, fill},
                                                   closed);
@@ -26,6 +27,7 @@ void WebViewDialog::Show(const Text& url, const Text& title, const Callback<>& c
 void WebViewDialog::Open(const Text& url, const Text& title, const Callback<>& openfinished, bool transparent) {
     m_Url = url;
     BodyScroll->SetActive(false);
+    BodyScroll->GetComponent<ScrollView>()->SetVerticalPosition(1); // the last page may have been read to its end
     Hint->SetActive(false);
     SetTitle(title);
     OnOpend.Set(this, [=, this] {
