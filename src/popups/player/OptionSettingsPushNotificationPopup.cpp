@@ -40,7 +40,10 @@ void OptionSettingsPushNotificationPopup::Update() {
                                           {Other, Id::Notification_LocalOther}}) {
         toggle->SetInteractable(isAllowed);
         toggle->SetCheckedQuietly(TheOption().GetSettingFlag(setting));
-        toggle->OnChanged.Set(this, [setting](bool isOn) { TheOption().SetSettingFlag(setting, isOn); });
+        toggle->OnChanged.Set(this, [setting](bool isOn) {
+            TheOption().SetSettingFlag(setting, isOn);
+            Data::UserData::Instance()->SaveOptions(); // the player may close the game's window next
+        });
     }
 }
 
