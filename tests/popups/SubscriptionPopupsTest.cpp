@@ -1,5 +1,6 @@
 #include "../server/ServerTest.h"
 #include "../ui/PopupTest.h"
+#include "core/hooks/PlayerHooks.h"
 #include "core/hooks/TextHooks.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "popups/shop/OfferVipPopup.h"
 #include "popups/shop/SubscriptionLegalPopup.h"
+#include "popups/shop/SubscriptionState.h"
 #include "popups/shop/VipAllCrashPopup.h"
 #include "save/shop/ShopVip.h"
 #include "shop/ShopManager.h"
@@ -53,6 +55,24 @@ TEST_F(SubscriptionPopupsTest, ShowsTheTermsBeforeThePlayerPays) {
     const auto again = WithPopups::Ask(SubscriptionLegalPopup::Show(Pass()));
     EXPECT_FALSE(IsThere("FreeImage"));
     EXPECT_FALSE(Answer(again, "SubscriptionLegalPopup/Cancel"));
+}
+
+TEST_F(SubscriptionPopupsTest, TellsSubscribersHowLongTheyHaveIt) {
+    const auto vip = Data::UserData::Instance()->mShop->VIP();
+    vip->purchase->purchasetime = 1'766'700'300; // 2025-12-25 22:05 UTC
+    vip->purchase->expiretime = vip->purchase->purchasetime + 30 * 86'400;
+    vip->purchase->count = 2;
+    constexpr std::pair<LANGUAGE, const char*> Cases[] = {
+        {LANGUAGE::ENGLISH, "Month 2, bought on Dec. 25, 2025, 22:05.\nIt goes on until Jan. 24, 2026, 22:05."},
+        {LANGUAGE::GERMAN, "Monat 2, gekauft am 25.12.2025, 22:05.\nEs läuft bis 24.1.2026, 22:05."},
+    };
+    for (const auto& [language, text] : Cases) {
+        PlayerHooks::PlayerLanguage = [language] { return Nullable<LANGUAGE>(language); };
+        LocalizeManager::SetLanguage("");
+        LocalizeManager::LoadWording();
+        Await([] { return LocalizeManager::IsLoaded(); });
+        EXPECT_EQ(SubscriptionState::UntilWhen(), Text(text));
+    }
 }
 
 TEST_F(SubscriptionPopupsTest, SellsNothingToThoseWhoOnlyRead) {

@@ -53,8 +53,7 @@ void SubscriptionLegalPopup::InitPopup(const Shared<SaleItem>& sale) {
                                                    sale->GetFormattedPrice()));
     Tickets->SetText(StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_PASS_TICKETS_LINE"),
                                              tickets(FirstMonth), tickets(LaterMonths)));
-    Renews->SetText(isMember ? SubscriptionState::UntilWhen()
-                             : LocalizeManager::GetWording("PURCHASE_PASS_RENEWS_LINE"));
+    Renews->SetText(isMember ? SubscriptionState::Period() : LocalizeManager::GetWording("PURCHASE_PASS_RENEWS_LINE"));
     Terms->SetText("");
     Paper->SetVerticalPosition(1);
     StartTask(this, ShowTerms());

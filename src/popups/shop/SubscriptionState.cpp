@@ -1,6 +1,7 @@
 #include "popups/shop/SubscriptionState.h"
 
 #include "assets/LocalizeManager.h"
+#include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -10,6 +11,13 @@
 #include "shop/sales/SaleLists.h"
 
 COMPONENT(SubscriptionState, FIELD(Head), FIELD(Details), FIELD(Price), FIELD(VipBuy));
+
+static Text Describe(const DateTime& time) {
+    const bool isNamed = LocalizeManager::Language() == LANGUAGE::ENGLISH;
+    return StringUtils::SafeFormat(LocalizeManager::GetWording("COMMON_DATETIME_FORMAT"), time.Year(),
+                                   isNamed ? DateTimeUtil::AbbreviatedMonthName(time.Month()) : ToText(time.Month()),
+                                   time.Day(), time.Hour(), time.Minute());
+}
 
 void SubscriptionState::OnEnable() {
     const auto word = [](const char* key) { return LocalizeManager::GetWording(key); };
@@ -25,8 +33,12 @@ void SubscriptionState::OnEnable() {
 }
 
 Text SubscriptionState::UntilWhen() {
-    const Data::User::Shop& shop = *Data::UserData::Instance()->mShop;
-    const DateTime end = shop.VIP()->ExpireDateTime();
-    return StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_VIP_UNTIL"), shop.VIP()->Purchasecount(),
-                                   Format("{0}-{1:D2}-{2:D2}", end.Year(), end.Month(), end.Day()));
+    const auto pass = Data::UserData::Instance()->mShop->VIP();
+    return StringUtils::SafeFormat(LocalizeManager::GetWording("PURCHASE_VIP_UNTIL"), pass->Purchasecount(),
+                                   Describe(pass->PurchaseDateTime()), Describe(pass->ExpireDateTime()));
+}
+
+Text SubscriptionState::Period() {
+    const auto pass = Data::UserData::Instance()->mShop->VIP();
+    return Describe(pass->PurchaseDateTime()) + " – " + Describe(pass->ExpireDateTime());
 }

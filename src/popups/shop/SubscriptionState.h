@@ -11,7 +11,9 @@ class Label;
 class SubscriptionState : public Component {
 public:
     void OnEnable() override;
-    static Text UntilWhen(); // for subscribers: the number of the current month, and its last day
+    // For subscribers: the number of the current month, the time of the purchase, and the end of what is paid.
+    static Text UntilWhen();
+    static Text Period(); // only the two times, in one line
 
 private:
     Ref<Label> Head, Details, Price;
