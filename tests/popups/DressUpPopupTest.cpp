@@ -2,6 +2,7 @@
 #include "characters/AvatarPicture.h"
 #include "design/DesignTables.h"
 #include "design/companions/MyMewkinClothesData.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollBar.h"
 #include "engine/ui/ScrollView.h"
@@ -132,6 +133,34 @@ TEST_F(DressUpPopupTest, LeavesNoCountersBehind) {
     Frames(2);
     EXPECT_FALSE(Scenes::Find("Canvas/PopupManager/Counters"));
     EXPECT_FALSE(Scenes::Find("Counters"));
+}
+
+// The window may change its shape while the counters are lifted in front of the question.
+TEST_F(DressUpPopupTest, PutsTheCountersBackInTheirPlace) {
+    OpenWardrobe();
+    const Ref<RectTransform> counters = FindObject<RectTransform>("Frame/Counters");
+    const auto look = [&] {
+        return std::tuple(counters->LocalScale(), counters->AnchoredPosition(), counters->SizeDelta());
+    };
+    const auto wide = look();
+    const auto turn = [this](int width, int height) {
+        Screen::Get().Width = width;
+        Screen::Get().Height = height;
+        Frames(5);
+    };
+    turn(720, 1280);
+    const auto tall = look();
+    ASSERT_NE(wide, tall);
+    for (const bool becomesTall : {false, true}) {
+        PressItem("Moss Cap");
+        PressItem("Moss Cap", "/BuyButton");
+        RunUntil([&] { return Manager->CurrentPopup() != Wardrobe && Manager->CurrentPopup()->IsPlayable(); });
+        becomesTall ? turn(720, 1280) : turn(1280, 720);
+        PressBack();
+        RunUntil([&] { return Manager->CurrentPopup() == Wardrobe && Wardrobe->IsPlayable(); });
+        EXPECT_EQ(look(), becomesTall ? tall : wide);
+        Rest();
+    }
 }
 
 // A player who can't pay is told what is missing, and can continue to try on clothes.

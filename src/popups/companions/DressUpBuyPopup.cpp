@@ -4,8 +4,9 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
 #include "design/DesignTables.h"
-#include "engine/objects/Transform.h"
+#include "engine/objects/RectTransform.h"
 #include "popups/companions/DressUpItemUnitController.h"
+#include "puzzle/hud/StageFrame.h"
 #include "ui/dialogs/PopupManager.h"
 
 COMPONENT(DressUpBuyPopup, BASE(PopupBase), FIELD(DressUpItemUnit), OPERATION(OnClick_Buy));
@@ -35,10 +36,23 @@ void DressUpBuyPopup::InitPopup(const Clothes& clothes) {
     InitBtnLow();
 }
 
-void DressUpBuyPopup::LiftCounters(bool areInFront) const {
+void DressUpBuyPopup::LiftCounters(bool areInFront) {
     if (!m_Counters) return;
-    if (m_Wardrobe) m_Counters->SetParent(areInFront ? UIRoot::AboveDialogs() : m_Wardrobe, true);
-    else Destroy(m_Counters->GetSceneObject());
+    if (!m_Wardrobe) return Destroy(m_Counters->GetSceneObject());
+    if (areInFront == (m_Counters->Parent() != m_Wardrobe)) return;
+    RectTransform& rect = *m_Counters->AsRect();
+    if (areInFront) {
+        m_Place = {rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale()};
+        m_Counters->SetParent(UIRoot::AboveDialogs(), true);
+        return;
+    }
+    m_Counters->SetParent(m_Wardrobe, false);
+    rect.SetAnchoredPosition(m_Place.Position);
+    rect.SetSizeDelta(m_Place.Size);
+    rect.SetLocalScale(m_Place.Scale);
+    // The window may have changed its shape meanwhile.
+    if (const auto frame = m_Wardrobe->GetSceneObject()->GetComponent<StageFrame>(Search::Above))
+        frame->Adopt(m_Counters->GetSceneObject());
 }
 
 // Also needed when the whole scene is destroyed, since the counters above the dialogs would survive it.

@@ -2,6 +2,7 @@
 
 #include "design/companions/MyMewkinClothesData.h"
 #include "engine/async/Task.h"
+#include "engine/values/Vector3.h"
 #include "ui/dialogs/PopupBase.h"
 
 class DressUpItemUnitController;
@@ -19,12 +20,16 @@ public:
 
 private:
     void InitPopup(const Clothes& clothes);
-    void LiftCounters(bool areInFront) const;
+    void LiftCounters(bool areInFront);
     void OnClick_SCTBtn() override;
     void OnClick_Buy();
 
     Ref<DressUpItemUnitController> DressUpItemUnit;
     Ref<Transform> m_Counters, m_Wardrobe; // what is moved to the front, and its parent in the wardrobe
+    struct {
+        Vector2 Position, Size;
+        Vector3 Scale;
+    } m_Place; // of the counters in the wardrobe
     bool m_IsWanted = false;
     DESCRIBED(DressUpBuyPopup);
 };
