@@ -11,6 +11,7 @@
 #include "popups/items/LoginBonusIndividualPopup.h"
 #include "popups/items/LoginBonusListPopup.h"
 #include "popups/items/LoginBonusPeriodLimitedPopup.h"
+#include "popups/items/RewardUnit.h"
 #include "save/player/Player.h"
 #include "session/LoginBonusState.h"
 #include "ui/PopupTest.h"
@@ -102,6 +103,18 @@ TEST_F(LoginBonusPopupsTest, ASeasonTellsOfGiftsInThePresentBox) {
         Press("Frame/Receive");
         RunUntil([&] { return !shown.IsRunning(); });
     }
+}
+
+TEST_F(LoginBonusPopupsTest, ThreeGiftsLieInTheMiddleOfADay) {
+    const LoginBonusPeriodLimitedRecord today{.Day = 1, .ItemSet = {{2, 1}, {2, 2}, {2, 3}}};
+    const auto shown =
+        Ask(LoginBonusPeriodLimitedPopup::Show({.PeriodLimitedRecords = {today}, .PopUpID = "1", .TotalLoginDay = 1}));
+    const Ref<SceneObject> day = Scenes::Find("Days")->GetComponent<ViewBaseController>()->FindCell(0);
+    const List<Ref<RewardUnit>> gifts = day->GetComponents<RewardUnit>(Search::Below);
+    ASSERT_EQ(gifts.Count(), 3);
+    const float middle = day->GetTransform()->Find("Items")->Position().x;
+    EXPECT_FLOAT_EQ(gifts[1]->GetTransform()->Position().x, middle);
+    EXPECT_FLOAT_EQ(gifts[0]->GetTransform()->Position().x + gifts[2]->GetTransform()->Position().x, 2 * middle);
 }
 
 TEST_F(LoginBonusPopupsTest, NothingForTodayIsNoObstacle) {

@@ -26,9 +26,13 @@ void LoginBonusDay::Show(const LoginBonusDayData& day) {
         m_Units.Last()->Show(
             id, ItemHelper::IsInfinityItem(id) ? ItemHelper::ConvertInfinityAbbreviationText(id, num) : ToText(num));
     }
-    const float room = Items->AsRect()->Size().x, width = Item->GetTransform()->AsRect()->Size().x;
-    const float scale = std::min(1.0f, room / (width * static_cast<float>(std::max(count, 1))));
-    Items->SetLocalScale({scale, scale, 1});
+    RectTransform& row = *Items->AsRect();
+    if (m_Room == 0) m_Room = row.Size().x;
+    // A row that doesn't fit into its room is widened, so that the gifts stay in its middle, and then scaled down.
+    const float all = Item->GetTransform()->AsRect()->Size().x * static_cast<float>(count);
+    const float width = std::max(m_Room, all), scale = m_Room / width;
+    row.SetSize({width, row.Size().y});
+    row.SetLocalScale({scale, scale, 1});
     SetHighlight(day.IsNext);
     SetReceived(day.IsCheck);
 }

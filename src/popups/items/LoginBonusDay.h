@@ -38,5 +38,6 @@ private:
     Ref<Transform> Items;
     Ref<RewardUnit> Item; // the template of the gifts
     List<Ref<RewardUnit>> m_Units;
+    float m_Room = 0; // the width of the row of gifts in the template
     DESCRIBED(LoginBonusDay);
 };
