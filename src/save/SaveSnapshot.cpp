@@ -1,5 +1,6 @@
 #include "save/SaveSnapshot.h"
 
+#include "engine/files/Log.h"
 #include "save/SectionFile.h"
 
 namespace Data {
@@ -13,6 +14,19 @@ SaveSnapshot::SaveSnapshot() {
 void SaveSnapshot::Restore() const {
     UserData& data = *UserData::Instance();
     for (const Section& section : m_Sections) section.File->Set(data, section.File->Unpack(section.Content));
+}
+
+bool SaveSnapshot::Try(const Text& name, const std::function<void()>& change) {
+    const UserData::Together together;
+    const SaveSnapshot before;
+    try {
+        change();
+        return true;
+    } catch (...) {
+        Log::Error(name + " can't be granted: " + DescribeError(std::current_exception()));
+        before.Restore();
+        return false;
+    }
 }
 
 } // namespace Data

@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 
+#include <functional>
 #include <vector>
 
 namespace Data {
@@ -16,6 +17,11 @@ class SaveSnapshot {
 public:
     SaveSnapshot();
     void Restore() const; // replaces all sections; writes nothing
+
+    // Makes a change, and writes it in one step. If it throws, the save stays as it was; the error is logged with this
+    // name, and the function returns false.
+    //     if (!SaveSnapshot::Try("The prize", [&] { Grant(prize); })) co_return;
+    static bool Try(const Text& name, const std::function<void()>& change);
 
 private:
     struct Section {

@@ -156,6 +156,32 @@ TEST_F(OptionPresentBoxPopupTest, KeepsWhatNeedsANewerGame) {
     EXPECT_EQ(Box.PresentDataList.Count(), 2);
 }
 
+// An absurd present must neither vanish nor keep the player from the others.
+TEST_F(OptionPresentBoxPopupTest, KeepsWhatCannotBeGranted) {
+    constexpr int32_t EndlessLives = 103, Absurd = 99'999'999;
+    const int32_t jewels = Save->mItem->Jewel();
+    Box.AddLocalPresent(Type::OPERATION, "A", {{2, 50}, {EndlessLives, Absurd}});
+    Box.AddLocalPresent(Type::OPERATION, "B", {{2, 7}});
+    Save->SavePresentData();
+    ExpectError("can't be granted");
+    const auto open = Open();
+    Press("Buttons/GetAll");
+    for (const char* dialog : {"GetItemPopup", "CommonPopupMini"}) {
+        RunUntil([&] { return IsFront(dialog); });
+        PressBack();
+    }
+    RunUntil([] { return IsFront("OptionPresentBoxPopup"); });
+    Frames(30);
+    EXPECT_EQ(Rows(), 1);
+    PressBack();
+    RunUntil([&] { return !open.IsRunning(); });
+
+    Restart();
+    OpenCanvas();
+    EXPECT_EQ(Data::UserData::Instance()->mPresent->PresentDataList.Count(), 1);
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Jewel(), jewels + 7);
+}
+
 TEST_F(OptionPresentBoxPopupTest, AsksForTheDownloadThatAPresentNeeds) {
     constexpr int32_t Downloaded = 181015;
     Box.AddLocalPresent(Type::OPERATION, "A", {{2, 1}, {Downloaded, 1}});

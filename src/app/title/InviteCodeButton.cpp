@@ -5,6 +5,7 @@
 #include "app/title/TitleScreen.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Item.h"
@@ -13,6 +14,7 @@
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "popups/player/FriendCodePopup.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/player/Player.h"
@@ -54,7 +56,8 @@ void InviteCodeButton::OnClick_InviteCode() {
 }
 
 Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
-    if (std::exchange(m_IsOpen, true)) co_return;
+    if (m_IsOpen) co_return;
+    const RaisedFlag open(m_IsOpen);
     if (GetService().OfflineMode) {
         co_await OfflineWarningPopup::Show(OfflineWarningPopup::MODE::NORMAL);
     } else {
@@ -64,7 +67,6 @@ Task<> InviteCodeButton::InputInviteCode(Text code, bool isFromLink) {
         if (SecondsLeft() > 0) co_await AskForCode(code, isFromLink);
         else co_await Refuse();
     }
-    m_IsOpen = false;
 }
 
 Task<> InviteCodeButton::AskForCode(Text code, bool isFromLink) {
@@ -95,8 +97,11 @@ Text InviteCodeButton::Reward() {
     if (!invitation) return "";
     Text body = LocalizeManager::GetWording("OPTIONFRIEND_INVITE_REWORD_MESS");
     for (const tavro_App_API::InvitationItemSet& item : invitation->InvitedVisitorReward) {
-        data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
-                                          Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
+        const auto grant = [&] {
+            data->mItem->AddItemWithActionLog(item.ItemID, item.ItemNum,
+                                              Define::ActionLog::GET_SPOT::FrendInviteReceiveReward, 0, 0, false);
+        };
+        if (!Data::SaveSnapshot::Try("A present for a friend's code", grant)) continue;
         if (item.ItemID == static_cast<int32_t>(Define::Item::Id::FreeJewel))
             // The home screen shows them flying to the counter.
             UserDataManager::Instance()->AddNeedEffectJewels(item.ItemNum, false);

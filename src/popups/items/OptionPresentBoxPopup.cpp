@@ -3,6 +3,7 @@
 #include "analytics/AccountLogs.h"
 #include "analytics/ItemLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/ActionLog.h"
 #include "core/define/Common.h"
 #include "core/define/Item.h"
@@ -17,6 +18,7 @@
 #include "popups/items/UnitPresetnBoxListController.h"
 #include "popups/player/OptionMenuPopup.h"
 #include "puzzle/results/Gains.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "session/MasterDataLoader.h"
@@ -25,6 +27,7 @@
 #include "social/UserDataManager.h"
 #include "ui/buttons/TavroButton.h"
 #include "ui/dialogs/AppUpdatePopup.h"
+#include "ui/dialogs/CommonPopup.h"
 
 #include <algorithm>
 
@@ -128,6 +131,18 @@ void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
     ActionLog::Send_mail_get({.mail_id = present.PresentID, ._friend_id = present.SenderFriendID}, !isAlone);
 }
 
+// Takes the present out of the box, and grants its items. If that fails, the present stays in the box, and the function
+// returns false.
+bool TakeOut(const Shared<PresentData>& present, bool isAlone, List<WinEntry>& got) {
+    auto more = List<WinEntry>(got);
+    const auto grant = [&] {
+        if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, isAlone, more);
+    };
+    if (!Data::SaveSnapshot::Try("The present " + present->PresentID, grant)) return false;
+    got = more;
+    return true;
+}
+
 } // namespace
 
 Task<> OptionPresentBoxPopup::Show() {
@@ -192,17 +207,16 @@ void OptionPresentBoxPopup::OnClickReceiveAll() {
 }
 
 Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
-    m_IsBusy = true;
+    const RaisedFlag busy(m_IsBusy);
     if (presents.Find([](const auto& present) { return present->Version > Define::Common::Ver; })) {
         co_await AppUpdatePopup::Show(AppUpdatePopup::TYPE::PresentVersionIsHigher, PopupManager::CloseType::Hide);
-        m_IsBusy = false;
         co_return;
     }
     auto got = List<WinEntry>::Empty();
+    bool isAnyLeft = false;
     {
         const Data::UserData::Together together; // saved together, or a present could be lost or received twice
-        for (const Shared<PresentData>& present : presents)
-            if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, presents.Count() == 1, got);
+        for (const Shared<PresentData>& present : presents) isAnyLeft |= !TakeOut(present, presents.Count() == 1, got);
     }
     ActionLog::SendGetItemInfos();
     ActionLog::SendStack();
@@ -210,5 +224,8 @@ Task<> OptionPresentBoxPopup::Receive(List<Shared<PresentData>> presents) {
     if (!got.IsEmpty())
         co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                             PopupManager::CloseType::Hide);
-    m_IsBusy = false;
+    if (isAnyLeft)
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
+                                  LocalizeManager::GetWording("COMMON_ERROR"),
+                                  LocalizeManager::GetWording("OPTIONMENU_PRESENT_STAYS"));
 }

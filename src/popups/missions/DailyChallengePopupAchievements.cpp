@@ -1,5 +1,6 @@
 #include "analytics/ItemLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/ActionLog.h"
 #include "design/DesignTables.h"
 #include "design/missions/AchievementData.h"
@@ -9,6 +10,7 @@
 #include "popups/items/GetItemPopup.h"
 #include "popups/missions/AchievementUnitController.h"
 #include "popups/missions/DailyChallengePopup.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/items/Item.h"
 #include "save/missions/MissionSaves.h"
@@ -34,33 +36,46 @@ void DailyChallengePopup::InitAchievement() {
 }
 
 void DailyChallengePopup::OnAchievementReceive(const Ref<AchievementUnitController>& row) {
-    if (IsBusy()) return;
-    m_IsBusy = true;
-    StartTask(this, ReceiveAchievement(row));
+    if (!IsBusy()) StartTask(this, ReceiveAchievement(row));
 }
+
+namespace {
+
+// Keeps the rows in their place during its lifetime.
+struct Still {
+    explicit Still(const Ref<ScrollView>& list) : m_List(list) { m_List->SetScrolls(false, false); }
+    ~Still() {
+        if (m_List) m_List->SetScrolls(false, true);
+    }
+    Still(const Still&) = delete;
+
+private:
+    Ref<ScrollView> m_List;
+};
+
+} // namespace
 
 // Grants and saves the reward before the animation.
 Task<> DailyChallengePopup::ReceiveAchievement(Ref<AchievementUnitController> row) {
-    const Shared<Data::UserData> save = Data::UserData::Instance();
+    const RaisedFlag busy(m_IsBusy);
     List<WinEntry> got;
-    {
-        const Data::UserData::Together together;
-        save->mMissions->SetInAppAchievementRecievedPresent(row->Type(), row->Level());
+    const auto grant = [&] {
+        const Data::UserData& save = *Data::UserData::Instance();
+        save.mMissions->SetInAppAchievementRecievedPresent(row->Type(), row->Level());
         if (const auto reward = GetTables().AchievementData->GetReward(row->Level()))
             for (const auto& item : reward->RewardList) {
-                save->mItem->AddItemWithActionLog(
-                    item->ItemId, item->ItemNum, Define::ActionLog::GET_SPOT::InAppAchievement, row->Level(), 0, false);
+                save.mItem->AddItemWithActionLog(item->ItemId, item->ItemNum,
+                                                 Define::ActionLog::GET_SPOT::InAppAchievement, row->Level(), 0, false);
                 got.Add({.ItemId = item->ItemId, .Num = item->ItemNum});
             }
         ActionLog::Send_receive_reward_achieve({.achieve_id = row->Level()}, false);
-    }
+    };
+    if (!Data::SaveSnapshot::Try("The reward of an achievement", grant)) co_return;
     ActionLog::SendStack();
-    AchievementScroll->SetScrolls(false, false); // keeps the row in view
+    const Still inView(AchievementScroll);
     co_await row->PlayStamp();
     co_await GetItemPopup::ShowAndCount(got, LocalizeManager::GetWording("COMMON_GET_PRESENT_TITLE"),
                                         PopupManager::CloseType::Hide);
-    AchievementScroll->SetScrolls(false, true);
-    m_IsBusy = false;
     row->Init(row->Type(), {this, &DailyChallengePopup::OnAchievementReceive});
     SetNotice();
 }

@@ -2,6 +2,7 @@
 
 #include "analytics/MenuLogs.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Slider.h"
 #include "popups/player/QuestionnaireAnswerUnit.h"
 #include "puzzle/results/Gains.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/player/Questionnaire.h"
 #include "ui/buttons/TavroButton.h"
@@ -126,12 +128,15 @@ Text QuestionnairePopup::Answers() const {
 }
 
 void QuestionnairePopup::OnClick_Answer() {
-    if (std::exchange(m_IsBusy, true)) return;
+    if (m_IsBusy) return;
+    const RaisedFlag busy(m_IsBusy);
     const Question& question = Current();
-    Answered().Add(question.id);
-    Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), question.rewardNum, Gains::GET_SPOT::Questionnaire,
-                GetTables().QuestionnaireMasterData->version, false);
-    Data::UserData::Instance()->SaveAll(); // saves the answer together with its jewels
+    const auto grant = [&] {
+        Answered().Add(question.id);
+        Gains::Give(static_cast<int32_t>(Define::Item::Id::FreeJewel), question.rewardNum,
+                    Gains::GET_SPOT::Questionnaire, GetTables().QuestionnaireMasterData->version, false);
+    };
+    if (!Data::SaveSnapshot::Try("The reward of a question", grant)) return;
     m_Reward += question.rewardNum;
     GetRewardText->SetText(ToText(m_Reward));
     ActionLog::Send_survey_result({.survey_id = GetTables().QuestionnaireMasterData->version,

@@ -167,7 +167,10 @@ Task<bool> JemStorePopup::WatchAdvert(Sale sale) {
     }
     const MarketThanks::HeldBack heldBack;
     const ShopManager::Purchase purchase{.IsPaidFor = true, .Get = GET_SPOT::AdMovie, .GetId = PresentAdvert};
-    if (!ShopManager::Instance()->BuySaleItem(*sale, purchase)) co_return false;
+    if (!ShopManager::Instance()->BuySaleItem(*sale, purchase)) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {}, Wording("COMMON_ERROR"));
+        co_return false;
+    }
     ActionLog::SendAdvertWatch(PresentAdvert, true, Data::UserData::Instance()->mAd->GetViewCountDay_Present(),
                                sale->mShopData()->GetJewels().Free);
     m_HasBought = true;

@@ -209,11 +209,12 @@ bool PurchaseDelivery::Give(SaleItem& sale, const PurchaseLog::Entry& transactio
         if (Subscribe(*transaction, charge))
             data->mActRecord->AddPurchaseLog(product->id, product->doller, product->cost);
     } else {
-        const int32_t cost = sale.GetCost();
-        if (!ShopManager::Instance()->BuySaleItem(
-                sale, {.IsPaidFor = true, .Get = SourceOf(sale), .Also = [=] { data->mShop->AddPurchase(cost); }}))
+        const auto also = [&, cost = sale.GetCost()] {
+            data->mShop->AddPurchase(cost);
+            GiveTicket(*sale.mSaleSetting);
+        };
+        if (!ShopManager::Instance()->BuySaleItem(sale, {.IsPaidFor = true, .Get = SourceOf(sale), .Also = also}))
             return false;
-        GiveTicket(*sale.mSaleSetting);
     }
     const bool isTold = charge == Charge::Once || charge == Charge::Subscribed;
     store->LogData.MarkGiven(transaction, isTold ? record : "");
