@@ -1,5 +1,6 @@
 #include "assets/ScheduleHelper.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Common.h"
 #include "design/events/EventMissionManifest.h"
 #include "design/events/ReadManifest.h"
@@ -21,10 +22,11 @@ bool ScheduleManager::StartGetScheduleConnection(bool mute, const Callback<>& su
 }
 
 Task<> ScheduleManager::Fetch(bool mute, bool isDispWait, Callback<> successcb, Callback<> faildcb) {
-    mConnecting = true;
-    const tavro_App_API::CallOptions options{.Mute = mute, .ShowConnect = isDispWait};
-    const Shared<tavro_App_API::ScheduleResponse> answer = co_await GetSchedules.Ask(options);
-    mConnecting = false;
+    Shared<tavro_App_API::ScheduleResponse> answer;
+    {
+        const RaisedFlag connecting(mConnecting);
+        answer = co_await GetSchedules.Ask({.Mute = mute, .ShowConnect = isDispWait});
+    }
     if (answer) {
         mScheduleResponse = answer;
         m_IsOutdated = false;

@@ -3,6 +3,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Migrate.h"
 #include "core/hooks/ShopHooks.h"
 #include "engine/async/Reply.h"
@@ -86,7 +87,7 @@ void UserDataManager::OnUpdate() {
 
 // Shows a dialog until the save can be written again.
 Routine UserDataManager::WarnOfLostPlay() {
-    m_IsWarning = true;
+    const RaisedFlag shown(m_IsWarning);
     const Reply<Ref<CommonPopup>> opened;
     const auto fill = [tell = Callback<Ref<CommonPopup>>(opened)](const Ref<CommonPopup>& popup) {
         popup->InitPopup(CommonPopup::ButtonType::NoButton, {}, LocalizeManager::GetWording("BACKUP_UNSAVED_DESC"));
@@ -101,7 +102,6 @@ Routine UserDataManager::WarnOfLostPlay() {
     }
     co_await Until([&] { return !warning || warning->IsPlayable(); });
     if (warning) warning->Close();
-    m_IsWarning = false;
 }
 
 Text UserDataManager::GetAppRestoredUuid() const { return Preferences::GetText(RestoredKey); }

@@ -8,6 +8,16 @@ namespace {
 
 struct MovingPopup : PopupBase {
     void SetTween(PopupTween tween) { TweenType = tween; }
+    Tween Move(bool isOpening) override {
+        if (IsBroken) ThrowError(ErrorKind::State, "it can't move");
+        return PopupBase::Move(isOpening);
+    }
+    Task<> Celebrate() {
+        const Hold untilItIsOver(this);
+        co_await Seconds(0.1f);
+        ThrowError(ErrorKind::State, "no cake");
+    }
+    bool IsBroken = false;
     DESCRIBED(MovingPopup);
 };
 COMPONENT(MovingPopup, BASE(PopupBase));
@@ -70,6 +80,20 @@ TEST_F(PopupBaseTest, KeepsThePlayerWhilePaying) {
     Popup->Open(true, true);
     Frames(60);
     EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled()) << "when it comes again";
+}
+
+TEST_F(PopupBaseTest, ClosesAfterAnErrorToo) {
+    ExpectError("no cake");
+    ExpectError("it can't move");
+    for (const bool isBroken : {false, true}) {
+        Popup->IsBroken = isBroken;
+        Popup->Open(true, true);
+        Frames(60);
+        EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
+        StartTask(Popup, Popup->OrClose(Popup->Celebrate()));
+        Frames(60);
+        EXPECT_FALSE(Object->IsActive());
+    }
 }
 
 TEST_F(PopupBaseTest, FitsIntoEachWindow) {

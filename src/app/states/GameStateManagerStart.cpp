@@ -66,8 +66,8 @@ struct Preload {
             ++self->Done;
         };
         const auto arrive = [take = std::move(take), end](const Shared<T>& asset) {
+            end(); // before an error in "take", since the start waits for it
             if (take) take(asset);
-            end();
         };
         const auto fail = [address, end] {
             Log::Warning("The start does without " + address);

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/fashion/FashionChests.h"
@@ -59,13 +60,12 @@ void FashionFortuneRedrawPopup::OnUpdate() {
 
 // The offer has expired. There may be no other clothes left for this player.
 Task<> FashionFortuneRedrawPopup::Renew() {
-    m_IsRenewing = true;
+    const RaisedFlag renewing(m_IsRenewing);
     m_Chests->Dresses.RenewOffers();
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, "",
                               LocalizeManager::GetWording("FASHIONFORTUNE_FASHION_CHANGE_LIMIT_OVER"));
     Fill();
-    if (m_Offer.ItemId < 1) co_return Close();
-    m_IsRenewing = false;
+    if (m_Offer.ItemId < 1) Close();
 }
 
 bool FashionFortuneRedrawPopup::IsStillToBeHad() const {

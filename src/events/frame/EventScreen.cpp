@@ -61,17 +61,7 @@ bool EventScreen::IsBusy() const {
 }
 
 void EventScreen::Do(const Task<>& job) {
-    if (!IsBusy() && m_Save) m_Job = StartTask(this, Run(job));
-}
-
-// After an error the screen closes, since its buttons may still be hidden.
-Task<> EventScreen::Run(Task<> job) {
-    try {
-        co_await job;
-    } catch (const std::exception&) {
-        Leave(Left::Closed);
-        throw;
-    }
+    if (!IsBusy() && m_Save) m_Job = StartTask(this, OrClose(job)); // its buttons may be hidden meanwhile
 }
 
 void EventScreen::ShowTime() const {
@@ -100,7 +90,7 @@ bool EventScreen::BeginDue() {
     // Announces new materials. If other dialogs are open, the home does that later.
     if (!std::exchange(m_HasSettled, true) && !due && m_IsAlone) due = GetMaterialPopup::ShowNew();
     if (!due) return false;
-    m_Job = StartTask(this, Run(due));
+    m_Job = StartTask(this, OrClose(due));
     m_HasAsked = false; // the job may have ended already, and something else may be due
     return true;
 }

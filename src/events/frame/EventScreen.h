@@ -78,7 +78,6 @@ protected:
 private:
     void Begin();
     bool BeginDue(); // returns false if nothing is due
-    Task<> Run(Task<> job);
     void Lighten();
     void ShowTime() const;
     void WatchPreviews();

@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/text/Format.h"
@@ -45,7 +46,7 @@ Task<SearchEventMiningPopup::Left> SearchEventMiningPopup::Show(Site site) {
 
 void SearchEventMiningPopup::Open(bool autoLock, bool muteSe) {
     PopupBase::Open(autoLock, muteSe);
-    if (m_Site.IsDoneByFriends) StartTask(this, Dig());
+    if (m_Site.IsDoneByFriends) StartTask(this, OrClose(Dig()));
 }
 
 void SearchEventMiningPopup::Fill() {
@@ -80,15 +81,10 @@ void SearchEventMiningPopup::Close(bool muteSe) {
     if (!m_IsDigging) PopupBase::Close(muteSe);
 }
 
-void SearchEventMiningPopup::Free() {
-    m_IsDigging = false;
-    PopupBase::Close(true);
-}
-
 void SearchEventMiningPopup::OnClickUsePickaxe() {
     if (m_IsDigging || !IsPlayable()) return;
     if (m_Site.Rules->Pickaxes() > 0) {
-        StartTask(this, Dig());
+        StartTask(this, OrClose(Dig()));
         return;
     }
     m_Left = Left::NoPickaxes;
@@ -102,7 +98,7 @@ float SearchEventMiningPopup::Left_() const {
 
 Task<> SearchEventMiningPopup::Dig() {
     const int32_t id = m_Site.Marker->Id(), use = m_Site.IsDoneByFriends ? 0 : m_Site.Rules->Needs(id);
-    m_IsDigging = true;
+    const RaisedFlag digging(m_IsDigging);
     for (const Ref<TavroButton>& button : {miningButton, closeButton}) button->GetSceneObject()->SetActive(false);
     Hint->SetActive(false);
     Ruins::Find find;
@@ -129,7 +125,7 @@ Task<> SearchEventMiningPopup::Dig() {
     co_await EventItems::Show(find.Dug, LocalizeManager::GetWording("SEASONPASS_REWARD_GET_TITLE"), find.Held);
     for (const Ref<Transform>& old : rewardRoot->Children()) Destroy(old->GetSceneObject());
     if (find.IsDone) co_await Celebrate(find.Held);
-    Free();
+    PopupBase::Close(true);
 }
 
 // The server has refused the dig, so the ruin is unchanged.
@@ -139,7 +135,7 @@ Task<> SearchEventMiningPopup::Refuse() {
                                   LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
                                   LocalizeManager::GetWording("COMMON_OUTOFTERM"));
     else co_await NetworkErrorPopup::Tell();
-    Free();
+    PopupBase::Close(true);
 }
 
 Task<> SearchEventMiningPopup::PopOut(List<WinEntry> found) {

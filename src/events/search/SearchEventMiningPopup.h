@@ -47,7 +47,6 @@ private:
     Task<> PopOut(List<WinEntry> found);
     Task<> Refuse();
     float Left_() const;
-    void Free();
 
     Ref<TavroButton> miningButton, getCompleteRewardButton, closeButton;
     Ref<Image> HpGaugeFillImage, Icon;

@@ -11,6 +11,7 @@
 #include "core/extensions/SceneObjectExtensions.h"
 #include "design/DesignTables.h"
 #include "engine/anim/Animator.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -137,11 +138,20 @@ void DressUpPopupController::OnClickedDecideButton() {
     if (MayAct()) StartTask(this, Decide());
 }
 
-// Lets the cat cheer before the wardrobe closes. Without a cat, it closes at once.
 Task<> DressUpPopupController::Decide() {
+    m_State = State::Close;
+    try {
+        co_await Cheer();
+    } catch (...) { // closes all the same, since the game may wait for the player's first cat
+        Log::Error("The wardrobe: " + DescribeError(std::current_exception()));
+    }
+    Leave();
+}
+
+// Takes off what the player has only tried on, reports the outfit, and lets the cat cheer.
+Task<> DressUpPopupController::Cheer() {
     constexpr float LongestJoy = 3;
     using Define::ActionLog::STEP;
-    m_State = State::Close;
     for (const Ref<SceneObject>& part : FirstViewObjectList) SafeSetActive(part, false);
     MyMewkinRevertClothes();
     TellOutfit();
@@ -156,16 +166,15 @@ Task<> DressUpPopupController::Decide() {
         const double latest = Time::RealSeconds() + LongestJoy;
         co_await Until([=] { return !cat || cat->mAnimator->HasEnded() || Time::RealSeconds() > latest; });
     }
-    Leave();
 }
 
 void DressUpPopupController::OnClickedCloseButton() {
     if (!MayAct()) return;
-    m_State = State::Close;
     Save().ChangeNoticeAll();
     MyMewkinRevertClothes();
     TellOutfit();
     Data::UserData::Instance()->mItem->UpdateListRequiredMaterialYet();
+    m_State = State::Close;
     Leave();
 }
 

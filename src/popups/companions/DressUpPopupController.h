@@ -51,6 +51,7 @@ private:
     void OnClickedDecideButton();
     void OnClickedCloseButton();
     Task<> Decide();
+    Task<> Cheer();
     void Leave();
     void TellOutfit() const;
 
@@ -77,7 +78,8 @@ private:
     void OnClickDressSetChange(int32_t add);
     void OnClickedRandomButton();
     Task<> Buy(int32_t itemId);
-    Task<> TellWhatIsShort(Shared<Clothes> clothes);
+    // Returns true if the player leaves to get what is missing.
+    Task<bool> TellWhatIsShort(Shared<Clothes> clothes);
 
     Ref<AvatarPicture> Picture;
     Ref<Transform> WallPaperRoot;

@@ -3,6 +3,7 @@
 #include "assets/SoundManager.h"
 #include "characters/AvatarController.h"
 #include "characters/AvatarPicture.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Item.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
@@ -103,40 +104,42 @@ Task<> DressUpPopupController::Buy(int32_t itemId) {
     const Shared<MyMewkinClothesData> table = GetTables().MyMewkinClothesMasterData;
     const Shared<Clothes> clothes = table ? table->GetMyMewkinClothesInfoFromClothesDict(itemId) : nullptr;
     if (!clothes || Save().mItem->HasDressUpItem(itemId)) co_return;
-    m_IsBuying = true;
-    SetMyMewkinClothes(m_Tab, itemId);
-    ShowMaterialNum(itemId);
-    if (ClothesShop::CanPay(*clothes)) {
-        const bool isWanted = co_await DressUpBuyPopup::Show(clothes, NormalHeader->GetTransform());
-        if (isWanted) SetMyMewkinClothes(m_Tab, itemId, ClothesShop::Buy(*clothes));
-    } else {
-        co_await TellWhatIsShort(clothes);
+    bool isLeaving = false;
+    {
+        const RaisedFlag buying(m_IsBuying);
+        SetMyMewkinClothes(m_Tab, itemId);
+        ShowMaterialNum(itemId);
+        if (ClothesShop::CanPay(*clothes)) {
+            const bool isWanted = co_await DressUpBuyPopup::Show(clothes, NormalHeader->GetTransform());
+            if (isWanted) SetMyMewkinClothes(m_Tab, itemId, ClothesShop::Buy(*clothes));
+        } else {
+            isLeaving = co_await TellWhatIsShort(clothes);
+        }
     }
-    m_IsBuying = false;
+    if (isLeaving) OnClickedCloseButton();
     InitMenuScroll(true); // the player may be able to afford more now
 }
 
-Task<> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
+Task<bool> DressUpPopupController::TellWhatIsShort(Shared<Clothes> clothes) {
     using Define::ActionLog::CHARGE_LIST_TYPE;
     if (clothes->IsCostJewel()) {
         co_await SellingPopup::Refuse(CHARGE_LIST_TYPE::Other);
-        co_return;
+        co_return false;
     }
     const auto currency = static_cast<Define::Item::Id>(clothes->currencytype);
     m_WantsToPlay =
         co_await ItemShortPopup::Show(currency == Define::Item::Id::Acorn       ? "AcornShortPopup"
                                       : currency == Define::Item::Id::VipTicket ? "MaterialsTicketShortPopup"
                                                                                 : "MaterialsShortPopup");
-    if (!m_WantsToPlay) co_return;
+    if (!m_WantsToPlay) co_return false;
     const bool isOfEvent = clothes->getshoptype == static_cast<int32_t>(MyMewkinClothesData::EnumGetShopType::EVENT);
     if (isOfEvent && !IslandHooks::IsGivenByEvent(clothes->currencytype)) {
         m_WantsToPlay = false; // the event that gives the material has ended
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                                   LocalizeManager::GetWording("COMMON_ITEM_USELIMIT_EXPIRE_TITLE"),
                                   LocalizeManager::GetWording("COMMON_OUTOFTERM"));
-        co_return;
+        co_return false;
     }
     IslandHooks::SearchMaterial(clothes->currencytype);
-    m_IsBuying = false;
-    OnClickedCloseButton();
+    co_return true;
 }

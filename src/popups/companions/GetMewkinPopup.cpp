@@ -27,7 +27,7 @@ void GetMewkinPopup::InitPopup(int32_t mewkinId) {
     if (info) UiHooks::ShowMewkin(Companion, mewkinId, info->chanceresultanimation);
     OnOpend.Append(this, [this] {
         SoundManager::Instance()->PlayJingle(AddressableKeyEnum::RC_SE_003_c);
-        StartRoutine(Teach());
+        StartRoutine(OrClose(Teach()));
     });
 }
 
@@ -40,7 +40,7 @@ Routine GetMewkinPopup::Teach() {
     Data::UserData::Instance()->SavePlayerData();
     ActionLog::Send_step(
         {.step = Define::ActionLog::STEP::ISLAND_GET_MEWKIN, .place = Define::ActionLog::TutorialPlace::Island});
-    Pause(); // until the player has read the explanation
+    const Hold untilItIsRead(this);
     co_await Seconds(Before);
     const Ref<TutorialUIManager> tutorials = TutorialUIManager::Instance();
     const Shared<bool> isThere = New<bool>(false); // shared, since the window may open after the wait has ended
@@ -53,5 +53,4 @@ Routine GetMewkinPopup::Teach() {
     if (*isThere) co_await tutorials->TapWait();
     tutorials->DestroyTutorialWindow();
     Buttons->SetActive(true);
-    Resume();
 }

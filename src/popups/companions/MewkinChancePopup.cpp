@@ -47,9 +47,8 @@ void MewkinChancePopup::Begin(const Text& name) {
 
 // Plays the animation. The player can't close the dialog before it has ended.
 Routine MewkinChancePopup::Appear() {
-    Pause();
+    const Hold untilItIsSeen(this);
     Stage->Play("apper");
     co_await Seconds(0);
     co_await Until([this] { return Stage->HasEnded(); });
-    Resume();
 }

@@ -118,7 +118,7 @@ void RireRankUpPopup::InitPopup(const List<Learned>& learned) {
     m_IsSkip = false;
     HideAll();
     UiHooks::ShowMyMewkin(Cat, "dance");
-    OnOpend.Append(this, [=, this] { StartTask(this, Perform(learned)); });
+    OnOpend.Append(this, [=, this] { StartTask(this, OrClose(Perform(learned))); });
 }
 
 void RireRankUpPopup::HideAll() {

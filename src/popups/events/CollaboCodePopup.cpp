@@ -3,6 +3,7 @@
 #include "analytics/EventLogs.h"
 #include "assets/LinkBannerManager.h"
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "design/events/EventCollaboCodeManifest.h"
 #include "design/missions/MissionDatas.h"
 #include "engine/async/Reply.h"
@@ -149,7 +150,7 @@ Task<> CollaboCodePopup::FetchCode(Text project) {
         Text Code;
         int32_t Error = 0;
     };
-    m_IsBusy = true;
+    const RaisedFlag busy(m_IsBusy);
     const Reply<Issued> reply;
     { // this scope ends before the wait, so that only the request holds the reply; if it is refused, the wait ends
         const auto succeed = [tell = Callback<Issued>(reply)](
@@ -164,7 +165,6 @@ Task<> CollaboCodePopup::FetchCode(Text project) {
     if (!issued.Code.IsEmpty()) KeepCode(issued.Code);
     else if (issued.Error == ApiRequest::POSTPROMOTIONCODEEXTERNAL_CODE_RUNOUTOF) ShowRunOut();
     Log(!issued.Code.IsEmpty());
-    m_IsBusy = false;
 }
 
 void CollaboCodePopup::KeepCode(const Text& code) {
@@ -213,11 +213,10 @@ void CollaboCodePopup::OnClick_Copy() {
 }
 
 Task<> CollaboCodePopup::Copy() {
-    m_IsBusy = true;
+    const RaisedFlag busy(m_IsBusy);
     Desktop::Get().SetClipboard(CodeText->GetText().View());
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
                               LocalizeManager::GetWording("CAMPAIGNCODE_COPIED"));
-    m_IsBusy = false;
 }
 
 void CollaboCodePopup::OnClick_ShowCode() {

@@ -1,5 +1,6 @@
 #include "popups/items/GetRewardPopup.h"
 
+#include "core/RaisedFlag.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Image.h"
@@ -38,17 +39,18 @@ void GetRewardPopup::Present() {
 
 void GetRewardPopup::Close(bool muteSe) {
     if (std::exchange(m_Flies, false) && UserDataManager::Instance()->mGainJewelRemain > 0)
-        StartTask(this, FlyAndClose(muteSe));
+        StartTask(this, OrClose(FlyAndClose(muteSe)));
     else if (!m_IsFlying) GetItemPopup::Close(muteSe);
 }
 
 // Lets all jewels fly that the counter holds back, wherever they come from, and then closes the dialog.
 Task<> GetRewardPopup::FlyAndClose(bool muteSe) {
-    m_IsFlying = true;
-    const auto* jewels = m_Items.Find([](const auto& item) { return IsJewel(item->Entry()); });
-    Header->Show(true, false);
-    co_await Header->FlyJewels(jewels ? (*jewels)->IconTransform() : Items,
-                               UserDataManager::Instance()->mGainJewelRemain);
-    m_IsFlying = false;
+    {
+        const RaisedFlag flying(m_IsFlying);
+        const auto* jewels = m_Items.Find([](const auto& item) { return IsJewel(item->Entry()); });
+        Header->Show(true, false);
+        co_await Header->FlyJewels(jewels ? (*jewels)->IconTransform() : Items,
+                                   UserDataManager::Instance()->mGainJewelRemain);
+    }
     Close(muteSe);
 }

@@ -25,7 +25,7 @@ void LoginBonusCardsPopup::InitPopup(const Series& series) {
     ShowDays(m_Series.Days);
     ButtonText->SetText(LocalizeManager::GetWording(m_Series.IsReceiving ? "LOGINBONUSROOKIE_BTN" : "COMMON_CLOSE"));
     SoundManager::Instance()->Play(AddressableKeyEnum::RC_SE_025);
-    if (m_Series.IsReceiving) OnOpend.AppendOnce(this, [this] { StartTask(this, Receive()); });
+    if (m_Series.IsReceiving) OnOpend.AppendOnce(this, [this] { StartTask(this, OrClose(Receive())); });
 }
 
 void LoginBonusCardsPopup::ShowDays(const List<Shared<LoginBonusDayData>>& days) {

@@ -3,6 +3,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "design/items/ItemHelper.h"
 #include "engine/async/Wait.h"
 #include "engine/ui/Label.h"
@@ -62,12 +63,13 @@ void LoginBonusDailyPopup::InitPopup(bool isConfirmation) {
 }
 
 void LoginBonusDailyPopup::OnClick_Receive() {
-    if (std::exchange(m_IsReceiving, true)) return;
-    if (IsGetTodayBouns()) StartRoutine(StampToday());
+    if (m_IsReceiving) return;
+    if (IsGetTodayBouns()) StartRoutine(OrClose(StampToday()));
     else Close();
 }
 
 Routine LoginBonusDailyPopup::StampToday() {
+    const RaisedFlag receiving(m_IsReceiving);
     const int32_t today = Progress().Day - 1;
     SoundManager::Instance()->PlaySeItemGet(static_cast<Define::Item::Id>(Calendar()[today].ItemID));
     co_await Days[today]->Receive();

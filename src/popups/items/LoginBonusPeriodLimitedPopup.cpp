@@ -5,6 +5,7 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "core/define/Item.h"
 #include "design/items/ItemHelper.h"
@@ -85,10 +86,11 @@ void LoginBonusPeriodLimitedPopup::OnUpdate() {
 }
 
 void LoginBonusPeriodLimitedPopup::OnClick_Receive() {
-    if (!std::exchange(m_IsReceiving, true)) StartRoutine(CheckAnimation());
+    if (!m_IsReceiving) StartRoutine(OrClose(CheckAnimation()));
 }
 
 Routine LoginBonusPeriodLimitedPopup::CheckAnimation() {
+    const RaisedFlag receiving(m_IsReceiving);
     if (m_CurrentDayIndex >= 0) {
         Receive->SetActive(false); // the dialog closes by itself
         const LoginBonusDayData& today = *Days->GetItemListData()[m_CurrentDayIndex];

@@ -20,7 +20,7 @@ Task<> SPBonusEffectPopup::Show(int32_t index) {
 }
 
 void SPBonusEffectPopup::OnClick_Tap() {
-    if (!IsOpening()) StartTask(this, Open());
+    if (!IsOpening()) StartTask(this, OrClose(Open()));
 }
 
 Task<> SPBonusEffectPopup::Open() {

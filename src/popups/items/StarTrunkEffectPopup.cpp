@@ -1,8 +1,8 @@
 #include "popups/items/StarTrunkEffectPopup.h"
 
 #include "assets/LocalizeManager.h"
+#include "core/RaisedFlag.h"
 #include "engine/frame/Time.h"
-
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "save/UserData.h"
@@ -35,15 +35,14 @@ void StarTrunkEffectPopup::InitPopup(const Row& row, bool isFirst) {
 void StarTrunkEffectPopup::OnClick_Tap() {
     if (m_IsBusy || IsOpening()) return;
     const bool canOpen = Data::UserData::Instance()->mItem->Star() >= Price;
-    StartTask(this, canOpen ? Open() : TellShortage());
+    StartTask(this, canOpen ? OrClose(Open()) : TellShortage());
 }
 
 Task<> StarTrunkEffectPopup::TellShortage() {
-    m_IsBusy = true;
+    const RaisedFlag busy(m_IsBusy);
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("COMMON_STARTRUNK_SHORTAGE_TITLE"),
                               LocalizeManager::GetWording("COMMON_STARTRUNK_SHORTAGE_DESC"));
-    m_IsBusy = false;
 }
 
 // Opens the trunk, and closes the dialog after a second or at a tap. Beginners can look as long as they like.

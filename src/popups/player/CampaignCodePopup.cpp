@@ -5,6 +5,7 @@
 #include "core/DateTimeUtil.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "engine/text/Split.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -90,7 +91,11 @@ void CampaignCodePopup::Accept(const Shared<PromotionCodeUseResponse>& answer) {
 
 // Fetches the presents. If that fails, they wait on the server; the code has been used in any case.
 Task<> CampaignCodePopup::TakePresents() {
-    co_await PresentBox::Fetch();
+    try {
+        co_await PresentBox::Fetch();
+    } catch (...) {
+        Log::Error("The presents of a code: " + DescribeError(std::current_exception()));
+    }
     End(true);
 }
 

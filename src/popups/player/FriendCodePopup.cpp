@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "assets/ServerWording.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "core/define/Migrate.h"
 #include "engine/ui/Button.h"
@@ -75,10 +76,10 @@ void FriendCodePopup::OnClick_InputCode() {
 }
 
 void FriendCodePopup::Accept(const Shared<FriendInvitationAcceptResponse>& answer) {
+    m_IsBusy = false;
     // The home screen then sends this friend a request.
     Data::UserData::Instance()->mPlayer->InviteFriendCode = answer->InvitationFriendID;
     Data::UserData::Instance()->SavePlayerData();
-    m_IsBusy = false;
     End(true);
 }
 
@@ -91,10 +92,10 @@ void FriendCodePopup::Refuse(const Shared<ErrorResponse>& error) {
 }
 
 Task<> FriendCodePopup::TellWrongCode() {
+    const RaisedFlag busy(m_IsBusy);
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_TITLE"),
                               LocalizeManager::GetWording("MIGRATE_ERROR_INVALID_INVITATION_CODE"), CloseType::Hide);
-    m_IsBusy = false;
 }
 
 void FriendCodePopup::End(bool result) {

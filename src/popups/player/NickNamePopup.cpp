@@ -4,6 +4,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "engine/async/Reply.h"
 #include "engine/objects/Transform.h"
@@ -89,12 +90,11 @@ void NickNamePopup::AskForName() {
 }
 
 Task<> NickNamePopup::Refuse() {
-    m_IsBusy = true;
+    const RaisedFlag busy(m_IsBusy);
     co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok,
                               LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_TITLE"),
                               LocalizeManager::GetWording("SYSTEM_ERROR_INPUTNAME_BODY"));
     mInputField->SetText(StringUtils::NullTest(PlayerName()));
-    m_IsBusy = false;
 }
 
 void NickNamePopup::OnClick_Close() {

@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "characters/AvatarIcon.h"
 #include "characters/AvatarPicture.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "engine/platform/Desktop.h"
 #include "engine/ui/Button.h"
@@ -44,31 +45,31 @@ void OptionProfilePopup::Refresh() {
 }
 
 void OptionProfilePopup::OnClick_ChangeName() {
-    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeName());
+    if (!m_IsBusy) StartTask(this, ChangeName());
 }
 Task<> OptionProfilePopup::ChangeName() {
+    const RaisedFlag busy(m_IsBusy);
     co_await NickNamePopup::Show(true);
     Refresh();
-    m_IsBusy = false;
 }
 
 void OptionProfilePopup::OnClick_ChangeIcon() {
-    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeIcon());
+    if (!m_IsBusy) StartTask(this, ChangeIcon());
 }
 Task<> OptionProfilePopup::ChangeIcon() {
+    const RaisedFlag busy(m_IsBusy);
     const bool wantsToPlay = co_await DressUpPopupController::Show(PopupManager::CloseType::Hide);
     Refresh();
-    m_IsBusy = false;
     IsEnterMaterialTour = wantsToPlay;
     if (IsEnterMaterialTour) Close();
 }
 
 void OptionProfilePopup::OnClick_ChangeCountry() {
-    if (!std::exchange(m_IsBusy, true)) StartTask(this, ChangeCountry());
+    if (!m_IsBusy) StartTask(this, ChangeCountry());
 }
 Task<> OptionProfilePopup::ChangeCountry() {
+    const RaisedFlag busy(m_IsBusy);
     const auto chosen = co_await PlayerCountryPopup::Show();
-    m_IsBusy = false;
     Data::UserData& save = *Data::UserData::Instance();
     if (!chosen || chosen->id == save.mPlayer->Country) co_return;
     save.mPlayer->Country = chosen->id;

@@ -41,10 +41,9 @@ void OptionSettingsDeleteIDPopup::OnClick_Delete() {
 }
 
 Routine OptionSettingsDeleteIDPopup::Delete() {
-    Pause();
+    const Hold untilItIsDone(this);
     Say("OPTIONSETTINGSDELETEID_WAIT"); // the server may take a while
     const bool isDeleted = co_await AccountDeletion::Run();
     if (isDeleted) co_return co_await OptionSettingsDeleteIDFinishPopup::Show();
     Say("OPTIONSETTINGSDELETEID_BODY");
-    Resume();
 }

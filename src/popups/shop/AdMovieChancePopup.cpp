@@ -5,6 +5,7 @@
 #include "assets/AddressableKeyEnum.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "core/define/Item.h"
 #include "core/device/ZUNBridge.h"
@@ -124,7 +125,6 @@ void AdMovieChancePopup::InitPopup(UseType use) {
 
 void AdMovieChancePopup::Leave(bool isWatched) {
     m_IsWatched = isWatched;
-    m_IsBusy = false;
     PopupBase::Close();
 }
 
@@ -139,15 +139,12 @@ void AdMovieChancePopup::Close() {
 }
 
 void AdMovieChancePopup::OK() {
-    if (!std::exchange(m_IsBusy, true)) StartTask(this, Watch());
+    if (!m_IsBusy) StartTask(this, Watch());
 }
 
 Task<> AdMovieChancePopup::Watch() {
-    if (!ZUNBridge::IsInternetReachable()) {
-        co_await NetworkErrorPopup::Tell();
-        m_IsBusy = false;
-        co_return;
-    }
+    const RaisedFlag busy(m_IsBusy);
+    if (!ZUNBridge::IsInternetReachable()) co_return co_await NetworkErrorPopup::Tell();
     ActionLogManager::Instance()->UpdateAdMediaID();
     const bool isWatched = co_await Prepare() && co_await Play();
     Leave(isWatched || m_Use == UseType::ForceUnpaid);

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "core/DateTimeUtil.h"
+#include "core/RaisedFlag.h"
 #include "core/StringUtils.h"
 #include "core/define/Ad.h"
 #include "core/define/Item.h"
@@ -54,10 +55,11 @@ void AdWatchPresentPopup::Close() {
 }
 
 void AdWatchPresentPopup::OnClick_Apply() {
-    if (!std::exchange(m_IsBusy, true)) StartTask(this, Watch());
+    if (!m_IsBusy) StartTask(this, Watch());
 }
 
 Task<> AdWatchPresentPopup::Watch() {
+    const RaisedFlag busy(m_IsBusy);
     const Ref<VideoAdsManager> adverts = VideoAdsManager::Instance();
     const bool isThere = co_await adverts->Request(UseType::Present);
     if (isThere) {
@@ -78,6 +80,5 @@ Task<> AdWatchPresentPopup::Watch() {
                                   LocalizeManager::GetWording("AD_FAILED"),
                                   LocalizeManager::GetWording(isThere ? "AD_PLAY_FAILED" : "AD_NO_STOCK"));
     }
-    m_IsBusy = false;
-    Close();
+    PopupBase::Close();
 }

@@ -2,6 +2,7 @@
 
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/RaisedFlag.h"
 #include "core/define/Stage.h"
 #include "design/items/ItemHelper.h"
 #include "engine/text/Format.h"
@@ -89,7 +90,7 @@ bool DoubleUpChancePopup::IsStillToBeHad() const {
 
 Task<> DoubleUpChancePopup::Buy() {
     if (m_IsBuying) co_return;
-    m_IsBuying = true;
+    const RaisedFlag buying(m_IsBuying);
     const Hold untilPaid(this);
     const bool isRefused = !IsStillToBeHad() || HasLostCampaign() || !ShopManager::CanPay(*Offered());
     if (IsBattle(m_Event) && !isRefused && !co_await AskServer()) {
@@ -101,7 +102,6 @@ Task<> DoubleUpChancePopup::Buy() {
         m_IsBought = co_await Sell(UseFor(m_Event), save ? save->GetActionLogEventID() : 0,
                                    Define::ActionLog::CHARGE_LIST_TYPE::DoubleUp, m_Give);
     }
-    m_IsBuying = false;
     if (m_IsBought) Close();
 }
 

@@ -50,7 +50,7 @@ Task<> PracticeStorePopup::TellEnd(bool isDone) {
 void PracticeStorePopup::OnClick_Buy() {
     if (!IsPlayable()) return;
     Pause();
-    StartTask(this, Confirm());
+    StartTask(this, OrClose(Confirm()));
 }
 
 Task<> PracticeStorePopup::Confirm() {

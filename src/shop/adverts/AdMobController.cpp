@@ -2,6 +2,7 @@
 
 #include "design/events/AdSettingManifest.h"
 #include "engine/async/Reply.h"
+#include "engine/files/Log.h"
 #include "engine/platform/Adverts.h"
 #include "shop/adverts/VideoAdsManager.h"
 
@@ -118,7 +119,12 @@ Task<bool> AdMobController::Play(UseType use) {
     advert->OnRewarded.Set(this, [showing] { showing->IsRewarded = true; });
     advert->OnClosed.Set(this, [showing] { showing->IsClosed = true; });
     advert->OnFailed.Set(this, [showing] { showing->HasFailed = true; });
-    advert->Show();
+    try {
+        advert->Show();
+    } catch (...) { // otherwise this place would never show one again
+        Log::Error("An advert: " + DescribeError(std::current_exception()));
+        showing->HasFailed = true;
+    }
     const double latest = Time::RealSeconds() + LongestOpening;
     co_await Until(
         [&] { return showing->IsClosed || showing->HasFailed || (!showing->IsOpen && Time::RealSeconds() >= latest); });

@@ -5,6 +5,7 @@
 #include "core/device/ScreenUtil.h"
 #include "engine/anim/Animator.h"
 #include "engine/draw/ScreenCover.h"
+#include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/RectTransform.h"
 #include "engine/tween/GraphicTweens.h"
@@ -25,6 +26,11 @@ namespace {
 constexpr int32_t OpenSound = 1282, CloseSound = 1283;
 // Seconds after which the second half of a double click can't come any more.
 constexpr float SecondsBeforeTaps = 0.3f;
+
+// Logs the current exception. A dialog must open and close even without its sound or its animation.
+void LogLost(const Text& dialog, const char* part) {
+    Log::Error(dialog + " has no " + part + ": " + DescribeError(std::current_exception()));
+}
 
 } // namespace
 
@@ -101,6 +107,24 @@ PopupBase::Hold::Hold(const Ref<PopupBase>& popup) : m_Popup(popup) {
 
 PopupBase::Hold::~Hold() {
     if (m_Popup && --m_Popup->m_Holds == 0) m_Popup->Resume();
+}
+
+Task<> PopupBase::OrClose(Task<> job) {
+    try {
+        co_await job;
+    } catch (...) {
+        Close(true);
+        throw;
+    }
+}
+
+Routine PopupBase::OrClose(Routine job) {
+    try {
+        co_await job;
+    } catch (...) {
+        Close(true);
+        throw;
+    }
 }
 
 void PopupBase::SetOpenDelay(float seconds) {
@@ -187,7 +211,20 @@ void PopupBase::OnEnable() {
 }
 
 void PopupBase::Play(int32_t sound, int32_t priority) const {
-    SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = priority});
+    try {
+        SoundManager::Instance()->Play(sound, {.Port = Define::Common::Port::SE3, .Priority = priority});
+    } catch (...) {
+        LogLost(m_Address, "sound");
+    }
+}
+
+Tween PopupBase::BeginMoving(bool isOpening) {
+    try {
+        return Move(isOpening);
+    } catch (...) {
+        LogLost(m_Address, "animation");
+        return {};
+    }
 }
 
 // Tells the renderer whether the dialog hides everything behind it, which is not the case while it moves.
@@ -203,7 +240,7 @@ void PopupBase::Open(bool autoLock, bool muteSe) {
     if (autoLock) Pause();
     OnOpen(this);
     CompleteTweens(GetTransform()); // ends the animation if the dialog was being hidden
-    FinishMoving(Move(true), [this, autoLock] {
+    FinishMoving(BeginMoving(true), [this, autoLock] {
         CoverScreen(true);
         if (autoLock) ResumeSoon();
         OnOpend(this);
@@ -217,7 +254,7 @@ void PopupBase::Hide(std::function<void()> callback, bool muteSe) {
     Pause();
     m_IsHiding = true;
     CoverScreen(false);
-    FinishMoving(Move(false), [this, callback = std::move(callback)] {
+    FinishMoving(BeginMoving(false), [this, callback = std::move(callback)] {
         m_IsHiding = false;
         if (callback) callback();
         const bool wasShowing = std::exchange(m_IsShowing, false);

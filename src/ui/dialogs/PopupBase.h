@@ -2,6 +2,7 @@
 
 #include "core/Prelude.h"
 #include "engine/async/Callback.h"
+#include "engine/async/Task.h"
 #include "engine/async/UiEvent.h"
 #include "engine/objects/Component.h"
 #include "engine/tween/Tween.h"
@@ -78,6 +79,12 @@ public:
         Ref<PopupBase> m_Popup;
     };
 
+    // Runs a job that ends with closing the dialog, or hides its buttons meanwhile. If the job fails, the dialog
+    // closes, since the player couldn't leave it.
+    //     StartTask(this, OrClose(Celebrate()));
+    Task<> OrClose(Task<> job);
+    Routine OrClose(Routine job);
+
     float OpenDelay() const { return m_OpenDelay; }
     void SetOpenDelay(float seconds);
     // Returns the scale of the dialog that contains the object, or 1.
@@ -132,6 +139,7 @@ private:
 
     void Play(int32_t sound, int32_t priority) const;
     void CoverScreen(bool covers) const;
+    Tween BeginMoving(bool isOpening); // like Move, but empty after an error
     void FinishMoving(Tween tween, std::function<void()> finish);
     void ResumeSoon();
     void GiveBackButtons();

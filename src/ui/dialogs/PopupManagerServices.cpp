@@ -1,4 +1,5 @@
 #include "app/states/GameStateTransition.h"
+#include "core/RaisedFlag.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Template.h"
 #include "engine/ui/CanvasGroup.h"
@@ -55,7 +56,7 @@ void PopupManager::SendHonorRewards(const List<int32_t>& honorRewards) {
 Task<> PopupManager::SendHonors() {
     using tavro_App_API::PutHonorRewardRequest;
     enum class Answer { Waiting, Good, Failed };
-    m_IsSendingHonors = true;
+    const RaisedFlag sending(m_IsSendingHonors);
     List<int32_t> failed;
     while (!m_Honors.IsEmpty()) {
         const int32_t id = m_Honors[0];
@@ -69,7 +70,6 @@ Task<> PopupManager::SendHonors() {
         co_await Until([&] { return !isSent || answer != Answer::Waiting; });
         if (answer != Answer::Good) failed.Add(id);
     }
-    m_IsSendingHonors = false;
     const Shared<Data::UserData> data = Data::UserData::Instance();
     m_Honors = failed;
     if (!m_Honors.IsEmpty()) co_return;
