@@ -2,6 +2,7 @@
 
 #include "analytics/ShopLogs.h"
 #include "assets/AddressableKeyEnum.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "design/events/EventPowerUpData.h"
 #include "design/events/Schedule.h"
@@ -19,6 +20,7 @@
 #include "shop/sales/SaleItem.h"
 #include "shop/sales/SaleOffers.h"
 #include "social/UserDataManager.h"
+#include "ui/dialogs/CommonPopup.h"
 #include "ui/dialogs/UiHooks.h"
 
 COMPONENT(LoseHeartPopup, BASE(RefillPopup), FIELD(PowerUp), FIELD(Film), OPERATION(OnClick_Film));
@@ -113,12 +115,18 @@ Task<> LoseHeartPopup::Watch() {
     constexpr int32_t ForAHeart = 2; // the kind of advert, for the analytics
     if (!co_await AdMovieChancePopup::Show(UseType::FreeHeart)) co_return;
     const Shared<Data::UserData> save = Data::UserData::Instance();
-    ShopManager::Instance()->BuyShopItem({.Product = ShopManager::Find(Define::Ad::FREEHEART_SHOPID),
-                                          .IsPaidFor = true,
-                                          .Use = USE_SPOT::RecoverHeartMenu,
-                                          .UseId = save->mActionLogSaves->GetLastStageID_Int(),
-                                          .Get = Define::ActionLog::GET_SPOT::AdMovie,
-                                          .GetId = ForAHeart});
+    const bool isGiven =
+        ShopManager::Instance()->BuyShopItem({.Product = ShopManager::Find(Define::Ad::FREEHEART_SHOPID),
+                                              .IsPaidFor = true,
+                                              .Use = USE_SPOT::RecoverHeartMenu,
+                                              .UseId = save->mActionLogSaves->GetLastStageID_Int(),
+                                              .Get = Define::ActionLog::GET_SPOT::AdMovie,
+                                              .GetId = ForAHeart});
+    if (!isGiven) {
+        co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, {},
+                                  LocalizeManager::GetWording("COMMON_ERROR"));
+        co_return;
+    }
     ActionLog::SendAdvertWatch(ForAHeart, true, save->mAd->GetViewCountDay_FreeHeart());
     co_await ShowGain();
     Close();
