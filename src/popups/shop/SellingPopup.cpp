@@ -3,6 +3,7 @@
 #include "assets/LocalizeManager.h"
 #include "core/RaisedFlag.h"
 #include "core/hooks/ShopHooks.h"
+#include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "events/ScheduleManager.h"
@@ -84,12 +85,19 @@ Task<bool> SellingPopup::Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std
     };
     if (!ShopManager::Instance()->BuyShopItem({.Product = m_Product, .Use = use, .UseId = useId, .Also = change}))
         co_return false;
-    if (!campaign) co_return true;
+    try {
+        if (campaign) co_await ShowGauge();
+    } catch (...) { // the player has paid, so the caller must continue
+        Log::Error("The gauge of a campaign: " + DescribeError(std::current_exception()));
+    }
+    co_return true;
+}
+
+Task<> SellingPopup::ShowGauge() {
     const Hold untilShown(this);
     const Shared<bool> isShown = New<bool>(false); // shared, since the animation may end after this wait
     Campaign->ShowGaugeAnimation({this, [isShown] { *isShown = true; }});
     co_await Until([&] { return *isShown || !Campaign || !Campaign->GetSceneObject()->IsActiveInHierarchy(); });
-    co_return true;
 }
 
 Task<> SellingPopup::AskForJewels(Define::ActionLog::CHARGE_LIST_TYPE store) { co_await Refuse(store); }

@@ -46,6 +46,7 @@ protected:
 private:
     bool ShowsCampaign() const;
     static Task<> TellOver();
+    Task<> ShowGauge();
     Task<bool> Pay(Define::ActionLog::USE_SPOT use, int64_t useId, std::function<void()> also);
 
     Ref<Label> Price;
