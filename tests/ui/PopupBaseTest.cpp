@@ -90,6 +90,7 @@ TEST_F(PopupBaseTest, ClosesAfterAnErrorToo) {
         Popup->Open(true, true);
         Frames(60);
         EXPECT_TRUE(Popup->IsPlayable() && Button->IsEnabled());
+        EXPECT_EQ(Object->GetTransform()->LocalScale(), Vector3::One);
         StartTask(Popup, Popup->OrClose(Popup->Celebrate()));
         Frames(60);
         EXPECT_FALSE(Object->IsActive());

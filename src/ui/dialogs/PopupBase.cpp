@@ -223,6 +223,7 @@ Tween PopupBase::BeginMoving(bool isOpening) {
         return Move(isOpening);
     } catch (...) {
         LogLost(m_Address, "animation");
+        if (isOpening) GetTransform()->SetLocalScale({m_Scale, m_Scale, m_Scale}); // it was 0 after the last closing
         return {};
     }
 }
