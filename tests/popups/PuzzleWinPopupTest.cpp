@@ -224,6 +224,21 @@ TEST_F(PuzzleWinPopupTest, LetsThePlayerGoOnAfterTheLessonAboutANewFriend) {
     RunUntil([&] { return !shown.IsRunning(); });
 }
 
+// Something else may close the dialog during the lesson. The next one must show its button again.
+TEST_F(PuzzleWinPopupTest, CanBeLeftAfterALessonThatWasCutShort) {
+    const Ref<TutorialUIManager> lessons = SceneObject::Create("Tutorials")->AddComponent<TutorialUIManager>();
+    const auto first = StartProcessTask(GetMewkinPopup::Show(1, PopupManager::CloseType::Back));
+    RunUntil([&] { return static_cast<bool>(lessons->mTutorialWindow); });
+    Manager->CloseAll();
+    RunUntil([&] { return !first.IsRunning(); });
+    const auto next = StartProcessTask(GetMewkinPopup::Show(1, PopupManager::CloseType::Back));
+    RunUntil([&] { return Manager->CurrentPopup() && Manager->CurrentPopup()->IsPlayable(); });
+    Frames(30);
+    EXPECT_FALSE(lessons->mTutorialWindow);
+    Press("GetMewkinPopup/Buttons/Close");
+    RunUntil([&] { return !next.IsRunning(); });
+}
+
 // Companions and items that were won at random are shown first.
 TEST_F(PuzzleWinPopupTest, PresentsWhatChanceHasBrought) {
     for (const char* dialog : {"GetMewkinPopup", "GetEnvironmentBiologyPopup", "GetItemPopup"}) {

@@ -29,6 +29,12 @@ void GetMewkinPopup::InitPopup(int32_t mewkinId) {
         SoundManager::Instance()->PlayJingle(AddressableKeyEnum::RC_SE_003_c);
         StartRoutine(OrClose(Teach()));
     });
+    OnClose.Append(this, [this] {
+        if (Buttons->IsActive()) return;
+        // The dialog was closed during the explanation.
+        if (TutorialUIManager::IsExist()) TutorialUIManager::Instance()->DestroyTutorialWindow();
+        Buttons->SetActive(true);
+    });
 }
 
 Routine GetMewkinPopup::Teach() {
