@@ -12,6 +12,7 @@
 #include "save/items/Present.h"
 #include "session/ServiceState.h"
 #include "social/PresentBox.h"
+#include "social/UserDataManager.h"
 #include "ui/buttons/TavroButton.h"
 
 namespace {
@@ -173,6 +174,7 @@ TEST_F(OptionPresentBoxPopupTest, KeepsWhatCannotBeGranted) {
     RunUntil([] { return IsFront("OptionPresentBoxPopup"); });
     Frames(30);
     EXPECT_EQ(Rows(), 1);
+    EXPECT_EQ(UserDataManager::Instance()->mGainInfiniteHeartRemain, 0) << "it must not fly to the header";
     PressBack();
     RunUntil([&] { return !open.IsRunning(); });
 

@@ -30,6 +30,7 @@
 #include "ui/dialogs/CommonPopup.h"
 
 #include <algorithm>
+#include <tuple>
 
 COMPONENT(OptionPresentBoxPopup, BASE(PopupBase), FIELD(VerticalViewController), FIELD(TextEmpty), FIELD(GetAllButton),
           OPERATION(OnClickReceiveAll));
@@ -135,10 +136,15 @@ void Grant(const PresentData& present, bool isAlone, List<WinEntry>& got) {
 // returns false.
 bool TakeOut(const Shared<PresentData>& present, bool isAlone, List<WinEntry>& got) {
     auto more = List<WinEntry>(got);
+    UserDataManager& header = *UserDataManager::Instance();
+    const std::tuple flying(header.mGainHeartRemain, header.mGainInfiniteHeartRemain, header.mGainAddInfiniteHeart);
     const auto grant = [&] {
         if (Save().mPresent->RemovePresentDataList(present)) Grant(*present, isAlone, more);
     };
-    if (!Data::SaveSnapshot::Try("The present " + present->PresentID, grant)) return false;
+    if (!Data::SaveSnapshot::Try("The present " + present->PresentID, grant)) {
+        std::tie(header.mGainHeartRemain, header.mGainInfiniteHeartRemain, header.mGainAddInfiniteHeart) = flying;
+        return false;
+    }
     got = more;
     return true;
 }
