@@ -183,8 +183,8 @@ Task<> ContinuePopup::Continue() {
     if (!co_await Sell(USE_SPOT::AfeterPlayStage, stage ? stage->stageid : 0, CHARGE_LIST_TYPE::Continue, explain))
         co_return;
     m_Bonuses = AllBonuses();
+    Leave(); // comes first, since the moves are paid for
     Tell(true);
-    Leave();
 }
 
 Task<> ContinuePopup::AskForJewels(CHARGE_LIST_TYPE store) {
