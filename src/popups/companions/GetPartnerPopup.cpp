@@ -77,7 +77,7 @@ void GetPartnerPopup::InitPopup(int32_t partnerId, bool showDeco) {
     const Shared<Data::UserData> data = Data::UserData::Instance();
     data->mActRecord->AddGetPartnerLog(partnerId);
     data->SaveActRecord();
-    StartTask(this, Enter(partnerId));
+    StartTask(this, OrClose(Enter(partnerId)));
 }
 
 // Lets the partner run in. The buttons appear in any case, even if the partner can't be loaded.

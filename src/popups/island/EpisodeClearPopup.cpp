@@ -62,7 +62,7 @@ void EpisodeClearPopup::InitPopup() {
         ItemHelper::GetIconSprite(section->MewkinIcon, {this, show}, false, ItemHelper::ItemType::Mewkin);
     for (const Ref<SceneObject>& later : {ParticleCountUp, TapEventOpenInfo, TapToNext}) SafeSetActive(later, false);
     SetBackKeyEvent({this, &EpisodeClearPopup::OnClick_Next});
-    OnOpend.Set(this, [this] { StartRoutine(CountUp()); });
+    OnOpend.Set(this, [this] { StartRoutine(OrClose(CountUp())); });
 }
 
 Routine EpisodeClearPopup::CountUp() {

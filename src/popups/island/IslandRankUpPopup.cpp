@@ -38,7 +38,7 @@ void IslandRankUpPopup::InitPopup() {
         TextDiscription->SetText(StringUtils::SafeFormat(rank->LocalizeRankDiscription(), CountSaved()));
     }
     SetBackKeyEvent({this, &IslandRankUpPopup::OnClick_Next});
-    OnOpend.Set(this, [this] { StartRoutine(WaitForTap()); });
+    OnOpend.Set(this, [this] { StartRoutine(OrClose(WaitForTap())); });
 }
 
 Routine IslandRankUpPopup::WaitForTap() {

@@ -8,7 +8,7 @@ COMPONENT(SubQuestAppearPopup, BASE(PopupBase), OPERATION(PlaySe));
 
 Task<> SubQuestAppearPopup::Show() {
     const auto fill = [](const Ref<SubQuestAppearPopup>& popup) {
-        popup->OnOpend.Set(popup, [popup] { popup->StartRoutine(popup->PerformWarning()); });
+        popup->OnOpend.Set(popup, [popup] { popup->StartRoutine(popup->OrClose(popup->PerformWarning())); });
     };
     co_await PopupManager::Instance()->ShowAndWait<SubQuestAppearPopup>(PopupManager::CloseType::Close, fill);
 }

@@ -135,12 +135,12 @@ void DataTransferPopup::ShowAccounts(bool mayLink) {
 // Fetches the links from the server, since other devices may have changed them.
 Task<> DataTransferPopup::AskLinks() {
     const Shared<GetMigrateLinkedResponse> links = co_await tavro_App_API::ApiRequest::GetMigrateLinked.Ask();
+    CloseButton->SetActive(true);
     if (links) {
         const bool isAnyLinked = Note(*links);
         Preferences::Flush();
         ShowAccounts(!isAnyLinked);
     }
-    CloseButton->SetActive(true);
 }
 
 void DataTransferPopup::OnClick_Help() { WebViewDialog::Show(Define::Common::TRANSFER_URL(), Wording("COMMON_HELP")); }

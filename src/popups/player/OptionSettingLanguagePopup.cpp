@@ -26,7 +26,7 @@ Routine OptionSettingLanguagePopup::DoSetLanguage(LANGUAGE language) {
         Close();
         co_return;
     }
-    Pause();
+    const Hold untilItIsLoaded(this);
     LocalizeManager::SetLanguage(language, false);
     LocalizeManager::LoadWording(); // loaded now, so that the next start finds them
     co_await Until([] { return LocalizeManager::IsLoaded(); });

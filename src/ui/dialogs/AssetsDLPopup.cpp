@@ -150,7 +150,7 @@ void AssetsDLPopup::WriteProgress(int64_t done, int64_t all, int percent) {
 void AssetsDLPopup::OnUpdate() {
     const DownloadManager& downloads = *DownloadManager::instance;
     if (m_State == State::Asking) {
-        if (downloads.IsDownloadComplete()) StartRoutine(Check()); // a download in the background
+        if (downloads.IsDownloadComplete()) StartRoutine(OrClose(Check())); // a download in the background
     } else if (m_State == State::Finished) {
         // The text may not have been available before the download.
         const Text text = LocalizeManager::GetWording("RESOURCEDL_DOWNLOAD_COMP");
@@ -162,7 +162,7 @@ void AssetsDLPopup::OnUpdate() {
         WriteProgress(done, std::max(done, all), all > 0 ? static_cast<int>(done * 100 / all) : 100);
     } else if (!downloads.IsBusy()) {
         if (downloads.GetProgress() < 1) Choose(SELECT::CANCEL); // the download was cancelled elsewhere
-        else StartRoutine(Check());
+        else StartRoutine(OrClose(Check()));
     }
 }
 

@@ -29,7 +29,7 @@ void WarningPopup::Show(bool isEmergency, const Callback<bool>& aCloseCB) {
 
 void WarningPopup::InitPopup(const Callback<bool>& aCloseCB) {
     m_Finished = aCloseCB;
-    OnOpend.Set(this, [this] { StartRoutine(PerformWarning()); });
+    OnOpend.Set(this, [this] { StartRoutine(OrClose(PerformWarning())); });
     OnClose.Append(this, &WarningPopup::Finish);
 }
 
