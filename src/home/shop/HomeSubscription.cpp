@@ -82,7 +82,7 @@ Task<> HomeSubscription::OnVipCheckMode_Enter() {
     } else if (vip->IsUpdateHold()) {
         co_await Tell("PURCHASE_MONTHLY", "PURCHASE_SP_RECOVERY_BODY05");
     }
-    vip->showcheckresult = false;
+    Shop().VIP()->showcheckresult = false; // tickets that fail replace the sections of the save
     UserDataManager::Instance()->Save();
 }
 
