@@ -34,6 +34,12 @@ TEST(List, MovesItsEntriesAsAsked) {
     EXPECT_EQ(copy, List<Text>{"e"});
 }
 
+TEST(List, IsReadableWhenATestFails) {
+    EXPECT_EQ(testing::PrintToString(List<Text>{"a", "b"}), R"({ "a", "b" })");
+    EXPECT_EQ(testing::PrintToString(List<int>()), "absent");
+    EXPECT_EQ(testing::PrintToString(Dict<Text, List<int>>{{"a", {1, 2}}}), R"({ ("a", { 1, 2 }) })");
+}
+
 TEST(Shared, LeadsToTheSameObjectAsEveryClass) {
     struct First {
         virtual ~First() = default;
