@@ -69,7 +69,7 @@ struct DesignTables {
     Shared<CountryDatas> mCountryDatas; // not used
     Shared<CityDatas> mCityDatas;       // not used
     Shared<PartnerDatas> mPartnerDatas;
-    Shared<PlayerIconDatas> mPlayerIconDatas; // not used
+    Shared<PlayerIconDatas> mPlayerIconDatas;
     Shared<StoryPlayDatas> mStoryPlayDatas;
     Shared<StarTrunkDatas> mStarTrunkDatas; // not used
     Shared<StarTrunkDatas> mSPBonusDatas;

@@ -71,7 +71,7 @@ using Tables = DesignTables;
 constexpr TableSource Sources[] = {
     From<&Tables::mNetworkErrorDatas>("BLTIN_NetworkErrorData", ""),
     From<&Tables::mPlayerCountryDatas>("BLTIN_PlayerCountryData", ""),
-    From<&Tables::mPlayerIconDatas>("BLTIN_PlayerIconData"), // not used
+    From<&Tables::mPlayerIconDatas>("BLTIN_PlayerIconData"),
     // Stories aren't downloaded.
     From<&Tables::mStoryPlayDatas, &StoryPlayDatas::Initilize>("BLTIN_StoryPlayData", "BLTIN_StoryPlayData"),
     From<&Tables::mCountryDatas>("BLTIN_CountryData"), // not used

@@ -2,7 +2,7 @@
 
 #include "core/Prelude.h"
 
-// The icons for players' profiles. Not used.
+// The icons for players' profiles. The game has none yet.
 struct PlayerIconDatas {
     ENUM(CONDITION, int32_t, NONE, SUBSCRIPTION);
 
