@@ -109,8 +109,7 @@ struct TestWait : WaitBase<TestWait<Condition>> {
 
 // Waits for the next frame.
 inline PlainWait Frame() { return PlainWait(WaitKind::Frame); }
-// Waits for the next frame, and continues before its OnUpdate handlers. Only for tasks that run on their own: a
-// routine, or a task that it awaits, would never continue.
+// Waits for the next frame, and continues before its OnUpdate handlers.
 inline PlainWait BeforeUpdates() { return PlainWait(WaitKind::BeforeUpdates); }
 // Waits until this frame has been drawn.
 inline PlainWait EndOfFrame() { return PlainWait(WaitKind::EndOfFrame); }
