@@ -84,7 +84,7 @@ private:
     int m_Place = -1; // its index in the list of running strands
     Strand* m_Leaf = nullptr;
     WaitState* m_Wait = nullptr;
-    std::exception_ptr m_TestError; // an error thrown by the condition that the strand waits for
+    std::exception_ptr m_ConditionError; // an error thrown by the condition that the strand waits for
     Ref<Object> m_Owner;
     CancelToken m_Token;
     StrandHold<Strand> m_Awaited; // another root strand that this one waits for

@@ -32,7 +32,8 @@ void detail::BeginWait(Strand& strand, WaitState& wait) {
 }
 
 void detail::EndWait(Strand& strand) {
-    if (strand.m_Root->m_TestError) std::rethrow_exception(std::exchange(strand.m_Root->m_TestError, nullptr));
+    if (strand.m_Root->m_ConditionError)
+        std::rethrow_exception(std::exchange(strand.m_Root->m_ConditionError, nullptr));
 }
 
 void Strands::Enlist(Strand& root) {
@@ -333,7 +334,7 @@ bool Strands::TestHolds(Strand& root) {
     try {
         return root.m_Wait->Test(root.m_Wait->Subject);
     } catch (...) {
-        root.m_TestError = std::current_exception();
+        root.m_ConditionError = std::current_exception();
         return true;
     }
 }
