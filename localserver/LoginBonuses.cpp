@@ -12,9 +12,10 @@ using namespace tavro_App_API;
 namespace {
 
 constexpr int32_t DailyDays = 7;
-// Days without a visit. After the present for coming back, the game opens no results of contests for an hour, so
-// players who come once a week must not get it each time.
-constexpr int32_t ComebackDays = 14, RareDays = 3;
+// Days without a visit. After the present for coming back, the game can hold back offers and results for an hour. This
+// is only for players who were away for longer than any result waits. Those who come once a month for half an hour
+// would never see one.
+constexpr int32_t ComebackDays = 14, RareDays = 3, ResultDays = 56;
 
 // Moves a seasonal bonus to its current or next year, where it has another id.
 void MoveToNow(LoginBonusPeriodLimitedMaster& season, int64_t now) {
@@ -123,6 +124,7 @@ void GiveBonuses(Call& call, LoginBonusResponse& answer) {
     // The game hands out everything that is due according to this response.
     answer.Beginner->TotalLoginDay = DueDay(call, Beginner, answer.Beginner->BeginnerRecords.Count());
     answer.Comeback->Day = account.DaysAway >= ComebackDays;
+    if (answer.Comeback->Day && account.DaysAway < ResultDays) answer.Comeback->InterruptIntervalTime = 0;
     const bool isBack = IsBack(call, account);
     bool isOther = isBeginner || isBack; // bonuses for all players come first, individual ones can wait
     for (LoginBonusPeriodLimitedMaster& bonus : answer.PeriodLimited) {

@@ -52,9 +52,12 @@ TEST_F(LocalGiftsTest, OneBonusForBeginnersFollowsTheOther) {
     EXPECT_TRUE(last->Individual.IsEmpty());
     EXPECT_EQ(last->Beginner->Status, 4);
     EXPECT_EQ(last->Comeback->Day, 0);
-    EXPECT_EQ(receive(40)->Comeback->Day, 1);
+    const auto monthly = receive(40)->Comeback;
+    EXPECT_EQ(monthly->Day, 1);
+    EXPECT_EQ(monthly->InterruptIntervalTime, 0) << "results may wait, and must not be held back";
     EXPECT_EQ(Ask<LoginBonusResponse>(API::GetLoginBonuses)->Comeback->Day, 0);
     EXPECT_EQ(receive(47)->Comeback->Day, 0) << "plays once a week";
+    EXPECT_GT(receive(140)->Comeback->InterruptIntervalTime, 0);
 }
 
 // The calendar continues with each received present, so a player who was away misses none.
