@@ -9,7 +9,7 @@ struct EventManifest;
 
 // Tells when events of a kind run. Read from data/calendar.json. Days begin at 06:00 UTC, so that an event includes
 // whole evenings everywhere. Plans repeat, counted from a Thursday:
-//     {"Type": "Bingo", "Every": 28, "On": 14, "Days": 8, "After": 3, "Designs": [1, 2]}
+//     {"Type": "Bingo", "Every": 28, "On": 14, "Days": 8, "After": 7, "Designs": [1, 2]}
 struct EventPlan {
     Text Type;                      // the type in its schedules
     Text Table;                     // prefix of the table of a design; empty for "Event<Type>Data"

@@ -57,6 +57,13 @@ TEST_F(EventCalendarTest, AlwaysHasASmallAndALargeEvent) {
     }
 }
 
+// Whoever plays once a week must still get what the end brings, such as the meals of the last monsters.
+TEST_F(EventCalendarTest, KeepsResultsForAWeek) {
+    for (const EventPlan& plan : EventCalendar::Plans())
+        if (plan.After > 0 && plan.Type != "LogTrial") // where nothing comes at the end
+            EXPECT_GE(plan.After, 7) << plan.Type.Str();
+}
+
 // Saves refer to events by these ids, so an id must never change.
 TEST_F(EventCalendarTest, NamesEachEventOnceAndForAll) {
     const EventCalendar calendar = Full();
