@@ -25,8 +25,8 @@ public:
     List<Entry> AllTexts(const Text& owner, const Text& kind) const;           // in the order in which they were stored
     void Remove(const Text& owner, const Text& kind, const Text& name);
     void RemoveAll(const Text& owner, const Text& kind);
-    // Removes a player, including all that other players' records and the server's lists hold about them. Only what they
-    // did in contests stays, since their partners count on it.
+    // Removes a player, including all that other players' records and the server's lists hold about them. Only what
+    // they did in contests stays, since their partners count on it.
     void RemovePlayer(const Text& player);
     // Runs the changes as a transaction: if one throws, none is stored.
     void Change(const std::function<void()>& change);
