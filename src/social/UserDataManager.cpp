@@ -14,6 +14,7 @@
 #include "engine/platform/Device.h"
 #include "engine/values/Random.h"
 #include "save/UserData.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
 #include "ui/dialogs/CommonPopup.h"
 
@@ -21,7 +22,7 @@ COMPONENT(UserDataManager);
 
 namespace {
 
-constexpr std::string_view RestoredKey = "AppRestoredUuid";
+constexpr std::string_view RestoredKey = "AppRestoredUuid", RestoredPlayTimeKey = "AppRestoredPlayTime";
 constexpr double SecondsBetweenLifeChecks = 0.2;
 constexpr float SecondsBetweenTrials = 2;
 constexpr int32_t TimerStep = 10;
@@ -47,8 +48,14 @@ static void LeaveCopiedInstallation(UserDataManager& saves) {
 
 Routine UserDataManager::Start() {
     try {
+        const bool wasRestored = IsAppRestored();
         LeaveCopiedInstallation(*this);
         Data::UserData::Instance()->Load(false);
+        if (IsAppRestored() && !wasRestored) {
+            const Shared<Data::User::ActiionLogSaves> records = Data::UserData::Instance()->mActionLogSaves;
+            Preferences::SetInt(RestoredPlayTimeKey, records ? static_cast<int32_t>(records->mTotalPlayTime) : 0);
+            Preferences::Flush();
+        }
         ShopHooks::LoadPurchases();
     } catch (const std::exception& error) {
         // Without a save, the window would stay empty. The error message contains the file's name.
@@ -105,6 +112,8 @@ Routine UserDataManager::WarnOfLostPlay() {
 }
 
 Text UserDataManager::GetAppRestoredUuid() const { return Preferences::GetText(RestoredKey); }
+
+int32_t UserDataManager::AppRestoredPlayTime() const { return Preferences::GetInt(RestoredPlayTimeKey); }
 
 void UserDataManager::SetAppRestoredUuid(const Text& uuid) {
     Preferences::SetText(RestoredKey, uuid.View());

@@ -62,6 +62,7 @@ public:
     Text GetAppRestoredUuid() const;
     void SetAppRestoredUuid(const Text& uuid);
     bool IsAppRestored() const { return !GetAppRestoredUuid().IsEmpty(); }
+    int32_t AppRestoredPlayTime() const; // the play time of the restored save, in seconds, before it was used here
 
     // --- The numbers in the header
 

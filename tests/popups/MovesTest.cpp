@@ -13,6 +13,7 @@
 #include "popups/player/AccountDeletion.h"
 #include "popups/player/MigrateManager.h"
 #include "popups/player/SignInWebViewPopup.h"
+#include "save/analytics/ActiionLogSaves.h"
 #include "server/Api.h"
 #include "server/AppServer.h"
 #include "server/records/BackupRecords.h"
@@ -325,6 +326,29 @@ TEST_F(RestoredMovesTest, BringsWhatWasPlayedSinceTheBackup) {
     EXPECT_FALSE(UserDataManager::Instance()->IsAppRestored());
     TakeUpAndWait("tablet");
     EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    ExpectPhoneHasMoved();
+}
+
+// The phone was switched off during the game. The folder was copied from there later.
+TEST_F(RestoredMovesTest, KeepsWhatThePhoneCouldNotSend) {
+    PlayOnPhone();
+    const Text friendId = Save().mPlayer->FriendCode;
+    Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstTitlePlayPushed);
+    BackUp();
+    Save().mActionLogSaves->mTotalPlayTime += 60;
+    Save().mItem->AddFreeJewel(5);
+    MarkSave(AfterBackup);
+    FinishWorkers();
+    Restart();
+    std::filesystem::copy((Homes + "/phone").Str(), (Homes + "/tablet").Str(),
+                          std::filesystem::copy_options::recursive);
+    Start();
+    EXPECT_EQ(TextOn("DataTransferSelectPopup/Panel/CloudData/JewelNum"), "5");
+    Answer("DataTransferSelectPopup", "OK");
+    Answer("CommonPopupMini", "OK");
+    Await([this] { return CanPlay() && SupportId() == PhoneId; });
+    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    EXPECT_EQ(Save().mPlayer->FriendCode, friendId);
     ExpectPhoneHasMoved();
 }
 

@@ -67,6 +67,7 @@ private:
         Shared<Data::User::TransferSave> Sections;
         Data::User::StageSaves::Table Stages;
         bool TakePlace() const; // returns false if it couldn't be stored
+        void Renew();           // replaces all but the account by the present save, if that is newer
     };
     // The error code for a backup on the server that is missing or unreadable.
     static constexpr int32_t UnreadableBackup = 4001;
@@ -109,6 +110,9 @@ private:
     State AfterLogin() const;
     State Cancelled() const;                         // ends the flow because the player hasn't signed in
     static void Welcome(Data::User::Player& player); // adapts the save of another device to this one
+    // True if this game was restored from another device, and has been played longer than the server's backup with this
+    // play time. Then the other device couldn't send its last save.
+    static bool IsOutdated(int64_t playTime);
     static SaveInfo Describe(const Data::User::TransferSave& save);
     template <class Answer>
     static SaveInfo Describe(const Answer& save); // from a response of the server

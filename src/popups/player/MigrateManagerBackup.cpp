@@ -79,6 +79,23 @@ bool MigrateManager::Candidate::TakePlace() const {
     return true;
 }
 
+bool MigrateManager::IsOutdated(int64_t playTime) {
+    const Ref<UserDataManager> saves = UserDataManager::Instance();
+    return saves->IsAppRestored() && saves->AppRestoredPlayTime() > playTime;
+}
+
+void MigrateManager::Candidate::Renew() {
+    using Data::User::TransferSave;
+    if (!IsOutdated(Sections->mActionLogSaves->mTotalPlayTime)) return;
+    const auto present = TransferSave::DeserializeFromString(TransferSave::SerializeNowSaves());
+    if (!present) return;
+    for (Text Data::User::Player::*const id :
+         {&Data::User::Player::SupportID, &Data::User::Player::FriendCode, &Data::User::Player::InviteCode})
+        (*present->mPlayer).*id = (*Sections->mPlayer).*id;
+    Sections = present;
+    Stages = Data::UserData::Instance()->mStages->mStageSaveDict;
+}
+
 int32_t MigrateManager::Read(const List<GameData>& parts, Candidate& save) {
     save = {};
     if (parts.IsEmpty()) return 2003;

@@ -192,6 +192,7 @@ Task<State> MigrateManager::OnDownload() {
     if (!answer) co_return Fail(2006);
     const int32_t error = Read(answer->Data, m_Candidate);
     if (error) co_return Fail(error);
+    m_Candidate.Renew();
     co_return m_AccountType == AccountType::None ? State::MIGRATE_CODE_FINISH : State::MIGRATE_ACCOUNT_FINISH;
 }
 
@@ -223,6 +224,7 @@ Task<Nullable<bool>> MigrateManager::FinishMove() {
     const Shared<LoadGameDataResponse> answer = co_await ApiRequest::GetGamedataRecover.Ask();
     if (!answer) co_return nullptr;
     if (Read(answer->Data, m_Candidate) != 0) co_return false;
+    m_Candidate.Renew();
     Welcome(*m_Candidate.Sections->mPlayer);
     m_Candidate.TakePlace(); // if that fails, the player is told until the save can be stored
     co_return true;
@@ -270,5 +272,9 @@ Task<State> MigrateManager::OnAppRestoredUserInfo() {
     m_SupportId = answer->SupportID;
     m_PassCode = answer->BackupCode;
     m_SourceInfo = Describe(*answer);
+    if (IsOutdated(answer->PlayTime)) { // shows what the player will get
+        m_SourceInfo = Describe(*Data::User::TransferSave::GetTransferSaveFromNowSaves());
+        m_SourceInfo.SupportID = answer->SupportID;
+    }
     co_return State::MIGRATE_SELECT_DATA;
 }
