@@ -67,9 +67,8 @@ void EventPlan::AfterRead() {
         ThrowError(ErrorKind::Format, Format("there is no event \"{0}\"", Type));
 }
 
-List<EventPlan> EventCalendar::Plans() {
-    constexpr const char* File = "calendar.json";
-    return DataFile::ReadEntries<EventPlan>(File, DataFile::Read(File));
+List<EventPlan> EventCalendar::Plans(const char* file) {
+    return DataFile::ReadEntries<EventPlan>(file, DataFile::Read(file));
 }
 
 EventCalendar::EventCalendar(const Text& content) : EventCalendar(Plans(), FindTables(content)) {}
@@ -159,6 +158,18 @@ List<Schedule> EventsUntil(const Call& call, int64_t last) {
     }
     events.Sort([](const Schedule& a, const Schedule& b) { return a.ValidAt < b.ValidAt; });
     return events;
+}
+
+void NoteFirstEvents(Store& data, const Text& content, int64_t now) {
+    const List<Store::Entry> devices = data.AllTexts("", "device");
+    if (devices.IsEmpty() || !data.AllTexts("", Begun).IsEmpty()) return;
+    const EventCalendar first(EventCalendar::Plans("first-calendar.json"), FindTables(content));
+    for (const Schedule& event : first.Between(now, now)) {
+        const BegunEvent begun{event, first.TableOf(event)};
+        if (event.ValidAt > 0) data.Put("", Begun, event.ScheduleID, begun);
+        else // it begins with each player
+            for (const Store::Entry& device : devices) data.Put(device.Json, Begun, event.ScheduleID, begun);
+    }
 }
 
 Text LastOf(const Store& data, const Text& type, int64_t now) {

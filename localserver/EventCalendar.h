@@ -30,7 +30,7 @@ class EventCalendar {
 public:
     using Schedule = tavro_App_API::Schedule;
 
-    static List<EventPlan> Plans(); // reads data/calendar.json
+    static List<EventPlan> Plans(const char* file = "calendar.json"); // reads a file in data
 
     explicit EventCalendar(const Text& content); // the folder with the downloads
     EventCalendar(List<EventPlan> plans, Set<Text> tables);
@@ -61,5 +61,8 @@ struct BegunEvent : EventCalendar::Schedule {
 // is missing. Left out are runs of the same kind that overlap with it or its results, and events that would take the
 // city's stages from it.
 List<EventCalendar::Schedule> EventsUntil(const Call& call, int64_t last);
+// Notes the events that have begun in a database of an earlier version, which didn't note them. They followed the
+// calendar in data/first-calendar.json. Does nothing for other databases.
+void NoteFirstEvents(Store& data, const Text& content, int64_t now);
 // Returns the id of the latest event of this type that has ended; empty if nobody was there.
 Text LastOf(const Store& data, const Text& type, int64_t now);

@@ -135,7 +135,10 @@ GameServer::GameServer(const Options& options) : m_Options(options), m_Events(op
          {AddAccounts, AddFriends, AddBackups, AddGoods, AddPayments, AddContests, AddLoginBonuses, AddTeamEvents})
         add(m_Operations);
     if (options.TellsRecords) m_Operations.Put(API::PutActionLog, TellRecords);
-    m_Store.Change([this] { Neighbours::MoveIn(m_Store, m_Clock.Now()); });
+    m_Store.Change([this] {
+        Neighbours::MoveIn(m_Store, m_Clock.Now());
+        NoteFirstEvents(m_Store, m_Options.Content, m_Clock.Now());
+    });
 }
 
 GameServer::~GameServer() {

@@ -155,6 +155,25 @@ TEST_F(EventCalendarTest, ContinuesWhatHasBegunWhenItChanges) {
     EXPECT_EQ(until(data, none, Start).Count(), 1) << "who has begun it keeps it without its row, too";
 }
 
+// They didn't note what has begun.
+TEST_F(EventCalendarTest, ContinuesWhatHasBegunInEarlierVersions) {
+    const List<EventPlan> plans = EventCalendar::Plans("first-calendar.json");
+    auto tables = Set<Text>::Empty();
+    for (const Text& table : EventCalendar(plans, {}).MissingTables()) tables.Add(table);
+    const EventCalendar first(plans, tables), changed({}, tables);
+    Store data;
+    const auto countFor = [&](const char* player) {
+        NoteFirstEvents(data, Folders::Package() + "/../server", Today);
+        const auto& any = AppServer::Endpoint::All()[0];
+        return EventsUntil({.Of = any, .Player = player, .Data = data, .Events = changed, .Now = Today}, Today).Count();
+    };
+    EXPECT_EQ(countFor("ann"), 0) << "a new database";
+    data.PutText("", "device", "phone", "ann");
+    const int32_t running = first.Between(Today, Today).Count();
+    EXPECT_EQ(countFor("ann"), running);
+    EXPECT_EQ(countFor("bob"), running - 1) << "the event for beginners begins with each player";
+}
+
 TEST_F(EventCalendarTest, IsHandedOut) {
     GoTo("EmergencyQuest");
     LogIn("ann");
