@@ -26,12 +26,12 @@ struct ActionLogManagerTest : ActionLogTest {
 };
 
 TEST_F(ActionLogManagerTest, TellsHowLongThePlayerWasWhere) {
-    Time::PassRealSeconds(10);
+    Frames(1, 10);
     Manager->SetPlaySessionsTimeMap(false);
-    Time::PassRealSeconds(20);
+    Frames(1, 20);
     Manager->SetPlaySessionsTimeMap(true);
     Manager->SetPlaySessionsTimePuzzle(false);
-    Time::PassRealSeconds(30);
+    Frames(1, 30);
     Pause(true);
     JsonValue session;
     EXPECT_EQ(Take(&session), "play_sessions");

@@ -147,7 +147,8 @@ TEST_F(ActiionLogSavesTest, CountsDaysAndSecondsOfPlay) {
     };
     setTime(1, 14);
     Logs.InitLastSessionTime();
-    Time::PassRealSeconds(30);
+    Frames(1, 30);
+    Time::PassRealSeconds(3600); // the computer sleeps
     Logs.UpdatePlayTime(false);
     EXPECT_EQ(Logs.mTotalPlayTime, 30);
     setTime(1, 15); // the next day has begun

@@ -44,12 +44,13 @@ void ActiionLogSaves::AfterRead() {
 
 void ActiionLogSaves::InitLastSessionTime() {
     mLastSettionTime = DateTimeUtil::IsTimeKnown() ? DateTimeUtil::Now() : DateTime();
-    mCountedSeconds = static_cast<int64_t>(Time::RealSeconds());
+    mCountedSeconds = static_cast<int64_t>(Time::UnscaledSeconds());
 }
 
 void ActiionLogSaves::UpdatePlayTime(bool initLastSettionTime) {
-    // Doesn't use the clock, which may be corrected in the meantime.
-    const auto seconds = static_cast<int64_t>(Time::RealSeconds());
+    // Doesn't use the clock, which may be corrected in the meantime, nor real time, which also advances while the
+    // computer sleeps with the game open.
+    const auto seconds = static_cast<int64_t>(Time::UnscaledSeconds());
     if (!initLastSettionTime) mTotalPlayTime += seconds - mCountedSeconds;
     mCountedSeconds = seconds;
     if (DateTimeUtil::IsTimeKnown()) CountDays();

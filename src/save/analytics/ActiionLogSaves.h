@@ -88,7 +88,7 @@ public:
     int32_t mResourceDLErrorCount = 0;
     int64_t mResourceDLStartTime = 0, mResourceDLFinishTime = 0;
     Text mBuckupFlagsJson = "";
-    int64_t mCountedSeconds = 0; // real seconds up to which the play time is counted
+    int64_t mCountedSeconds = 0; // seconds of the running game up to which the play time is counted
     int32_t mPrevProgress = 0, mPrevSection = 0, mPrevArea = 0;
     int32_t mEnableVisitFriendNum = 0;
 
