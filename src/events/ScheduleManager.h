@@ -170,8 +170,8 @@ public:
     Callback<> OnFinishedUpdateSchedules;
     void ClearActions(); // removes all handlers, except those for sales
 
-    // Fetches the list, unless it is available or being fetched; then neither handler is called. Returns false while
-    // the game is offline.
+    // Fetches the list, unless one of the last day is available or it is being fetched; then neither handler is called.
+    // Returns false while the game is offline.
     bool StartGetScheduleConnection(bool mute, const Callback<>& successcb = {}, const Callback<>& faildcb = {},
                                     bool isDispWait = false);
     bool IsConnecting() const { return mConnecting; }

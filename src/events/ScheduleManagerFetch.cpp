@@ -12,11 +12,14 @@
 #include "session/ServiceState.h"
 
 using Data::User::IEventSave;
+using Define::Common::DAY_TO_SECOND;
 using tavro_App_API::ApiRequest::GetSchedules;
 
 bool ScheduleManager::StartGetScheduleConnection(bool mute, const Callback<>& successcb, const Callback<>& faildcb,
                                                  bool isDispWait) {
     if (GetService().OfflineMode) return false;
+    // The list covers the coming days only, and the computer may have slept since the title fetched it.
+    if (mScheduleResponse && DateTimeUtil::NowSeconds() - mScheduleResponse->ServerTime >= DAY_TO_SECOND) SetOutdated();
     if (!mConnecting && NeedUpdate()) StartTask(this, Fetch(mute, isDispWait, successcb, faildcb));
     return true;
 }

@@ -80,6 +80,17 @@ TEST_F(ScheduleManagerTest, FetchesTheListOnce) {
     EXPECT_TRUE(Manager->mCurrentSchedule_Bingo) << "the last list serves on";
 }
 
+// The player may go on after the computer has slept for days with the title open.
+TEST_F(ScheduleManagerTest, FetchesAnOldListAgain) {
+    Fetch();
+    for (const int calls : {1, 2}) {
+        Manager->StartGetScheduleConnection(true);
+        RunUntil([&] { return !Manager->IsConnecting(); });
+        EXPECT_EQ(Web.Calls().Count(), calls);
+        Time::PassRealSeconds(86400);
+    }
+}
+
 TEST_F(ScheduleManagerTest, TellsOnceWhatBeginsAndEnds) {
     int changes = 0;
     Plan("Event", "Bingo");
