@@ -81,6 +81,27 @@ TEST_F(LocalGiftsTest, TheCalendarGoesOnWithEachGift) {
     for (const auto& [clock, what, gift] : days) EXPECT_EQ(visit(clock, what), gift) << clock;
 }
 
+// A year is counted as 365.25 days, so the seasons begin at another hour each year.
+TEST_F(LocalGiftsTest, OneSeasonFollowsTheOther) {
+    const auto visit = [&](int64_t time) {
+        Server.SetClockAhead(time - std::time(nullptr));
+        LogIn("ann");
+        const auto bonuses = Ask<LoginBonusResponse>(API::GetLoginBonuses);
+        Ask(API::PutLoginBonusesAck, {LoginBonusAckRequest()});
+        return bonuses->PeriodLimited.Count();
+    };
+    const struct {
+        int Year, Month, Day, Hour;
+    } turns[] = {{2031, 12, 2, 0},  {2032, 2, 29, 12}, {2032, 12, 1, 6},
+                 {2033, 12, 1, 12}, {2034, 12, 1, 18}, {2034, 12, 31, 23}};
+    for (const auto& [year, month, day, hour] : turns) {
+        const int64_t turn = DateTime(year, month, day, hour, 30, 0, DateKind::Utc).UnixSeconds();
+        visit(turn - 2 * Day); // after a long break, other presents come first
+        visit(turn - Day);
+        EXPECT_EQ(visit(turn), 1) << year << "-" << month;
+    }
+}
+
 TEST_F(LocalGiftsTest, NobodyFindsACodeByTrying) {
     LogIn("ann");
     const auto use = [&](const char* code) {
