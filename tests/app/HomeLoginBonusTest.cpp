@@ -89,8 +89,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     Await(isAtHome);
     EXPECT_EQ(Save().mItem->Jewel(), 25 + 5);
 
-    // A player returns after a long break and is welcomed back. On the next day, a bonus for experienced players
-    // begins.
+    // A player returns after a long break and is welcomed back. A bonus for experienced players begins, too, and
+    // doesn't wait for those who come rarely.
     Save().mPlayer->SetCurrentStageID(1001030);
     Save().mPlayer->OtherFlag.On(Define::OtherFlag::Id::FirstResourceDownloadedAfterReloaded);
     Save().mIsland->GetInfoPerIsland(0)->KeyList.Add("S0000_18");
@@ -98,7 +98,8 @@ TEST_F(TitleTest, GivesTheBonusesOfEachDayOnce) {
     day += 20;
     comeUntil(0);
     Press("DefaultCanvas/TitleScreen/Play");
-    Answer("GetItemPopup", "Panel/Buttons/Close");
+    for (int bonus = 0; bonus < 2; ++bonus) Answer("GetItemPopup", "Panel/Buttons/Close");
+    Answer("IndividualUserLoginBonusPopup", "Frame/Buttons/Receive");
     Answer("LoginBonusDailyPopup", "Frame/Buttons/Receive");
     EXPECT_GE(Save().mItem->Jewel(), 30 + 50);
     comeUntil(day + 3);
