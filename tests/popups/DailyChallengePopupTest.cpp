@@ -190,6 +190,17 @@ TEST_F(DailyChallengePopupTest, NeitherLosesNorRepeatsWhatItGives) {
     ExpectError("Interrupted system call");
 }
 
+TEST_F(DailyChallengePopupTest, KeepsAMissionWhoseRewardCannotBeGranted) {
+    constexpr int32_t EndlessLives = 103, Absurd = 99'999'999;
+    const Shared<MissionDatas::MissionData> mission = MissionManager::Instance()->DailyMissions()->datas.Values()[0];
+    *mission->reward = {EndlessLives, Absurd};
+    Miss(5);
+    ExpectError("can't be granted");
+    EXPECT_FALSE(ChallengeRewards::Receive(*mission));
+    EXPECT_TRUE(Save().mMissions->GetMissionSave(mission->id)->IsNeedClosed());
+    EXPECT_EQ(Missing(), 5);
+}
+
 // The player gets no more tickets than the vote allows.
 TEST_F(DailyChallengePopupTest, AddsTicketsForAVote) {
     Vote(3);

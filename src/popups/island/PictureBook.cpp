@@ -8,6 +8,7 @@
 #include "design/puzzle/PuzzleRewardLotteryData.h"
 #include "island/IslandSectionManager.h"
 #include "popups/items/GetItemPopup.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/island/EnvironmentBiology.h"
@@ -96,8 +97,7 @@ Task<> Take() {
     if (next < 0 || CountMissing() > 0) co_return;
     const auto reward = GetTables().MewkinRewardMasterData->rewardlist[next];
     List<WinEntry> items = List<WinEntry>::Empty();
-    {
-        const Data::UserData::Together together;
+    const auto grant = [&] {
         Save().mMewkin->AddMewkinCompleteRewardGroupInfoList(reward->clearnum);
         for (const auto& item :
              GetTables().MewkinRewardMasterData->GetRewardGroupInfoListFromGroupId(reward->groupid)) {
@@ -105,8 +105,8 @@ Task<> Take() {
                                                next + 1, 0, true);
             items.Add({.ItemId = item->itemid, .Num = item->num});
         }
-    }
-    if (!items.IsEmpty())
+    };
+    if (Data::SaveSnapshot::Try("A reward of the picture book", grant) && !items.IsEmpty())
         co_await GetItemPopup::ShowAndCount(items, LocalizeManager::GetWording("COMMON_PICTBOOK_BONUS_TITLE"),
                                             PopupManager::CloseType::Back);
 }

@@ -10,6 +10,7 @@
 #include "design/puzzle/StageDatas.h"
 #include "events/MissionManager.h"
 #include "events/ScheduleManager.h"
+#include "save/SaveSnapshot.h"
 #include "save/UserData.h"
 #include "save/events/PopularityVoteEventSave.h"
 #include "save/items/Item.h"
@@ -75,12 +76,11 @@ Reward ChallengeRewards::RewardOf(const MissionDatas::MissionData& mission) {
     return ItemHelper::IsUniqueItem(id) && Save().mItem->GetItemNum(id) > 0 ? *mission.insteadreward : *mission.reward;
 }
 
-ChallengeRewards::Receipt ChallengeRewards::Receive(const MissionDatas::MissionData& mission) {
+std::optional<ChallengeRewards::Receipt> ChallengeRewards::Receive(const MissionDatas::MissionData& mission) {
     const auto progress = Save().mMissions->GetMissionSave(mission.id);
     Receipt receipt{.Keys = CountKeys()};
     if (!progress->IsNeedClosed()) return receipt;
-    {
-        const Data::UserData::Together together;
+    const auto grant = [&] {
         const Reward reward = RewardOf(mission);
         auto& today = Today();
         progress->SetStatus(Status::CLOSE);
@@ -96,7 +96,8 @@ ChallengeRewards::Receipt ChallengeRewards::Receive(const MissionDatas::MissionD
         today.mNeedKeyNum -= mission.rewardkeynum;
         receipt.Keys = CountKeys();
         if (today.mNeedKeyNum < 1) receipt.Box = OpenBox();
-    }
+    };
+    if (!Data::SaveSnapshot::Try("The reward of a mission", grant)) return {};
     ActionLog::SendStack();
     return receipt;
 }
@@ -104,8 +105,7 @@ ChallengeRewards::Receipt ChallengeRewards::Receive(const MissionDatas::MissionD
 List<WinEntry> ChallengeRewards::UseStock() {
     auto found = List<WinEntry>::Empty();
     if (!HasDaily() || Stock() < 1) return found;
-    {
-        const Data::UserData::Together together;
+    const auto use = [&] {
         auto& today = Today();
         const Shared<Stage> stage = GetStageContext().mStage;
         const int32_t before = Stock(), used = std::clamp(today.mNeedKeyNum, 1, before);
@@ -118,10 +118,11 @@ List<WinEntry> ChallengeRewards::UseStock() {
                                    .source_id1 = stage ? stage->stageid : 0,
                                    .use_id = DateTimeUtil::NowSeconds()},
                                   false);
-        if (Stock() >= before) return found; // the keys couldn't be removed
+        if (Stock() >= before) return; // the keys couldn't be removed
         today.mNeedKeyNum -= used;
         if (today.mNeedKeyNum < 1) found = OpenBox();
-    }
+    };
+    if (!Data::SaveSnapshot::Try("The treasure box", use)) return found;
     ActionLog::SendStack();
     return found;
 }

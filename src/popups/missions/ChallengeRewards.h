@@ -3,6 +3,8 @@
 #include "design/missions/MissionDatas.h"
 #include "puzzle/results/WinEntries.h"
 
+#include <optional>
+
 // Grants the rewards of the daily missions, and of the treasure box that opens with their keys. Everything is granted
 // and saved before it is shown.
 namespace ChallengeRewards {
@@ -22,7 +24,8 @@ struct Receipt {
     ChallengeRewards::Keys Keys;
     List<WinEntry> Box = List<WinEntry>::Empty(); // the contents of the box; empty if it hasn't opened
 };
-Receipt Receive(const MissionDatas::MissionData& mission);
+// Returns nothing if the reward can't be granted. The mission then stays.
+std::optional<Receipt> Receive(const MissionDatas::MissionData& mission);
 // Puts the keys that the player got elsewhere into the box. If that opens it, returns its contents. Some keys may be
 // left for the next box.
 List<WinEntry> UseStock();

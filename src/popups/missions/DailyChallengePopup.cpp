@@ -156,16 +156,17 @@ void DailyChallengePopup::OnClic_MissionReceive(const Ref<UnitChallenge>& row) {
 }
 
 Task<> DailyChallengePopup::Receive(Ref<UnitChallenge> row) {
-    const ChallengeRewards::Receipt receipt = ChallengeRewards::Receive(row->Shown());
+    const auto receipt = ChallengeRewards::Receive(row->Shown());
+    if (!receipt) co_return;
     std::optional<RaisedFlag> opening;
-    if (!receipt.Box.IsEmpty()) opening.emplace(m_IsBusy);
+    if (!receipt->Box.IsEmpty()) opening.emplace(m_IsBusy);
     SetNotice();
     const Reply<bool> key;
     const auto shown = StartTask(row, row->PlayReceiveEffect(key.Tells(true)));
     if (co_await key.Get()) co_await FlyKey(row->KeyImage());
-    KeyNum->SetText(TextOf(receipt.Keys));
+    KeyNum->SetText(TextOf(receipt->Keys));
     co_await Until([&] { return !shown.IsRunning(); });
-    if (!receipt.Box.IsEmpty()) co_await OpenBox(receipt.Box);
+    if (!receipt->Box.IsEmpty()) co_await OpenBox(receipt->Box);
 }
 
 Task<> DailyChallengePopup::FlyKey(Ref<Image> of) {
