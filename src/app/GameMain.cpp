@@ -5,6 +5,7 @@
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
 #include "assets/SoundManager.h"
+#include "core/Attempt.h"
 #include "engine/files/Folders.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
@@ -72,7 +73,8 @@ static void UploadLastSave() {
 
 void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
-    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>()) stage->End->OnQuit();
+    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>())
+        Attempt("A stage that is left", [&] { stage->End->OnQuit(); }); // the save is uploaded in any case
     UploadLastSave();
 }
 

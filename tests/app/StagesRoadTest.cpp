@@ -1,4 +1,5 @@
 #include "StagesTest.h"
+#include "app/states/GameStateTransition.h"
 #include "core/define/IslandTutorialData.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/describe/Json.h"
@@ -12,7 +13,20 @@
 
 namespace {
 
-struct StagesRoadTest : StagesTest {};
+struct StagesRoadTest : StagesTest {
+    static int32_t CurrentStage() { return Data::UserData::Instance()->mPlayer->mCurrentStageID; }
+    // Wins the stage, and returns before its result.
+    void WatchFireworks() {
+        for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
+            phase->mClearConditions.Clear(); // a stage without goals is won at once
+        RunUntil(
+            [] {
+                ObeyLesson(*Game());
+                return Game()->Flow->mState == STATE::WIN_SPPOWAIT;
+            },
+            20000);
+    }
+};
 
 TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
     StartPlaying();
@@ -30,25 +44,27 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
 // The window is closed during the fireworks, before the result of the stage.
 TEST_F(StagesRoadTest, AWinCountsAsSoonAsTheGoalsAreReached) {
     StartPlaying();
-    for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
-        phase->mClearConditions.Clear(); // a stage without goals is won at once
-    RunUntil(
-        [] {
-            ObeyLesson(*Game());
-            return Game()->Flow->mState == STATE::WIN_SPPOWAIT;
-        },
-        20000);
-    const Data::User::Player& player = *Data::UserData::Instance()->mPlayer;
-    const int32_t won = player.mCurrentStageID;
+    WatchFireworks();
+    const int32_t won = CurrentStage();
     FrameLoop::RequestQuit();
     Frames();
-    EXPECT_EQ(player.mCurrentStageID, won + 1);
+    EXPECT_EQ(CurrentStage(), won + 1);
     Await([] { return !UserDataManager::Instance()->IsUploading(); });
     Text copy;
     for (const GameServer::Request& request : Server.Heard())
         if (request.Operation == "PutGamedataBackup") copy = request.Body;
     ASSERT_FALSE(copy.IsEmpty());
     EXPECT_EQ(Json::Read<tavro_App_API::SaveGameDataRequest>(copy.View()).VerifyParam->Level, 1);
+}
+
+// For example, because the player has signed in on another device.
+TEST_F(StagesRoadTest, AWinCountsAlsoIfTheGameReturnsToTheTitle) {
+    StartPlaying();
+    WatchFireworks();
+    const int32_t won = CurrentStage();
+    GameStateTransition::Restart();
+    Await(CanPlay);
+    EXPECT_EQ(CurrentStage(), won + 1);
 }
 
 // After a lost or a won stage, the game only leads to the title.
