@@ -2,6 +2,8 @@
 #include "core/define/Item.h"
 #include "design/DesignTables.h"
 #include "design/island/IslandData.h"
+#include "engine/objects/Scene.h"
+#include "engine/objects/TreeContent.h"
 #include "island/IslandSectionManager.h"
 #include "island/NextProgressMarkers.h"
 #include "island/designs/SelectBuildingHorizontalScrollViewController.h"
@@ -96,6 +98,16 @@ TEST_F(DesignChoiceTest, LeavesEverythingAsItWasForWhoWouldRatherNotBuild) {
     EXPECT_EQ(Save().mItem->Acorn(), 50);
     RunUntil([&] { return !Island->Markers->NextProgressUI3DList.IsEmpty(); });
     Begin(); // the player can try again
+}
+
+TEST_F(DesignChoiceTest, LetsTheIslandGoOnIfTheDesignsCannotBeShown) {
+    ExpectError("");
+    const char* bare = R"([{"Name": "SelectDesignPopup", "RectTransform": {}, "SelectDesignPopup": {}}])";
+    ResManager::Instance()->Replace("SelectDesignPopup",
+                                    New<Template>(TreeContent(bare).Build(Scenes::Templates(), AssetLinks({}))[0]));
+    Begin();
+    Manager->Close();
+    WatchToTheEnd();
 }
 
 TEST_F(DesignChoiceTest, TellsWhatIsMissing) {

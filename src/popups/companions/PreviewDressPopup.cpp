@@ -27,8 +27,8 @@ using namespace Extensions;
 
 void PreviewDressPopup::Show(const List<int32_t>& itemIds, const Callback<>& closed) {
     const auto fill = [=](const Ref<PreviewDressPopup>& popup) {
+        popup->OnClose.Append(popup, [closed] { closed(); }); // set first, in case something below fails
         popup->InitPopup(itemIds);
-        popup->OnClose.Append(popup, [closed] { closed(); });
     };
     PopupManager::Instance()->Show<PreviewDressPopup>(AddressableKeyEnum::PreViewDressPopup,
                                                       PopupManager::CloseType::Back, {Process, fill}, closed);

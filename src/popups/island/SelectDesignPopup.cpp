@@ -26,8 +26,8 @@ Task<int32_t> SelectDesignPopup::Show(int32_t sectionId, int32_t selectIndex) {
     const Reply<Nullable<int32_t>> chosen;
     const Callback<Nullable<int32_t>> tell = chosen;
     const auto fill = [=](const Ref<SelectDesignPopup>& popup) {
+        popup->OnClose.Append(popup, [=] { tell(popup->m_Choice); }); // set first, in case something below fails
         popup->InitPopup(sectionId, selectIndex);
-        popup->OnClose.Append(popup, [=] { tell(popup->m_Choice); });
     };
     PopupManager::Instance()->ShowSimple<SelectDesignPopup>(AddressableKeyEnum::SelectDesignPopup, {Process, fill},
                                                             chosen.Tells<>({}));

@@ -23,7 +23,7 @@ void PuzzleFieldScreenController::Begin(const Handlers& handlers) {
     m_IsSkipped = false;
     OnOpend.Append(this, [this] {
         std::exchange(m_Handlers.Opened, {})();
-        StartRoutine(Play());
+        StartRoutine(OrClose(Play()));
     });
     // Both are called, however the screen closes.
     OnClose.Append(this, [this] {
