@@ -81,6 +81,11 @@ void SearchEventMiningPopup::Close(bool muteSe) {
     if (!m_IsDigging) PopupBase::Close(muteSe);
 }
 
+void SearchEventMiningPopup::PushBackKey() {
+    if (getCompleteRewardButton->GetSceneObject()->IsActive()) OnClickGetCompleteReward();
+    else PopupBase::PushBackKey();
+}
+
 void SearchEventMiningPopup::OnClickUsePickaxe() {
     if (m_IsDigging || !IsPlayable()) return;
     if (m_Site.Rules->Pickaxes() > 0) {

@@ -32,6 +32,7 @@ public:
     using PopupBase::Close;
     void Close(bool muteSe) override;
 
+    void PushBackKey() override; // presses the button that leads on
     void Open(bool autoLock, bool muteSe) override;
     void OnUpdate() override;
 
