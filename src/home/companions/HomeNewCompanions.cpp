@@ -124,6 +124,16 @@ Task<> GetEnvironmentEvent(Ref<IslandManager> island, int32_t id) {
     Save().SaveEnvironmentBiologyData();
 }
 
+// Hides the icons above companions during its lifetime.
+struct NoIcons {
+    explicit NoIcons(const Ref<IslandManager>& island) : Island(island) { Island->IsClearMewkinChance = true; }
+    ~NoIcons() {
+        if (Island) Island->IsClearMewkinChance = false;
+    }
+    NoIcons(const NoIcons&) = delete;
+    const Ref<IslandManager> Island;
+};
+
 } // namespace
 
 bool HomeNewCompanions::IsDue() {
@@ -134,12 +144,11 @@ bool HomeNewCompanions::IsDue() {
 Task<> HomeNewCompanions::OnGetNewBonusMewkin_Enter(HomeGame&) {
     FriendManager::SendPutMeIsland(); // friends see them, too
     const Ref<IslandManager> island = IslandManager::Instance();
-    island->IsClearMewkinChance = true; // hides the icons above companions
+    const NoIcons hidden(island);
 
     island->Residents->InitResidentMewkinBot(); // also creates companions that were won at home
     if (IslandCreatures::HasInstance()) IslandCreatures::Instance()->InitEnvironmentBiologyBot();
     for (const int32_t id : List<int32_t>(Save().mMewkin->GetEventMewkinIdList)) co_await GetMewkinEvent(island, id);
     for (const int32_t id : List<int32_t>(Save().EnvironmentBiology->GetEventIdList))
         co_await GetEnvironmentEvent(island, id);
-    if (island) island->IsClearMewkinChance = false;
 }
