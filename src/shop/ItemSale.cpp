@@ -3,7 +3,6 @@
 #include "analytics/ItemLogs.h"
 #include "core/DateTimeUtil.h"
 #include "design/items/ItemHelper.h"
-#include "engine/files/Log.h"
 #include "engine/text/Format.h"
 #include "save/SaveSnapshot.h"
 #include "save/UserData.h"
@@ -30,7 +29,6 @@ bool ItemSale::BuyForJewels() const {
 void ItemSale::Exchange() const {
     const int64_t now = DateTimeUtil::NowSeconds();
     const int32_t before = Items().GetItemNum(CostType);
-    const Data::UserData::Together together;
     Items().AddItemWithActionLog(Item, 1, Get, Item, 0, false);
     Items().AddItem(CostType, -Cost, now);
     ActionLog::Send_item_uses({.item_id = CostType,
@@ -57,14 +55,7 @@ bool ItemSale::Buy() const {
 }
 
 bool ItemSale::BuyForMaterial() const {
-    const Data::SaveSnapshot before;
-    try {
-        Exchange();
-    } catch (const std::exception& error) {
-        Log::Error(Format("The item {0} can't be granted: {1}", Item, error.what()));
-        before.Restore();
-        return false;
-    }
+    if (!Data::SaveSnapshot::Try(Format("The item {0}", Item), [this] { Exchange(); })) return false;
     ActionLog::SendStack();
     return true;
 }
