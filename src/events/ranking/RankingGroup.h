@@ -35,7 +35,7 @@ public:
     int32_t Podium = 3;    // the number of places that are shown on crates
 
 protected:
-    // Removes reported wins from their queue, even if the server didn't return the scores.
+    // Gives the player a point for pending wins, since the server may not return their scores.
     void NoteWins(bool hasScored) const;
 
     // Updates the members. Players who aren't in the records have left, and others may have joined. Returns false if
