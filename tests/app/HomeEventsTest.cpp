@@ -328,7 +328,8 @@ TEST_F(HomeEventsTest, LeadToTheIslandsOfFriends) {
 TEST_F(HomeEventsTest, KeepASeasonWhoseEndWasShownTooEarly) {
     const int64_t now = std::time(nullptr), year = 365 * 86'400;
     const List<tavro_App_API::Schedule> planned = Server.Events().Between(now, now + year);
-    const auto* season = planned.Find([=](const auto& event) { return event.ScheduleType == "SeasonPass"; });
+    const auto* season = planned.Find(
+        [=](const auto& event) { return event.ScheduleType == "SeasonPass" && now + 3600 < event.InvalidAt; });
     const int64_t begun = std::max(season->ValidAt + 3600 - now, int64_t{0}), later = 54 * 86'400;
     const auto find = [&] {
         return Save().mEventSaves->mSaves.Get(season->ScheduleID).As<Data::User::EventSeasonPassESSave>();
