@@ -95,6 +95,7 @@ TEST_F(DataFileTest, AMistakeCostsOnlyItsEntry) {
 TEST_F(DataFileTest, NoHalfWrittenFileKeepsPlayersOut) {
     StartWith([&](const Text& name, const Text& content) {
         if (name == "eating-rewards.json" || name == "race-rewards.json") return content; // like those of the ranking
+        if (name == "first-calendar.json") return content; // only read for a database of an early version
         ExpectError(name);
         return Text(content.View().substr(0, content.Size() / 2));
     });
