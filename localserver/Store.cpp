@@ -35,9 +35,13 @@ Store::Store(const Text& path) {
 void Store::Open(const Text& path) {
     if (sqlite3_open(path.IsAbsent() ? ":memory:" : path.Str().c_str(), &m_Data) != SQLITE_OK)
         throw Error(ErrorKind::Io, sqlite3_errmsg(m_Data));
+    // Another server may be just starting, for a second game that will notice the first one.
+    sqlite3_busy_timeout(m_Data, 5000);
     for (const Entry& found : Run("PRAGMA quick_check(1)", {}))
         if (found.Name != "ok") throw Error(ErrorKind::Format, found.Name.Str());
-    Run("PRAGMA journal_mode = WAL", {});
+    // All data are always in this file. A second one that a crash has left would otherwise undo a newer copy of the
+    // first, which the player has brought from another computer.
+    Run("PRAGMA journal_mode = DELETE", {});
     Run("CREATE TABLE IF NOT EXISTS records (owner TEXT, kind TEXT, name TEXT, json TEXT, "
         "PRIMARY KEY (owner, kind, name))",
         {});

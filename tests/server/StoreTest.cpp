@@ -38,4 +38,17 @@ TEST_F(StoreTest, BeginsAnewBesideADamagedFile) {
     EXPECT_THROW(Store(Folders::Temporary() + "/none/players.db"), Error);
 }
 
+// The server was killed. Then the player has copied the file here from another computer.
+TEST_F(StoreTest, ReadsANewerCopyAfterACrash) {
+    const Text here = Folders::Temporary() + "/here", there = Folders::Temporary() + "/there";
+    for (const Text& folder : {here, there}) Files::MakeFolder(folder);
+    Store killed(here + "/players.db");
+    killed.PutText("ann", "note", "", "old");
+    for (const Text& file : Files::FindFiles(here)) Files::Copy(file, Files::Join(there, Files::NameOf(file)));
+    const Text newer = Folders::Temporary() + "/players.db";
+    Store(newer).PutText("ann", "note", "", "new");
+    Files::Copy(newer, there + "/players.db");
+    EXPECT_EQ(Store(there + "/players.db").GetText("ann", "note", ""), "new");
+}
+
 } // namespace
