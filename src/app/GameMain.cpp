@@ -4,6 +4,7 @@
 #include "app/states/GameStateManager.h"
 #include "assets/AddressablePseudo.h"
 #include "assets/DownloadManager.h"
+#include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
 #include "core/Attempt.h"
 #include "engine/files/Folders.h"
@@ -30,6 +31,13 @@
 
 COMPONENT(GameMain);
 
+// Ends the program if the player has copied the game of another computer here meanwhile. The next start takes it over.
+static void EndIfReplaced(bool focused) {
+    if (!focused || GameMain::IsQuitting || !Device::Get().IsInstallationCopied()) return;
+    Desktop::Get().Tell("Tavro", LocalizeManager::GetWording("BACKUP_REPLACED_DESC"));
+    GameMain::ApplicationQuit();
+}
+
 void GameMain::LateAwake() {
     InitGameFinished = IsQuitting = false;
     GetService() = {};
@@ -38,6 +46,7 @@ void GameMain::LateAwake() {
     GetStageContext().StartAfresh();
     PuzzleUtil::SetRandomSeed(Random::Range(INT32_MIN, INT32_MAX));
     ConnectSubsystems();
+    OnAppFocus().Subscribe(this, &EndIfReplaced);
     DeepLinkDetector::Instance(); // starts to listen for links
 }
 
@@ -66,7 +75,8 @@ static void UploadLastSave() {
         GameStateManager::IsExist() && GameStateManager::Instance()->GetGameState() && !GetService().OfflineMode;
     if (!hasLoggedIn || Data::UserData::Instance()->mIsDeleted) return;
     // The account may already belong to another save, or to none.
-    if (AccountDeletion::IsUnanswered() || (MigrateManager::IsExist() && MigrateManager::Instance()->IsTakingOver()))
+    if (AccountDeletion::IsUnanswered() || Device::Get().IsInstallationCopied() ||
+        (MigrateManager::IsExist() && MigrateManager::Instance()->IsTakingOver()))
         return;
     UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .Force = true});
 }

@@ -2,6 +2,7 @@
 #include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/FrameLoop.h"
+#include "engine/platform/Device.h"
 #include "save/SectionFile.h"
 #include "social/FriendManager.h"
 
@@ -15,6 +16,8 @@ void UserData::StoreCrushFlag(IMPORTANTSAVES section) const {
 }
 
 bool UserData::Write(const List<const SectionFile*>& sections, bool isAll) {
+    // While the game ran, the player has copied the save of another computer here, which may be newer.
+    if (Device::Get().IsInstallationCopied()) return false;
     List<SaveFiles::File> files;
     for (const SectionFile* file : sections) {
         try {

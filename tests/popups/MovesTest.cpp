@@ -352,6 +352,26 @@ TEST_F(RestoredMovesTest, KeepsWhatThePhoneCouldNotSend) {
     ExpectPhoneHasMoved();
 }
 
+// The folder comes back to the phone while a window is still open there. Its game is older.
+TEST_F(RestoredMovesTest, AnOpenWindowDoesNotOverwriteTheNewerCopy) {
+    const auto copy = [this](const char* from, const char* to) {
+        FinishWorkers();
+        std::filesystem::copy(
+            (Homes + "/" + from).Str(), (Homes + "/" + to).Str(),
+            std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    };
+    PlayOnPhone();
+    copy("phone", "tablet");
+    TakeUpAndWait("tablet");
+    MarkSave(AfterBackup);
+    TakeUpAndWait("phone");
+    copy("tablet", "phone");
+    FrameLoop::RequestFocus(true); // the player comes back to the window
+    RunUntil([] { return FrameLoop::HasQuit(); });
+    TakeUpAndWait("phone");
+    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+}
+
 TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
     Restore();
     Answer("DataTransferSelectPopup", "Close");
