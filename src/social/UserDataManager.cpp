@@ -16,6 +16,7 @@
 #include "save/UserData.h"
 #include "save/analytics/ActiionLogSaves.h"
 #include "save/items/Item.h"
+#include "social/FriendManager.h"
 #include "ui/dialogs/CommonPopup.h"
 
 COMPONENT(UserDataManager);
@@ -30,6 +31,13 @@ constexpr auto FirstEndlessBooster = static_cast<int32_t>(Define::Item::Id::Boos
                LastEndlessBooster = static_cast<int32_t>(Define::Item::Id::BoosterMissilexBombInfiniteLife_15);
 
 Data::User::Item& Items() { return *Data::UserData::Instance()->mItem; }
+
+// Returns whether the save must be written, but can't be. False during a visit and until a damaged save is recovered,
+// since nothing is written then, and waiting for it would never end.
+bool IsSaveFailing() {
+    const Data::UserData& save = *Data::UserData::Instance();
+    return save.mIsWriteFailing && !save.IsCrush() && !save.mIsDeleted && !FriendManager::IsVisiting();
+}
 
 } // namespace
 
@@ -71,8 +79,7 @@ Routine UserDataManager::Start() {
 
 void UserDataManager::OnUpdate() {
     if (!IsInitilized) return;
-    if (Data::UserData::Instance()->mIsWriteFailing && !m_IsWarning && PopupManager::IsExist() &&
-        LocalizeManager::IsLoaded())
+    if (IsSaveFailing() && !m_IsWarning && PopupManager::IsExist() && LocalizeManager::IsLoaded())
         StartRoutine(WarnOfLostPlay());
 
     const double now = Time::RealSeconds();
@@ -103,7 +110,7 @@ Routine UserDataManager::WarnOfLostPlay() {
     PopupManager::Instance()->ShowOverAll<CommonPopup>("CommonPopup", PopupManager::CloseType::Back, {this, fill},
                                                        opened.Tells<>(nullptr));
     const Ref<CommonPopup> warning = co_await opened.Get();
-    while (Data::UserData::Instance()->mIsWriteFailing) {
+    while (IsSaveFailing()) {
         co_await RealSeconds(SecondsBetweenTrials);
         Data::UserData::Instance()->SaveAll();
     }

@@ -12,6 +12,7 @@
 #include "save/items/Present.h"
 #include "save/player/Player.h"
 #include "session/MasterDataLoader.h"
+#include "social/FriendManager.h"
 #include "social/UserDataManager.h"
 
 namespace {
@@ -259,6 +260,10 @@ TEST_F(TitleFailuresTest, TellsWhileNothingCanBeSaved) {
     Await([] { return IsFront("CommonPopup"); });
     Frames(300);
     EXPECT_TRUE(IsFront("CommonPopup"));
+    FriendManager::Instance()->IsFriendMode = true; // nothing is saved during a visit
+    Await([] { return !PopupManager::Instance()->CurrentPopup(); });
+    FriendManager::Instance()->IsFriendMode = false;
+    Await([] { return IsFront("CommonPopup"); });
     full = nullptr;
     Await([] { return !PopupManager::Instance()->CurrentPopup(); });
     EXPECT_FALSE(Save().mIsWriteFailing);
