@@ -366,6 +366,7 @@ TEST_F(RestoredMovesTest, AnOpenWindowDoesNotOverwriteTheNewerCopy) {
     MarkSave(AfterBackup);
     TakeUpAndWait("phone");
     copy("tablet", "phone");
+    MarkSave(OnPhone); // for example, as hearts come back
     FrameLoop::RequestFocus(true); // the player comes back to the window
     RunUntil([] { return FrameLoop::HasQuit(); });
     TakeUpAndWait("phone");
