@@ -28,7 +28,7 @@ public:
     // Starts the state at this point, in multiples of its length, even if it is current already.
     void Play(AnimationId state, int layer, float normalizedTime);
     // Starts fading to the state in the next animation step. The old state stays current until the fade ends. A fade
-    // without a duration is like Play.
+    // without a duration switches at once, and restarts a state that is current already.
     void CrossFade(AnimationId state, float seconds, int layer = AnyLayer, float secondsIntoIt = 0);
     // Like CrossFade, but the times are fractions of the old and the new state's length.
     void CrossFadeShare(AnimationId state, float share, int layer = AnyLayer, float shareIntoIt = 0);
@@ -36,7 +36,8 @@ public:
     AnimatorState CurrentState(int layer = 0) const;
     bool IsInTransition(int layer = 0) const;
     AnimatorState NextState(int layer = 0) const; // only during a transition
-    // True if no transition is running, and the current state has been played to its end.
+    // True if no transition is running, and the current state has been played to its end. That may never happen while
+    // the object is inactive.
     bool HasEnded(int layer = 0) const;
     // Returns the clip of the current state, or null.
     Shared<AnimationClip> CurrentClip(int layer = 0) const;

@@ -12,7 +12,7 @@ struct AnimatorState {
     // The time in multiples of the clip's length. It keeps growing beyond 1, even without a loop. A missing state has
     // passed its end, so that nobody waits for it.
     float NormalizedTime = 2;
-    float Length = 0; // of the clip, in seconds
+    float Length = 0; // of the clip at the state's speed, in seconds
     bool Loops = false;
 
     // Accepts "Walk", "Base Layer.Walk", or the number of either.

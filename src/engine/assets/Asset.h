@@ -10,7 +10,7 @@ class Asset {
 public:
     virtual ~Asset() = default;
 
-    // The address from which it was loaded, unless code has set another name.
+    // The address from which it was loaded (for Resources only its last part), unless code has set another name.
     const Text& Name() const { return m_Name; }
     void SetName(Text name) { m_Name = std::move(name); }
     // True if its bundle was closed together with everything loaded from it. Caches should drop the asset then.

@@ -44,7 +44,7 @@ public:
 
     // Returns null for an unknown name.
     static const AssetType* Find(std::string_view name);
-    // Returns the type with the longest matching extension.
+    // Returns the type with the longest matching extension, or null.
     static const AssetType* ForFile(std::string_view path);
 
     const char* const Name;

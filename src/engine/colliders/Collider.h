@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The base class of shapes for touches and ray casts in the 3D scene. A ray that starts inside a shape doesn't hit it.
-// If no canvas is above it, a touched collider passes the event to its object, as a widget does:
+// The base class of shapes for touches and ray casts in the 3D scene. A ray that starts inside a shape doesn't hit it,
+// except for meshes. If no canvas is above it, a touched collider passes the event to its object, as a widget does:
 //     piece->GetComponent<EventTrigger>()->OnDown.Append(this, &Board::OnDown);
 class Collider : public Component {
 public:

@@ -68,12 +68,12 @@ public:
 
     // Draws the scene immediately, in addition to the regular frames. Does nothing while its object is inactive.
     void DrawNow();
-    // The camera that is currently drawing.
+    // The camera that is currently drawing, or null.
     static Ref<Camera> Drawing();
     // The matrix from the world to the image, whose edges are at -1 and 1.
     Matrix4 View() const;
 
-    // Copies all settings but the final picture.
+    // Copies all settings but the daylight, the final picture and KeepsStill.
     void CopyFrom(const Camera& other);
 
     // Screen points are in pixels, viewport points from 0 to 1, both from the lower left. z is the distance from the

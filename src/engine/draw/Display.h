@@ -26,7 +26,8 @@ public:
     static Vector2Int ChooseSize(int argc, const char* const* argv);
 
     static void Open(const Text& title, Kind kind, Vector2Int size = {1280, 720});
-    // Shows a message box of the desktop, for errors that the game can't show itself, and writes it to standard error.
+    // Writes an error that the game can't show itself to standard error. With Kind::Window, also shows it in a message
+    // box.
     static void Tell(const Text& title, const Text& message, Kind kind);
     // Sets the icon of the window, if there is one.
     static void SetIcon(const Texture& picture);

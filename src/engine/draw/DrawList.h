@@ -51,7 +51,7 @@ public:
     // Adds quads with four corners each, in circular order. Their colours are multiplied with "color".
     void AddQuads(const Brush& brush, const Vertex* corners, size_t quads, const Color& color = Color::White);
     // Adds a part of a mesh, which must exist until the image is drawn. The bounds are in the mesh's coordinates. For a
-    // skinned mesh, "places" are the matrices of its bones; the matrix of the list then only applies to the bounds.
+    // skinned mesh, "bones" are the matrices of its bones; the matrix of the list then only applies to the bounds.
     void AddGeometry(const Brush& brush, const Geometry& geometry, uint32_t firstIndex, uint32_t indexCount,
                      const Bounds& bounds, std::span<const Matrix4> bones = {});
 
@@ -122,7 +122,7 @@ private:
         Extent Where;
         int Next; // the next piece of the same batch, or -1
     };
-    // The pieces of one batch, and the cells that they cover.
+    // The chain of a batch's pieces, and the cells of the overlap grid that they cover.
     struct Group {
         int First = -1, Last = -1;
         int Grid = -1;

@@ -12,7 +12,8 @@ class Mesh;
 // The base class of everything visible: renderers in the scene, and canvases.
 class Drawable : public Component {
 public:
-    // Objects are sorted by layer, then by order within the layer, and then by distance.
+    // Transparent objects are sorted by layer, then by order within the layer, then by RenderQueue and distance. Solid
+    // objects ignore layers and orders, and are drawn before them.
     const Text& SortingLayer() const { return m_SortingLayer; }
     void SetSortingLayer(Text layer) { m_SortingLayer = std::move(layer); }
     int SortingOrder() const { return m_SortingOrder; }
@@ -28,7 +29,7 @@ public:
     // Returns the mesh, if the object looks the same in each frame unless it moves; else null.
     virtual const Mesh* StillBody() const { return nullptr; }
     // Adds its content to the list, in the coordinates of its object; the list knows the matrix. Called for each image
-    // in which it is visible, from back to front.
+    // in which it is visible.
     virtual void Draw(DrawList& /*list*/) {}
 
     // Sets the layers from back to front, including "Default". Unknown layers count as "Default".

@@ -8,7 +8,8 @@ class RenderTexture;
 
 class GlTexture : public GlPart {
 public:
-    // Returns the OpenGL texture for a Texture, after creating or updating it if necessary.
+    // Returns the OpenGL texture for a Texture, after creating or updating it if necessary. If isRead, a multisampled
+    // image is resolved first.
     static GlTexture& Of(const Texture& texture, bool isRead = true);
 
     GlTexture();

@@ -27,7 +27,7 @@ public:
     // supported.
     virtual bool Copy(const RenderTexture& /*from*/) { return false; }
     // Copies only some parts of the other image, and draws more objects there, with the same antialiasing. The other
-    // image doesn't change.
+    // image doesn't change. Returns false if it isn't antialiased.
     virtual bool CopyWith(DrawList& /*more*/, const RenderTexture& /*from*/, std::span<const RectInt> /*parts*/) {
         return false;
     }

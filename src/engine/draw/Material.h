@@ -35,7 +35,7 @@ public:
     Vector2 GetTextureScale(std::string_view name = MainTexture) const;
     void SetTextureScale(std::string_view name, Vector2 scale);
 
-    // Changes with each modification; only copies have the same version.
+    // A number that is new after each modification, and that copies keep. 0 until the first modification.
     uint32_t Version() const { return m_Version; }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A living particle, in the coordinates of its system.
+// A living particle, in the coordinates of its system, or of the world if the system's particles stay behind.
 struct Particle {
     Vector3 Position;
     Vector3 Velocity; // units per second

@@ -33,7 +33,8 @@ public:
     // Like Play, but only for this system.
     void PlayOne();
     void StopOne() { m_IsPlaying = false; }
-    // Emits particles immediately, even while the system isn't playing.
+    // Emits particles immediately, up to MaxParticles, even while the system isn't playing. Does nothing while it is
+    // off.
     void Emit(int count);
     bool IsPlaying() const { return m_IsPlaying; }
 

@@ -11,7 +11,7 @@ class Material;
 
 enum class ShadowQuality : int32_t { Disabled, HardOnly, All };
 
-// Global settings for rendering.
+// Global settings for rendering. Those of shadows have no effect, since no shadows are drawn.
 class RenderSettings {
 public:
     // The material of the sky.

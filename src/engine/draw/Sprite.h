@@ -26,7 +26,7 @@ public:
     // The size in the scene.
     Vector2 Size() const { return m_Area.Size() / m_PixelsPerUnit; }
 
-    // The widths of the borders that keep their size when the sprite is sliced: left, bottom, right, top.
+    // The widths in pixels of the borders that keep their size when the sprite is sliced: left, bottom, right, top.
     Vector4 Border() const { return m_Border; }
     void SetBorder(Vector4 border) { m_Border = border; }
 

@@ -19,7 +19,7 @@ public:
     //     SpriteAtlas::OnMissing().Append(this, &SpriteAtlasLoader::RequestAtlas);
     using Answer = std::function<void(const Shared<SpriteAtlas>&)>;
     static Callback<Text, Answer>& OnMissing();
-    // Copies the sprite from the atlas, now or when it is loaded. Keep the result until then.
+    // Copies the sprite from the atlas as soon as OnMissing has provided that. Keep the result until then.
     static std::shared_ptr<void> Fill(Sprite& sprite, Text atlas, Text name);
 
     void AfterRead();

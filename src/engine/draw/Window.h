@@ -40,7 +40,7 @@ private:
     void TakeKey(const SDL_Event& event);
     void TakeSize();
     void SwitchFullScreen();
-    // Maps a touch to a finger number. The numbers of the mouse buttons are available on a touch screen.
+    // Maps a touch to the lowest free finger number, which may be the mouse's. Returns -1 for an unknown touch.
     int FingerOf(int64_t id, bool isNew);
     void FollowTextField();
     // Converts window coordinates, from the upper left, to pixels from the lower left.

@@ -14,7 +14,8 @@ namespace engine {
 class FontFace {
 public:
     // Returns an installed font by its path in the system's font folder. A file may contain several, numbered from 0.
-    // "isRound" rounds the corners, which looks friendlier. The same arguments return the same object.
+    // "isRound" rounds the corners, which looks friendlier. The same arguments return the same object. Throws if the
+    // font is missing.
     static Shared<FontFace> Installed(std::string_view path, int index = 0, bool isRound = false);
     // Throws if the content isn't a usable font.
     FontFace(const Bytes& content, int index, std::string_view name);

@@ -38,7 +38,7 @@ public:
     // a word.
     bool CanBreakBefore(uint32_t unit) const;
     bool CanSplitBefore(uint32_t unit) const;
-    // True for Japanese, which has no blanks and reads best if lines break between phrases.
+    // True for Japanese and Chinese, which have no blanks and read best if lines break between phrases or words.
     bool HasPhrases() const;
     bool BeginsPhrase(uint32_t unit) const;
 

@@ -47,7 +47,7 @@ public:
     // One for each UTF-16 code unit, in reading order.
     const List<TextCharacter>& Characters() const { return m_Characters; }
     // Four for each character: upper left, upper right, lower right, lower left. They coincide if there is nothing to
-    // show.
+    // show. If a character has several glyphs, the others follow at the end.
     const List<Vertex>& Corners() const { return m_Corners; }
     void SetCorners(List<Vertex> corners);
     // The bounding rectangle of all corners.

@@ -7,7 +7,7 @@ namespace engine {
 
 ENUM(TouchPhase, int32_t, None = 0, Began, Moved, Ended, Canceled, Stationary);
 
-// The state of a finger in this frame. The left, right and middle mouse buttons are fingers 0, 1 and 2.
+// The state of a finger in this frame. The left mouse button is finger 0; the others are ignored.
 struct Touch {
     int32_t Finger = 0;
     Vector2 Position; // in pixels, from the lower left corner of the screen

@@ -20,7 +20,8 @@ public:
     // Opens a file that the game has written, in the player's default program for its type.
     void ShowFile(const Text& path);
 
-    // Shows a message box of the desktop, for errors that the game can't show itself.
+    // Shows a message box of the desktop, for errors that the game can't show itself. Without a window it is only
+    // logged.
     virtual void Tell(const Text& title, const Text& message);
 
     // Shows a notification, even while the program's window isn't visible. Without a title it has the program's name.

@@ -29,8 +29,8 @@ public:
     const List<Reminder>& Scheduled() const { return m_Scheduled; }
     // Shows the reminders that are due. Called by the frame loop, also while the game is paused.
     void ShowDue();
-    // Hands all reminders over to the desktop when the program ends; the next start takes them back. Not every desktop
-    // supports that.
+    // Hands all reminders over to the desktop when the program ends; the next start cancels them there by TakeBack. Not
+    // every desktop supports that.
     void HandOver();
     static void TakeBack();
 

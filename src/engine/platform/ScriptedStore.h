@@ -12,7 +12,7 @@ public:
 
     enum class Outcome { Bought, Pending, Refused };
     Outcome Next = Outcome::Bought;
-    Text Fault = "";          // the error of the next Start
+    Text Fault = "";          // the error that Start reports, or empty
     List<StoreProduct> Shelf; // the products on sale; if empty, every product is available at the same price
 
     void Start(const List<StoreItem>& items, Callback<Text> started) override;

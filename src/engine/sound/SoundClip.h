@@ -16,7 +16,7 @@ public:
     SoundClip(Shared<Bytes> packed, const OpusSound& opened);
     static constexpr float MadeUpLength = 0.1f; // seconds
 
-    // Null if the clip is compressed.
+    // Empty if the clip is compressed. Then Packed() is the file, else null.
     const List<int16_t>& Samples() const { return m_Samples; }
     const Shared<Bytes>& Packed() const { return m_Packed; }
     int Channels() const { return m_Channels; }

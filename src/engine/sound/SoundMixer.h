@@ -9,7 +9,7 @@ namespace engine {
 
 class SoundMixer;
 
-// A group of sources with common settings, which also apply to the groups below it.
+// A group of sources with common settings. Its volume also applies to the groups below it, its pitch shift doesn't.
 class SoundGroup {
 public:
     const Text& Path() const { return m_Path; }

@@ -39,7 +39,8 @@ public:
     void SetPlaysOnEnable(bool plays) { m_PlaysOnEnable = plays; }
     void SetGroup(Shared<SoundGroup> group) { m_Group = std::move(group); }
 
-    // A flat source has the same volume everywhere. Others get quieter between 1 and 20 units from the listener.
+    // A flat source has the same volume everywhere. Others get quieter between 1 and 20 units from the listener, and
+    // are silent without one.
     void SetFlat(bool flat) { m_Flat = flat; }
 
     // The volume that remains at the listener's distance.

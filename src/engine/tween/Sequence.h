@@ -10,14 +10,15 @@ namespace engine {
 //         .Append(TweenScale(m_Icon, 1, 0.1f))
 //         .Join(TweenAlpha(m_Label, 1, 0.1f))
 //         .AppendAction(this, [this] { Next(); });
-// The sequence controls its parts: their own clocks and ids no longer apply. It must be complete before it starts.
+// The sequence controls its parts: their own clocks, time scales and ids no longer apply. It must be complete before it
+// starts, and no part may be endless.
 class Sequence : public Tween {
 public:
     Sequence();
 
     // Starts the part after all others have ended.
     Sequence& Append(const Tween& part);
-    // Starts the part together with the last appended one.
+    // Starts the part together with the last added one.
     Sequence& Join(const Tween& part);
     Sequence& Insert(double second, const Tween& part);
     Sequence& AppendPause(float seconds);

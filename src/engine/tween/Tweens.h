@@ -20,7 +20,7 @@ Tween Delay(const Owner& owner, float seconds, Clock clock);
 } // namespace detail
 
 // Calls the handler once, after the delay, unless its owner is destroyed before. Never calls it immediately, even if
-// the delay is 0.
+// the delay is 0. KillTweens doesn't find the call by its owner.
 //     CallAfter(this, 0.5f, [this] { Explode(); });
 template <class O, class F>
 Tween CallAfter(O owner, float seconds, F handler, Clock clock = Clock::Game) {
