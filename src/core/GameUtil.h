@@ -20,8 +20,8 @@ Ref<SceneObject> CreateSceneObject(Text name, Ref<Transform> parent = {});
 List<Ref<SceneObject>> GetAllChildren(Ref<SceneObject> obj, bool includeInactive);
 void GetChildren(Ref<SceneObject> obj, List<Ref<SceneObject>>& allChildren, bool includeInactive);
 void DestroyAllChildren(Ref<SceneObject> obj);
-// Returns the transforms of all descendants, also inactive ones, that have a component of class T and this name. With
-// isContains, the name only has to contain objName.
+// Returns the transforms of the object and its descendants, also inactive ones, that have a component of class T and
+// this name. With isContains, the name only has to contain objName.
 template <class T>
 List<Ref<Transform>> FindChildren(Ref<Transform> obj, const Text& objName, bool isContains) {
     List<Ref<Transform>> found = List<Ref<Transform>>::Empty();

@@ -27,7 +27,8 @@ Vector3 TryParse_Vector3(const Text& input);
 Vector2 TryParse_Vector2(const Text& input);
 
 // Extracts the values at the placeholders of a format: "x=1,y=2" with the format "x={0},y={1}" gives "1" and "2". Each
-// placeholder matches as much as it can.
+// placeholder matches as much as it can. If the text doesn't fit the format, the first two return false, and ParseExact
+// throws.
 bool TryParseExact(const Text& data, const Text& format, List<Text>& values, bool ignoreCase);
 bool TryExtract(const Text& data, const Text& format, List<Text>& values);
 List<Text> ParseExact(const Text& data, const Text& format, bool ignoreCase = false);

@@ -6,8 +6,9 @@
 // Values of the analytics records. The server knows all numbers.
 namespace Define::ActionLog {
 
-// The steps that show how far a new player has come.
 // clang-format off
+
+// The steps that show how far a new player has come.
 ENUM(STEP, int32_t,
      SYSTEM_WAKEUP = 110, SYSTEM_ATT_NOTDETERMINED = 118, SYSTEM_ATT_RESTRICTED = 119, SYSTEM_ATT_PRMISSION = 120,
      SYSTEM_ATT_NO_TRACKING = 130, SYSTEM_CAUTION = 140, SYSTEM_TITLE_PLAY = 150, SYSTEM_ADMOB_GDPR = 160,

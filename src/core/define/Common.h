@@ -73,7 +73,8 @@ Text GENERAL_HASH_KEY(); // for the hash of downloaded files
 Text ENCRYPT_SALT();     // the password of asset bundles
 int64_t SAVEDATA_CHECK_VALUE();
 
-// Pages that exist in Japanese and English. Players with any other language get the English page.
+// Pages that exist in Japanese and English. Players with any other language get the English page. SNS_SHARE_URL is
+// empty if the link leads to this machine.
 Text SNS_SHARE_URL();
 Text VIP_DETAIL_URL();
 Text VIP_QA_URL();

@@ -7,6 +7,8 @@
 namespace Define::Item {
 
 // clang-format off
+
+// The ids of all items.
 ENUM(Id, int32_t, VipCard = -1, None,
      // currencies and event items
      PaidJewel = 1, FreeJewel, Life, Star, Acorn, _NOP, MasterCup, JewelBox, Ticket, VipTicket, SeasonPassESEventToken,

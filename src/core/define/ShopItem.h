@@ -7,6 +7,8 @@
 namespace Define::ShopItem {
 
 // clang-format off
+
+// The ids of all products.
 ENUM(ID, int32_t,
      // single boosters, by booster id
      Rainbow = 3, PointCrush = 7, CrossCrush, Swap, HollebyBoomerang = 13, MissilexBomb,

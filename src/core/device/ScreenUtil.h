@@ -33,7 +33,8 @@ Vector2 GetLogicScreenSize();
 void GetScreenShotTexture(Callback<Shared<Texture2D>> finishcb, Rect logicsize, int32_t maxpixellong);
 
 // These control the rotation of the device's screen. FixDeviceRotate and ChangeDeviceRotateToPortrait save the current
-// settings; ReleaseFixDeviceRotate and RestoreDeviceRotate restore them.
+// settings; ReleaseFixDeviceRotate and RestoreDeviceRotate restore them. Without useBackupOrientation, the screen then
+// rotates automatically.
 void BackupDeviceRotate();
 void RestoreDeviceRotate(bool useBackupOrientation);
 void FixDeviceRotate(); // keeps the current landscape side

@@ -11,7 +11,7 @@ namespace ShareUtil {
 
 // Writes the picture into a temporary file. Returns the file's path, or an empty text if there is no picture.
 Text SaveRenderTexture(const Shared<Texture>& tex);
-// Opens the device's dialog for sharing the picture and the message.
+// Shares the picture and the message by engine::Sharing. Always returns true.
 bool Post(const Text& path, const Text& text);
 // Does nothing on this device.
 inline void writeToPhotoAlbumAsync(const Text&, Ref<SceneObject>, const Text&) {}

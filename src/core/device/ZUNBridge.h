@@ -46,10 +46,10 @@ int32_t GetInternetReachability();
 
 void vibrate(int64_t time);
 
-bool checkInstalledPackage(const Text& packagename);
+bool checkInstalledPackage(const Text& packagename); // always false
 // Opens the store page of this game. The package name is ignored.
 bool invokeStore(const Text& packagename);
-void requestStoreReview();
+void requestStoreReview(); // does nothing
 void OpenApplicationDetailsSettings();
 void ZUNBridge_OpenApplicationNotificationSettings();
 bool invokeAndroidShareMessage(const Text& chooser_title, const Text& title, const Text& message, const Text& imageUrl,
@@ -60,7 +60,7 @@ bool checkPermission_NOTIFICATION();
 void requestPermission_NOTIFICATION(Callback<bool> answered);
 
 // Push messages depend on the device's settings alone: enableRemoteNotification does nothing, and never calls finishCB.
-Text getRemoteNotificationToken();
+Text getRemoteNotificationToken(); // always empty; see NotificationManager
 bool isEnableRemoteNotification();
 void enableRemoteNotification(Ref<Component> component, bool enabled, Callback<> finishCB = {});
 void scheduleLocalNotification(int32_t nid, const Text& message, const Text& title, int32_t afterSeconds,

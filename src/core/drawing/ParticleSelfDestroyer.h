@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Destroys an effect when its last particle has disappeared.
+// Destroys an effect when the last particle of its first round has disappeared, even if it loops.
 class ParticleSelfDestroyer : public Component {
 public:
     void OnUpdate() override;

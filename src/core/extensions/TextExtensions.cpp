@@ -11,8 +11,7 @@ namespace {
 
 Text WorkingFolder() { return Text(std::filesystem::current_path().string()); }
 
-// Converts all line ends to "
-// ".
+// Converts all line ends to "\n".
 Text WithLineFeeds(const Text& text) { return text.Replace("\r\n", "\n").Replace("\r", "\n"); }
 
 Text Capitalized(const Text& word) {

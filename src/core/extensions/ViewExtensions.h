@@ -22,7 +22,8 @@ void Hide(Ref<CanvasGroup> group);
 void Resume(Ref<Animator> animator, float speed = 1);
 // Stops the animator in its current pose.
 void Pause(Ref<Animator> animator);
-// Plays the state from its beginning for each subscriber, and fires one frame later, when the state has started.
+// Plays the state for each subscriber, and fires one frame later, when the state has started. Without a normalizedTime,
+// a state that is current already goes on.
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, float speed);
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, int layer, float speed);
 Observable<> PlayAsObservable(Ref<Animator> animator, AnimationId state, int layer, float normalizedTime, float speed);

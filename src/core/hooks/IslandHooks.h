@@ -15,7 +15,7 @@ class IslandTapEventController;
 // Calls from other features to the island and the home screen.
 namespace IslandHooks {
 
-// Sets the camera that shows the island and receives its touches, and the base camera.
+// Sets the camera that shows the island and receives its touches. The base camera isn't used.
 inline Hook<void(Ref<Camera> camera, Ref<Camera> baseCamera)> SetIslandCameras;
 // Returns the camera of the current island, or null.
 inline Hook<Ref<Camera>()> IslandCamera;
@@ -83,8 +83,8 @@ inline Hook<void(Ref<AvatarFriendIslandController> cat, bool isFriend)> CreateFr
 inline Hook<void(const Ref<IslandTapEventController>& spot)> TouchTapEvent;
 inline Hook<int32_t()> RequestedTapEvent;
 
-// CanPlaySubQuestStory is true if no story is waiting on the home screen. PlaySubQuestStory sets the sub-quest whose
-// story is played next, and replaces an earlier one.
+// CanPlaySubQuestStory is true if there is a home screen and no story is waiting there. PlaySubQuestStory sets the
+// sub-quest whose story is played next, and replaces an earlier one.
 inline Hook<bool()> CanPlaySubQuestStory{[] { return true; }};
 inline Hook<void(int32_t section, int32_t groupIndex)> PlaySubQuestStory;
 

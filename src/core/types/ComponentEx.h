@@ -47,7 +47,8 @@ public:
     // These find components from this object on, and put them into a list, or into a dictionary by the path of their
     // object:
     //     Dict<Text, List<Ref<Door>>> doors;  TryRegisterComponentsInChildren(doors);
-    // If there are none, the target becomes null, and the result is false.
+    // If there are none, the functions for a single component set the target to null and return false. The others leave
+    // it empty and return true.
     template <class T>
     static bool TryRegisterComponent(List<Ref<T>>& list, const List<Ref<T>>& data) {
         list = data;

@@ -31,6 +31,7 @@ public:
     // Reads all three parts from the local transform. For a rectangle, the position is its anchored position.
     static Posture FromLocalTransform(Ref<Transform> from);
     static Posture FromLocalTransform(Ref<RectTransform> from);
+    // Sets the local position, even if the posture was read from a rectangle.
     void Apply(Ref<Transform> t) const;
     // True if the parts that are set equal those of the transform, up to rounding errors.
     bool EqualsLocal(Ref<Transform> t) const;
