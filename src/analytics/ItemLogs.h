@@ -49,7 +49,8 @@ ACTION_LOG(receive_reward_achieve, Number achieve_id);
 ACTION_LOG(achieve_status, Text status);
 // clang-format on
 
-// These send the record for the item's kind. It includes the last stage and the active unlimited items.
+// These send the record for the item's kind. It includes the last stage and the active unlimited items. Send_item_uses
+// ignores uses of unlimited items.
 void Send_item_gets(const ItemGetLog& gain);
 void Send_item_uses(ActionLog_item_use_other use, bool sendsNow = true);
 // For rewards with several items: AddGetItemInfo stores each item when it is granted, and SendGetItemInfos queues the

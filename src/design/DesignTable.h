@@ -6,7 +6,7 @@
 bool ReadDesignTable(const TypeInfo& type, void* table, ByteView bytes);
 Bytes WriteDesignTable(const TypeInfo& type, const void* table);
 
-// Base of all design tables:
+// Reads and writes single design tables, for tools and tests. The game loads its tables through TableList.h.
 //     struct MonsterDatas : DesignTable<MonsterDatas> { ... };
 //     const Shared<MonsterDatas> monsters = MonsterDatas::Deserialize(bytes);
 template <class T>

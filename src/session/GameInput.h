@@ -24,7 +24,7 @@ struct GameInput {
     // True if the back key was pressed in this frame. During a change of the game's state, only dialogs about the
     // connection react to the key.
     bool BackKeyTrg() const;
-    bool BackKeyTrgStoryDemo() const { return mBackKeyTrg; } // also during a change of state
+    bool BackKeyTrgStoryDemo() const { return mBackKeyTrg; } // ignores changes of state and mBackKeyEnable
 
     void Read();
 

@@ -59,7 +59,7 @@ struct EventCollaboCodeManifest {
     Text ClearMsg() const;
 
     bool IsEnable() const;
-    Text GetRemainTime() const; // empty if the remaining time shouldn't be shown
+    Text GetRemainTime() const; // a notice once it is over; empty from ten years on
     Text GetPriodString() const;
 
     int32_t GetMissionGroupId() const { return eventid + 2000; }
@@ -72,7 +72,7 @@ struct EventCollaboCodeManifest {
     void ResetSelect();
     Shared<CodeGroup> CurrentCodeGroup() const;
     Text GetProjectId(int32_t platformId, int32_t regionIdx) const;
-    // These return the values for the player's choice. If a code has been issued, they first restore the choice that
+    // These return the values for the player's choice. If a code has been issued, the first two restore the choice that
     // was made for it.
     Text GetCurrentProjectId();
     Text SelectPlatformFormatText(); // the text with which the player confirms the choice

@@ -12,7 +12,7 @@ struct EventPuzzleCampaignManifest : EventManifest {
 
     // True if the campaign is running and open to this player.
     bool IsEnable() const;
-    Text GetRemainTime() const; // empty if the remaining time shouldn't be shown
+    Text GetRemainTime() const; // a notice unless it is enabled; empty from ten years on
 
     // These return -1 for values that the campaign doesn't change. They are rounded to one decimal.
     float GetZozorefullTime() const; // additional seconds of the rush

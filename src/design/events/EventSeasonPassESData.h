@@ -70,8 +70,8 @@ struct EventSeasonPassESData {
     int32_t GetNeedTokenTotalMax() const;
     int32_t GetNeedTokenTotal(int32_t level) const;
     int32_t GetNeedToken(int32_t level) const;
-    // These return the level for this number of tokens, and how many tokens are missing for the next one, or less than
-    // 0 if there is none.
+    // These return the level for this number of tokens, and how many tokens are missing for the next one, or 0 or less
+    // if there is none.
     int32_t GetLv(int32_t token) const;
     int32_t GetNextTokenDiff(int32_t token) const;
 

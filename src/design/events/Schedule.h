@@ -16,7 +16,7 @@ struct Schedule {
     int64_t ValidAt = 0;
 
     bool IsInForce() const;
-    Text GetRemainTime() const; // the time until InvalidAt; empty from ten years on
+    Text GetRemainTime() const; // the time until InvalidAt; empty afterwards, and from ten years on
     DESCRIBED(Schedule);
 };
 

@@ -4,7 +4,7 @@
 
 // The server's rules for classifying players by their spending.
 struct SegmentationManifest {
-    // Numbers of days that are taken into account.
+    // How many of the last days count in each test.
     int32_t DaysOfPaidOrUnPaid = 0;
     int32_t DaysOfAdsViewed = 0;
     int32_t DaysOfPaidBreakAway = 0;

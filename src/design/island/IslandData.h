@@ -97,7 +97,8 @@ struct IslandData : DesignTable<IslandData> {
     bool IsEnableCancel(int32_t position) const;
     bool IsIncludeEventType(int32_t position, eProgressType kind) const;
 
-    // These find steps with an event of this kind. "Next" starts after the given step; "previous" includes it.
+    // These find steps with an event of this kind. "Next" starts after the given step; "previous" includes it, but
+    // finds nothing from the last step of the table.
     int32_t GetFirstEventProgress(eProgressType kind) const;
     int32_t GetNextEventProgress(eProgressType kind, int32_t id) const;
     int32_t GetPreviousEventProgress(eProgressType kind, int32_t id) const;
@@ -114,7 +115,8 @@ struct IslandData : DesignTable<IslandData> {
     int32_t GetProgressPriceNext() const;
     int32_t GetProgressPurrletCap() const; // the number of companions for which the island has room now
 
-    // Returns total plus the prices of all steps that lead to this one.
+    // Returns total plus the prices of all steps that lead to this one. Of several conditions, only the first is
+    // followed further back.
     int32_t GetTotalCostAcorn(int32_t id, int32_t total = 0) const;
     int32_t GetTotalCostAcorn(const Text& key, int32_t total = 0) const;
 

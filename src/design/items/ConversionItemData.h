@@ -7,7 +7,7 @@
 struct ConversionItemData : DesignTable<ConversionItemData> {
     struct ConversionItemInfo {
         int32_t id = 0; // used in the tables of companions, creatures, buildings and clothes
-        // Up to three items. An id below 1 means none.
+        // Up to five items. An id below 1 means none.
         int32_t item1_id = 0, item1_num = 0;
         int32_t item2_id = 0, item2_num = 0;
         int32_t item3_id = 0, item3_num = 0;

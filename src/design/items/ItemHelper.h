@@ -114,7 +114,7 @@ struct IconKey {
     Text Sprite;
     friend bool operator==(const IconKey& a, const IconKey& b) = default;
 };
-// If the type isn't Normal, the id is that of a companion or creature.
+// If the type isn't Normal, the id is that of a companion or creature. _forlistdisplay only changes the icon of jewels.
 IconKey GetIconSpriteKeyAndName(int32_t _itemid, bool _forlistdisplay = false, ItemType aItemType = ItemType::Normal);
 
 // Returns the key of the atlas with the icons of clothes: the built-in one until everything is downloaded.
@@ -122,13 +122,14 @@ int32_t ClothesIconAtlasAddress();
 void SetClothesIconAtlasAddress(int32_t key);
 void SetDownloadedAtlasAddress();
 
-// Returns an icon without loading anything. If the atlas isn't loaded, returns the icon for unknown items.
+// Returns an icon without loading anything. If the atlas isn't loaded, returns the icon for unknown items; if it lacks
+// the icon, null.
 Shared<Sprite> GetIconSprite(int32_t _itemid, bool _forlistdisplay = false);
 // These load an icon and pass it to the callback. If it can't be loaded, the callback gets the icon for unknown items.
 void GetIconSprite(int32_t _itemid, Callback<Shared<Sprite>> _finishcb, bool _forlistdisplay = false,
                    ItemType aItemType = ItemType::Normal);
 void GetIconSprite(const IconKey& icon, Callback<Shared<Sprite>> _finishcb);
-// Also tells the callback whether the atlas could be loaded.
+// Also tells the callback whether the atlas could be loaded. If that lacks the icon, the sprite is null.
 void TryGetIconSprite(int32_t _itemid, Callback<bool, Shared<Sprite>> _finishcb, bool _forlistdisplay = false);
 Shared<Sprite> GetUnknownIconSprite(); // null if the atlas of the head-up display isn't loaded
 void ClearSpriteCache();

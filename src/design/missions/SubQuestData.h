@@ -58,7 +58,8 @@ struct SubQuestData : DesignTable<SubQuestData> {
     Shared<Set> GetSubQuestSetFromStageId(int32_t stageid) const;
     Shared<Set> GetReleaseSubQuest(const Text& releaseKey) const;
     List<Shared<Set>> GetReleaseMaterialTour(int32_t releaseId) const;
-    // These return the tour whose main reward is this material, and all tours that are unlocked together with it.
+    // These return the tour whose main reward is this material, except for limited tours, and all tours that are
+    // unlocked together with it.
     Shared<Set> GetMaterialTourSet(int32_t materialID) const;
     List<Shared<Set>> GetReleaseMaterialTourFromMaterialID(int32_t materialId) const;
 

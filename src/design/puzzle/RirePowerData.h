@@ -19,7 +19,7 @@ struct RirePowerData : DesignTable<RirePowerData> {
         Dict<int32_t, Shared<RankTableData>> RankTableDataDict = Dict<int32_t, Shared<RankTableData>>::Empty();
 
         void Initialize();
-        // Returns the last rank if the number is too high.
+        // Returns the last rank if there is none with this number.
         Shared<RankTableData> GetDataFromDict(int32_t rank) const;
         // Returns the first rank if there are too few points.
         Shared<RankTableData> GetDataFromDictWithExp(int32_t exp) const;

@@ -40,7 +40,7 @@ struct ShopItemDatas {
         int32_t discountsource = 0; // id of the same product at its full price
 
         ShopItemData() = default;
-        // Copies the list of items, too, since a sale may replace them.
+        // Copies the items, too, since a sale may replace them. The copies have the type Normal.
         ShopItemData(const ShopItemData& product);
 
         const Text& ProductId() const { return productid; }
