@@ -111,7 +111,8 @@ public:
 
     // --- Files on the device
 
-    // Deletes downloaded bundles with a wrong size. Returns true if there were any.
+    // Deletes downloaded bundles with a wrong size. Returns true if there were any. Both checks only run if their flag
+    // is set, which each download does for the next start.
     Task<bool> VerifyDamagedResources();
     bool HasVerifyDamagedResource = false;
     // Deletes old versions of bundles.

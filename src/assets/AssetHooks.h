@@ -71,17 +71,17 @@ struct DownloadRecord {
 inline Hook<void(const DownloadRecord& record)> SendActionLog;
 
 inline Hook<bool()> IsOffline; // true if the player plays without the server
-// The design tables that are in use are the downloaded ones.
+// True if the design tables in use are the downloaded ones.
 inline Hook<bool()> IsRemoteDataLoaded;
-// The item icons and the design tables that are downloaded take the place of the built-in ones. One of the two is
-// called when all tables have been read, or some could not.
+// These replace the built-in item icons and design tables with the downloaded ones. "failed" is called if a table can't
+// be read.
 inline Hook<void()> SetDownloadedAtlasAddress;
 inline Hook<void(Callback<> loaded, Callback<> failed)> StartLoadRemoteMasterDatas{
     [](Callback<> loaded, Callback<>) { loaded(); }};
-// Asks the player whether to go on. One of the two is called, also when the question cannot be shown.
+// Asks the player whether to retry. Always calls one of the two callbacks, even if the dialog can't be shown.
 inline Hook<void(const Text& title, const Text& message, Callback<> retry, Callback<> cancel)> ShowDownloadError{
     [](const Text&, const Text&, Callback<>, Callback<> cancel) { cancel(); }};
-// Closes all popups and leaves for the title, which disposes the download.
+// Restarts the game at the title, which ends the download. The default only ends the download.
 void LeaveDownload();
 inline Hook<void()> ReturnToTitle{LeaveDownload};
 

@@ -8,7 +8,8 @@ ENUM(LayerNameEnum, int32_t, Default = 1, TransparentFX, IgnoreRaycast, Water, U
      LightMapObject, LimitedPhotograph, WithOutStoryDemo, UI3D);
 
 // Converts these layers to the engine's numbers, where layer n has the bit 1 << n. Masks of the enumeration have their
-// own bits, beginning with Default. -1 means all layers in the engine's masks, and none here.
+// own bits, beginning with Default. There, -1 stands for all layers; in the layer masks of these functions, it stands
+// for none.
 namespace LayerNameHelper {
 
 constexpr int32_t LAYER_MASK_ALL = 32567;

@@ -21,12 +21,12 @@ public:
     bool Delete(const Text& url);
     void Clear() { m_Cache.Clear(); }
 
-    // Shows the picture on an Image or RawImage once it is loaded; without a picture the target doesn't change. The
-    // target may be transparent until then.
+    // Shows the picture on an Image or RawImage once it is loaded. With on_loading_transparency the target is
+    // transparent until then, and stays so if there is no picture.
     template <class Target>
     Task<> AttachAsync(Ref<Target> target, Text url, bool on_loading_transparency = false,
                        bool sync_native_size = false);
-    // Fades the target in together with the picture.
+    // Makes the target transparent, and fades it in with the picture. Without a picture it stays transparent.
     template <class Target>
     Task<> AttachFadeAsync(Ref<Target> target, Text url, Ease ease, float time, bool sync_native_size = false,
                            bool ignore_timescale = false);

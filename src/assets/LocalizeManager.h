@@ -22,8 +22,8 @@ public:
     static LANGUAGE Language();
     // Returns English for an unknown code.
     static LANGUAGE GetLanguageFromCode(const Text& code);
-    // Sets the language by its code; an empty code keeps the current one. Fonts are changed at once, texts with the
-    // next LoadWording.
+    // Sets the language by its code, and saves it as the player's choice; an empty code keeps the current one. Fonts
+    // are changed at once, texts with the next LoadWording.
     static void SetLanguage(const Text& code);
     static void SetLanguage(LANGUAGE language, bool isClearFontAsset);
     static LANGUAGE_SETTING GetLanguageSetting();

@@ -20,9 +20,10 @@ public:
     // If true, the frame rate of the island decreases while nobody touches the screen.
     bool Enable() const { return mEnable; }
     void SetEnable(bool enable) { mEnable = enable; }
-    // The map needs none: false when it opens, true when it closes.
+    // Switches the shadows off while the map is open: call it with false when the map opens, and with true when it
+    // closes.
     void SwitchShadowForMapUI(bool isOn);
-    // How many friends an event may show at each of its places.
+    // Returns how many friends an event may show at each of its places; 0 outside of events.
     int32_t GetShowFriendAvatarNum() const;
 
     void OnUpdate() override;

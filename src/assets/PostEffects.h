@@ -28,14 +28,14 @@ private:
     DESCRIBED(PostEffectSepia);
 };
 
-// The lens of a camera for pictures and stories: what lies before and behind the middle is soft, and the corners are
-// dark, each if it is asked for. Otherwise it is off.
+// A camera lens for photographs and stories: it blurs the image above and below its middle, and darkens the corners.
+// Disabled while neither is set.
 class PostEffectLens : public CameraEffect {
 public:
-    static Ref<PostEffectLens> Of(const Ref<SceneObject>& camera); // which gets one if it has none
+    static Ref<PostEffectLens> Of(const Ref<SceneObject>& camera); // adds a disabled one if there is none
 
     float Depth() const { return m_Depth; }
-    void SetDepth(float share); // 0 to 1
+    void SetDepth(float share); // of the blur, from 0 to 1
     bool HasVignette() const { return m_HasVignette; }
     void SetVignette(bool hasVignette);
 

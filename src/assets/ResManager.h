@@ -13,20 +13,18 @@ namespace engine {
 class Template;
 }
 
-// Loads assets and keeps them as long as their priority asks for. One call answers, in the same moment when the asset
-// is there already:
+// Loads assets, and caches them until their priority is removed. The callback is called at once if the asset is cached:
 //     ResManager::Instance()->AddressableLoadAsset<SpriteAtlas>(
 //         AddressableKeyEnum::HudAtlas, {this, [this](const Shared<SpriteAtlas>& atlas) { Fill(atlas); }},
 //         ResManager::CachePriority::Scene);
 class ResManager : public SceneSingleton<ResManager> {
 public:
-    // An asset stays until its priority is dropped: that of the highest request since it was loaded. None keeps
-    // nothing.
+    // Tells how long an asset is cached. The highest priority of all its requests counts; None doesn't cache it.
     ENUM(CachePriority, int32_t, None, Check, StoryScript, PuzzleStage, ModeChange, MyAvatar, Scene, Se, Tips, Wording,
          Manual, Permanent, Length);
 
-    // An asset that cannot be loaded, is missing or of another class leads to one of the two error calls.
-    // Gives the load that is under way as a stream; it is absent when the answer has come already.
+    // Calls networkerrorcb if the download fails, and failederrorcb if the asset is missing, damaged or of another
+    // class. Returns the running load, or a null stream if the asset was cached.
     template <class T>
     Observable<Shared<Asset>> AddressableLoadAsset(const Text& address, Callback<Shared<T>> finishcb,
                                                    CachePriority cachepriority,
@@ -47,7 +45,7 @@ public:
         return AddressableLoadAsset<T>(AddressOf(key), std::move(finishcb), cachepriority, std::move(networkerrorcb),
                                        std::move(failederrorcb));
     }
-    // Loads nothing; none when it is not there.
+    // Returns null if the asset isn't cached.
     template <class T>
     Shared<T> GetAddressableCacheAsset(const Text& address) const {
         return Find(address).template As<T>();
@@ -58,21 +56,23 @@ public:
     }
     bool IsLoading(const Text& address) const { return loadingProcesses.Contains(address); }
 
-    // Permanent ones stay in all three cases.
+    // These remove assets from the cache, but never permanent ones.
     void RemoveAddressableCaches(CachePriority priority, const List<Text>& spare = {});
-    void RemoveAddressableCachesLessThan(CachePriority priority); // and of this one
+    void RemoveAddressableCachesLessThan(CachePriority priority); // includes this priority
     void RemoveAddressableCache(const Text& address);
-    // Answers with this one from now on.
+    // Puts another asset into the cache for good, so that all later requests for the address get it.
     void Replace(const Text& address, const Shared<Asset>& asset) {
         Keep(address, CachePriority::Permanent, asset, {});
     }
     void RemoveAddressableCache(int32_t key) { RemoveAddressableCache(AddressOf(key)); }
     void UnloadAndReleseAll();
 
-    // What is left to fetch for these labels, in bytes. The list gets the empty label too.
+    // Calls back with the number of bytes that are still to be downloaded for these labels. Adds the empty label to the
+    // list.
     void GetDownloadSizeAsync(List<Text>& labels, Callback<int64_t> callback);
 
-    // Those that ship with the program as plain files; used ones stay until everything is unloaded.
+    // Loads an asset that ships with the game as a plain file; null if it is missing. With useCache it stays loaded
+    // until UnloadAndReleseAll.
     template <class T>
     Shared<T> LoadAsset(const Text& path, bool useCache = true) {
         const Shared<T> asset = Resources::Load<T>(path);
@@ -80,7 +80,8 @@ public:
         return asset;
     }
 
-    // The same in a later frame. A missing one leaves the handle without an asset and calls it with none.
+    // Like LoadAsset, but in a later frame, unless the asset is cached. If it is missing, the handle's callback gets
+    // null.
     template <class T>
     Shared<LoadHandle<T>> LoadAssetAsync(const Text& path, bool useCache = true) {
         const auto handle = New<LoadHandle<T>>();
@@ -96,13 +97,14 @@ public:
         return handle;
     }
 
-    // Gives all below the root the program's own shaders, and one material to all that have it under the same name.
+    // Replaces the shaders of all objects below the root with the game's shaders of the same name. Materials with the
+    // same name and shader are merged.
     static void ShaderLink(Ref<SceneObject> root);
 
     static Ref<SceneObject> InstantiateSceneObject(const Shared<Template>& original, Ref<Transform> parent = {},
                                                    bool worldPositionStays = false);
 
-    // All objects of the template side by side below the parent, one in each frame.
+    // Creates one object of the template in each frame. All become direct children of the parent, whatever their depth.
     static void InstantiateSceneObjectAsync(const Shared<Template>& original, Ref<Transform> parent,
                                             bool worldPositionStays = false);
 
@@ -113,19 +115,19 @@ public:
 
 private:
     struct Request {
-        // Hands the asset over; false when it is of another class. It may be asked without an answer.
+        // Returns false if the asset is of another class. Otherwise calls the callback, if isAnswer is true.
         std::function<bool(const Shared<Asset>& asset, bool isAnswer)> Finish;
         CachePriority Priority;
         Callback<Types::WebRequestException> NetworkError;
         Callback<> Failed;
     };
-    // A load that is under way, and all who wait for it.
+    // A running load, and all requests that wait for it.
     struct Process {
         Text Address;
         List<Request> Requests;
         Result<Shared<Asset>> Loaded;
     };
-    // Gives the load back to the bundles when nobody holds it any more.
+    // Releases the asset's bundles when the last copy is destroyed.
     using Lease = std::shared_ptr<void>;
     struct Kept {
         Shared<Asset> Object;

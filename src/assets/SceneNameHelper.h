@@ -6,7 +6,7 @@
 ENUM(SceneNameEnum, int32_t, GameStateMain = 1, RebootScene, TitleScene, TransitionScene, PuzzleScene, CityScene,
      CollectionScene, ItemScene, FriendScene, DebugScene, DownloadScene, StageEditorScene, AnimationScene);
 
-// The names of scenes are those of the values. An unknown value has none, and an unknown name gives 0.
+// Converts between scenes and their names. An unknown scene gives an empty text, and an unknown name 0.
 namespace SceneNameHelper {
 
 Text GetFullName(SceneNameEnum scene);

@@ -2,8 +2,7 @@
 
 #include "core/define/Schedule.h"
 
-// What the game server's words for entries of the schedule stand for. An unknown word is the first value, for notices
-// OTHER.
+// Converts the names that the game server uses in schedules. An unknown name gives the first value, for notices OTHER.
 namespace ScheduleHelper {
 
 Define::Schedule::CATEGORY GetTypeFromScheduleCategory(const Text& _Category);

@@ -6,13 +6,13 @@
 
 namespace Types {
 
-// An enciphered stream seen as its plain bytes. It can begin anywhere, since each block of 16 bytes has a key of its
-// own: its number, enciphered with AES-128. Length and positions are those of the stream below.
+// Decrypts and encrypts another stream with AES-128 in counter mode, so that reading can start anywhere. Length and
+// positions are those of the other stream.
 class SeekableAesStream : public Stream {
 public:
     SeekableAesStream(Shared<Stream> baseStream, const Text& password, const Bytes& salt);
 
-    // Whether closing this stream closes the one below.
+    // Whether closing this stream also closes the other one.
     bool autoDisposeBaseStream = true;
 
     bool CanRead() const override { return baseStream->CanRead(); }
@@ -30,7 +30,7 @@ public:
 protected:
     static constexpr size_t BlockSize = Aes::BlockSize;
 
-    // The keys of a row of blocks, counted from 0.
+    // Writes the key stream of consecutive blocks, which are counted from 0.
     virtual void MakeKeys(int64_t firstBlock, uint8_t* keys, size_t blocks);
 
 private:

@@ -4,7 +4,7 @@
 
 namespace Types {
 
-// The same with a real key for one block in 32 only; the others share a fixed one.
+// Like SeekableAesStream, but only one block in 32 is encrypted with AES. The others are combined with a fixed key.
 class SeekableAesStream_Fast : public SeekableAesStream {
 public:
     SeekableAesStream_Fast(Shared<Stream> baseStream, const Text& password, const Bytes& salt, uint8_t salt2);

@@ -2,11 +2,11 @@
 
 #include "core/Prelude.h"
 
-// Texts of what players can do on other devices, by means of the game's server.
+// Texts about playing on other devices, which need to reach the same game server.
 namespace ServerWording {
 
-// Returns the text of that key. No other device reaches a server on this machine, so the text with "_HERE" after its
-// key is taken then.
+// Returns the text of this key. If the server runs on this machine, where other devices can't reach it, returns the
+// text whose key ends with "_HERE".
 Text Get(const Text& key);
 
 } // namespace ServerWording

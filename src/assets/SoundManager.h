@@ -17,17 +17,17 @@ enum class Id : int32_t;
 
 // How a sound is played.
 struct PlayOptions {
-    Nullable<Define::Common::Port> Port = {}; // none: one of AUTO_SE1 to 4
-    int32_t Priority = 127;                   // sounds of a higher one go on; 0 replaces all
+    Nullable<Define::Common::Port> Port = {}; // if empty, one of AUTO_SE1 to 4
+    int32_t Priority = 127;                   // doesn't replace sounds with a higher one; 0 replaces all
     float Volume = 100;
     float FadeSeconds = 0;
     float Pitch = 1;
-    // Clips of at least this length play as fast as the game runs.
+    // Clips of at least this many seconds are played at the speed of the game's clock.
     Nullable<float> FitsTimeScaleFrom = {};
-    bool Overwrites = true; // what the port plays
+    bool Overwrites = true; // if false, isn't played while the port is in use
     ResManager::CachePriority CachePriority = ResManager::CachePriority::Se;
     float StartTime = 0;
-    Callback<> Played = {}; // when it starts, or cannot be loaded
+    Callback<> Played = {}; // when it starts or can't be loaded, but not if it is refused
 };
 
 // Plays all music, jingles and effects on eleven ports, each a sound source of its own:
@@ -45,10 +45,12 @@ public:
     void Play(const Shared<SoundClip>& clip, Nullable<Port> port = {}, int32_t priority = 127, float volume = 100);
     void PlaySeItemGet(Define::Item::Id itemId);
     void PlayRandomTabbixVoice();
-    // An object's own sound, if the player wants effects. From now on it plays by such calls alone.
+    // Plays an object's own sound, unless the player has switched effects off. From now on the source doesn't start by
+    // itself when it is enabled.
     void PlayIslandSE(const Ref<SoundSource>& source) const;
 
-    // Fades over from the music before. The one that plays already goes on.
+    // Cross-fades to other music within "dulation" seconds. Does nothing if it is playing already, or the music is
+    // fixed.
     void PlayBGM(const Text& _address, float volume = 100, float dulation = 0, float startTime = 0);
     void PlayBGM(int32_t _addresskey, float volume = 100, float dulation = 0, float startTime = 0) {
         PlayBGM(GetKeyName(_addresskey), volume, dulation, startTime);
@@ -56,14 +58,14 @@ public:
     void StopBGM(float dulation);
     void PauseBGM() const;
     void UnPauseBGM() const;
-    // Until the next music; its own volume comes back with ResetBGMVolume.
+    // Changes the volume until the next music starts or ResetBGMVolume is called.
     void SetBGMVolume(float volume, float dulation = 0, Callback<> callback = {});
     void ResetBGMVolume();
     float GetBGMVolume() const;
     void SetBGMPitch(float pitch) const;
     void ResetBGMPitch() const { SetBGMPitch(1); }
     void SetBGMPitchShifter(float value) const;
-    // While it is set, the music cannot be changed.
+    // If true, PlayBGM does nothing.
     void SetFixBgm(bool isFix) { IsFixBgm = isFix; }
     bool IsBgmFixed() const { return IsFixBgm; }
     bool IsPlayBGM() const;
@@ -71,24 +73,25 @@ public:
     float GetNowPlayBgmVolume() const { return NowPlayBgmVolume; }
     float BgmPlayingTime() const;
     bool IsNearTheEndBgm() const;
-    // What the island plays, kept for the way back from a stage.
+    // Saves the current music and its position, so that the island can resume it after a stage.
     void EvacuateIslandBgm();
     const Text& GetIslandBgmEvacuate() const { return IslandBgmEvacuate; }
     float GetIslandBgmTimeEvacuate() const { return IslandBgmTimeEvacuate; }
 
-    // The music is lowered until it ends.
+    // Lowers the music until the jingle ends.
     void PlayJingle(const Text& _address, Nullable<Port> port = {}, int32_t volume = 100);
     void PlayJingle(int32_t _addresskey, Nullable<Port> port = {}, int32_t volume = 100) {
         PlayJingle(GetKeyName(_addresskey), port, volume);
     }
 
-    // The port of effects with this number, which the event of a clip may name; none if it doesn't.
+    // Converts the port number in an animation event; a number out of range gives the nearest port for effects. Empty
+    // if there is no number.
     static Nullable<Port> EffectPort(const Text& number);
     void Stop(Port port, float fadeSeconds = 0);
     void StopAutoPort();
     void StopAll();
     bool IsPlayPort(int32_t portId) const;
-    // Whether the first port that holds this sound plays it.
+    // Returns whether this sound is playing. Only checks the first port that has it.
     bool isPlayAudioClip(int32_t _addresskey) const;
     Nullable<Port> getAvailablePort() const { return FindFree(Port::SE1); }
     Nullable<Port> getAvailableAutoPort() const { return FindFree(Port::AUTO_SE1); }
@@ -96,7 +99,7 @@ public:
 
     void SetMixerGroupVolume(MixerGroups group, float decibels) const;
     float GetMixerGroupVolume(MixerGroups group) const;
-    // As the player wants them. Without a manager there is nothing to set.
+    // Switches the music and the effects on or off. Does nothing if there is no manager.
     static void SetSounds(bool music, bool effects);
     void MuteBGM();
     void UnMuteBGM();
@@ -118,8 +121,8 @@ private:
         Ref<SoundSource> Source;
         int32_t Priority = 0;
         float Volume = 0;
-        int Loading = 0;      // clips that are on their way
-        uint32_t Cancels = 0; // clips that were asked for before the last one are dropped
+        int Loading = 0;      // clips that are being loaded
+        uint32_t Cancels = 0; // clips requested before the last one are dropped
         uint64_t PlayFrame = 0;
         Tween Fade;
         bool IsStopping = false; // fades out
@@ -128,7 +131,7 @@ private:
     const AudioParameter& At(Port port) const { return parameters[static_cast<int>(port)]; }
     static bool IsPlaying(const AudioParameter& port);
     static Text ClipName(const AudioParameter& port);
-    // Of the four ports from this one on.
+    // Returns a free port among the four from this one on, or an empty value.
     Nullable<Port> FindFree(Port first) const;
     bool IsRefused(Port port, int32_t priority) const;
     void Begin(Port port, const Shared<SoundClip>& clip, const PlayOptions& options);

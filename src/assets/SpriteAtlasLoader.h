@@ -4,7 +4,7 @@
 #include "engine/async/Task.h"
 #include "engine/draw/SpriteAtlas.h"
 
-// Loads the atlases of sprites that came without them. It answers while it is enabled.
+// While it is enabled, loads the missing atlases of sprites that were loaded without them.
 class SpriteAtlasLoader : public SceneSingleton<SpriteAtlasLoader> {
 public:
     void OnEnable() override;

@@ -12,10 +12,11 @@ class TMPFontSetter {
 public:
     static inline Static<bool> IsDownLoaded; // the fonts' bundles are on the device
 
-    // One that can't be loaded is told, and the setter never gets ready.
+    // Loads the base fonts. If one can't be loaded, "failed" is called and IsReady stays false.
     static void Initalize(const Callback<>& failed = {});
     static bool IsReady() { return gameFont && systemFont; }
-    // With isRemote those of the downloaded data. The answer is false while the base fonts are missing.
+    // Loads the language's fonts, with isRemote from the downloaded data. The callback doesn't wait for them: it gets
+    // true at once, or false if the base fonts aren't loaded yet.
     static void SetFont(LANGUAGE language, bool isRemote, Callback<bool> callback, bool isClearFontAsset);
     // Frees the glyphs of the built-in fonts once the downloaded ones have taken their place.
     static void ClearFontAsset(bool isRemote);
@@ -29,5 +30,5 @@ public:
 private:
     static inline Static<Shared<Font>> gameFont, systemFont;
     static inline Static<int32_t> currentKey; // of the language's game font
-    static inline Static<int32_t> s_Wanted;   // the one that was asked for last
+    static inline Static<int32_t> s_Wanted;   // the key requested last
 };

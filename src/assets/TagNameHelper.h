@@ -9,7 +9,7 @@ ENUM(TagNameEnum, int32_t, Untagged = 1, Respawn = 2, Finish = 4, EditorOnly = 8
      HiddenPosition = 1024, MapData = 2048, Path = 4096, HiddenEvent = 8192, LimitedPhotograph = 16384, CityMob = 32768,
      Landmark = 65536);
 
-// An unknown value has no name, and an unknown name gives 0.
+// Converts between tags and their names. An unknown tag gives an empty text, and an unknown name 0.
 namespace TagNameHelper {
 
 Text GetTagName(TagNameEnum tag);

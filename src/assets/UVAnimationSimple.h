@@ -8,17 +8,17 @@ namespace engine {
 class Renderer;
 }
 
-// Lets one or two textures of its renderer's material flow.
+// Scrolls one or two textures of its renderer's material.
 class UVAnimationSimple : public Component {
 public:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
-    Vector2 speed{0.25f, 0.25f}; // in sizes of the texture a second
+    Vector2 speed{0.25f, 0.25f}; // in texture sizes per second
     Text mainTextureName = "_MainTex";
     Vector2 speed2;
-    Text subTextureName = "_MaskTex"; // an empty one rests
+    Text subTextureName = "_MaskTex"; // if empty, only the main texture is scrolled
     Ref<Renderer> item;
     Vector2 defTex1, defTex2;
     DESCRIBED(UVAnimationSimple);

@@ -18,7 +18,7 @@ public:
         Text GetWording() const;
         DESCRIBED(Wording);
     };
-    // What the template binds to OnInitializeText gets the text in place of the widget.
+    // If the template binds a function to OnInitializeText, that gets the text instead of the widget.
     struct TextSetting {
         Ref<Label> mText;
         Wording mWording;

@@ -147,7 +147,7 @@ int ConnectionCountForConnectingPanel();
 bool IsAwaitedBy(const Object& asker);
 // Aborts all running requests except log-ins and analytics. They are sent again when the others have ended.
 void AbortAllConnection();
-// Aborts the requests for good, since the game's flow is being left. Also removes failed log-ins.
+// Like AbortAllConnection, but the requests are never sent again. Also removes failed log-ins.
 void RemoveAllConnection();
 // True while the game restarts. All new requests are refused until RebootFinished() is called.
 bool Rebooting();
