@@ -128,11 +128,12 @@ public:
     // Writes all sections together, so that the files always hold either the old save or the new one. Returns whether
     // they were written.
     bool SaveAll(bool force = false);
-    // Collects changes that belong together: while it exists, no section is written, and its destructor writes all of
-    // them at once.
+    // Collects changes that belong together: while it exists, the functions for single sections write nothing and
+    // return true. Its destructor writes all sections at once.
     //     const UserData::Together together;
     class Together;
-    // Adds a file that is written together with all sections the next time. The function is called at that moment.
+    // Sets a file that is written together with all sections the next time, in place of an earlier one. The function is
+    // called at that moment.
     void WriteAlong(std::function<SaveFiles::File()> file) { m_Along = std::move(file); }
     bool IsAlongDue() const { return static_cast<bool>(m_Along); } // true until that file is written
 

@@ -49,10 +49,11 @@ public:
     List<int32_t> BookMarkDressItemIdList = List<int32_t>::Empty();
     List<Shared<DrsssUpSetData>> DressSetList;
     int32_t DressUpSetIndex = 0;
-    // By item id; only clothes that the shop still sells.
+    // The same notices by item id, without clothes that the game no longer has.
     Dict<int32_t, Shared<NoticeItemData>> NoticeDressUpItemDict = Dict<int32_t, Shared<NoticeItemData>>::Empty();
 
     Shared<DrsssUpSetData> GetCurrentSet() const { return DressSetList[DressUpSetIndex]; }
+    // These copy the chosen outfit to the worn clothes, and back.
     void SetToCurrent();
     void CurrentToSet();
     bool TakeOff(int32_t itemId); // takes it off in all outfits; returns whether any had it

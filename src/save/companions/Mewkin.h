@@ -35,7 +35,7 @@ public:
     bool AddGetEventMewkinIdList(int32_t id);
     bool RemoveGetEventMewkinIdList(int32_t id) { return GetEventMewkinIdList.Remove(id); }
 
-    // Groups of the picture book whose reward the player has.
+    // Notes that the player has the reward for this group of the picture book. Returns false if that was known.
     bool AddMewkinCompleteRewardGroupInfoList(int32_t id);
     bool IsReceivedCompleteRewardGroup(int32_t id) const { return MewkinCompleteRewardGroupInfoList.Contains(id); }
 

@@ -86,7 +86,7 @@ public:
     int32_t GetAttackUpBeforeToken(int32_t index);
 
     Shared<GaugeData> GetCurrentGaugeRewardData(int32_t type) const; // the first open one of this type, or null
-    int32_t GetMissionPieceKind() const;                             // -1 if the mission is about something else
+    int32_t GetMissionPieceKind() const;                             // -1 if it is done or about something else
     bool IsSpecialPieceMission() const;
     int64_t GetMissionInvalidRemainTime() const; // seconds, at least 0
     int32_t GetMissionDayNum() const;            // the day of the event, from 1

@@ -132,8 +132,8 @@ public:
 
     // --- Grants
 
-    // Gives an item: units, time, a companion or whatever its id stands for. Returns how many there are now. Negative
-    // numbers take away, like RemoveItem. Paid jewels are ignored; use AddPaidJewel.
+    // Gives an item: units, time, a companion or whatever its id stands for. Returns its new count; 0 for time,
+    // companions and creatures. Negative numbers take away, like RemoveItem. Paid jewels are ignored; use AddPaidJewel.
     int32_t AddItem(int32_t itemid, int32_t adder, int64_t gettime);
     int32_t AddItem(Id itemid, int32_t adder, int64_t gettime) {
         return AddItem(static_cast<int32_t>(itemid), adder, gettime);
@@ -286,7 +286,7 @@ public:
     static constexpr int64_t NoDeadline = std::numeric_limits<int64_t>::max();
 
     // A deadline for each unit, earliest first. Expired units stay until CheckItemDeadline or CheckAllItemDeadline
-    // removes them.
+    // removes them. Without a given time, both do nothing until the server's time is known.
     Dict<int32_t, List<int64_t>> mItemDeadlineDict = Dict<int32_t, List<int64_t>>::Empty();
     List<DeadlineItemRecord> mDeadlineItemRecList = List<DeadlineItemRecord>::Empty(); // newest first
 
@@ -309,7 +309,7 @@ public:
 
     // Materials that the player has ever had.
     Dict<int32_t, bool> mIslandMaterialGetFlag = Dict<int32_t, bool>::Empty();
-    // Whether each of them was presented.
+    // Whether each material was presented to the player. Also contains the VIP ticket.
     Dict<int32_t, bool> mIslandMaterialGetPopupFlag = Dict<int32_t, bool>::Empty();
     // Materials that the player has had: those that still buy something new, and those that buy anything. Not stored.
     Set<int32_t> RequiredMaterialHashSet, EnableMaterialHashSet;

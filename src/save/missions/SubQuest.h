@@ -74,7 +74,7 @@ public:
     bool IsSubQuestType(int32_t id, SubQuestData::Set::SubQuestType type) const;
     int32_t GetSubQuestSortNum(int32_t id) const;
 
-    void SetNextStageData(int32_t id); // call it after a win
+    void SetNextStageData(int32_t id); // call it after a win; the end of a chain gives its reward
 
     void SetIsSawStartStory(int32_t sectionId);
     bool IsSawStartStory(int32_t sectionId) const;
