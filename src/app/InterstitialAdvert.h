@@ -1,6 +1,5 @@
 #pragma once
 
-// True if an advert is shown between a stage and the island. That is only so while a certain offer of the server is on
-// sale.
+// True if an advert is ready to be shown between a stage and the island, and a certain offer of the server is on sale.
 bool IsEnableInterstitial();
 void PlayInterstitial();

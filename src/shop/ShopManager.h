@@ -39,8 +39,8 @@ public:
         std::function<void()> Also; // changes the save together with the purchase
     };
 
-    static Shared<Product> Find(int32_t id); // null if there is no such product
-    static bool CanPay(const Product& product);
+    static Shared<Product> Find(int32_t id);    // null if there is no such product
+    static bool CanPay(const Product& product); // with jewels or tickets; false for products that cost money
     // Returns false for a box that is not full enough to be sold, or that belongs to an event that isn't running.
     static bool HasContent(const Product& product);
     // Gives the player the product and takes its price; if that fails, the save stays unchanged. Returns false if the

@@ -10,8 +10,8 @@ namespace FriendPresents {
 ENUM(Place, int32_t, Island = 1, Profile, ForAll); // where the present was sent, for the analytics
 
 struct Sent {
-    bool IsSent = false; // if false, the player can try again
-    Shared<FriendPresentRewardDatas::Reward> Reward;
+    bool IsSent = false;                             // if false, the player can try again
+    Shared<FriendPresentRewardDatas::Reward> Reward; // null if there is none
 };
 
 bool IsEnableSendPresent(const Text& friendId); // true if this friend hasn't got a present today

@@ -37,11 +37,12 @@ public:
     };
     int32_t mUploadBackupTimer = 0; // seconds until the next backup is due
 
-    // Uploads a backup, and then calls one of the callbacks. Fails at once if another upload is running, or if no
-    // backup is due.
+    // Uploads a backup, and then calls one of the callbacks. Fails if no backup is due, or if another upload is
+    // running, which is then followed by a new one.
     void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
     bool IsUploading() const { return m_IsUploading; }
     void UploadSoon(); // makes the home screen upload a backup as soon as possible, even after a restart
+    // Does the same even if the next backup isn't due yet.
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
 
     // --- Progress that the support team restores, as JSON
@@ -58,7 +59,8 @@ public:
 
     // --- A save that was restored from a device's backup
 
-    // Returns the id of the installation that created the save, or an empty text if it wasn't restored.
+    // Returns the id of the installation that created the save, or an empty text if it wasn't restored or the player
+    // has already decided how to continue.
     Text GetAppRestoredUuid() const;
     void SetAppRestoredUuid(const Text& uuid);
     bool IsAppRestored() const { return !GetAppRestoredUuid().IsEmpty(); }

@@ -17,7 +17,8 @@ ENUM(FadeType, int32_t, NORMAL, LOADING, TIPS, WAVESCREEN, EASE_INQUINT, SCREENS
 // The change between two parts of the game, by which the loading screen chooses its page.
 ENUM(TipsDisplay, int32_t, PuzzleEntry = 1, PuzzleOther, TitleToHome, InHome, InPuzzle, GameToTitle, PuzzleToPuzzle);
 
-// A screen that closes over the game and opens again. Always calls the callbacks.
+// A screen that closes over the game and opens again. Always calls the callback, unless another movement replaces this
+// one.
 class ScreenCover {
 public:
     virtual void WaitAnime() = 0;

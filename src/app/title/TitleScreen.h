@@ -31,7 +31,7 @@ public:
     void OnClick_Play();
 
     // Asks for the required agreements. Unless isAgreementOnly is set, also asks for the codes of links and for the way
-    // of downloading. Returns true if the player may continue.
+    // of downloading. Returns true if the player may continue, and false while another call is running.
     Task<bool> SetUpAgreement(bool isAgreementOnly);
     bool IsSetUpAgreementRoutine() const { return m_IsSettingUp; }
     // Opens the dialogs for codes that came with a link. SetUpAgreement also does this.

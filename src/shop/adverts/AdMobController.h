@@ -25,7 +25,8 @@ public:
     // Loads an advert, unless one is ready. Returns whether one is ready then. Calls during a load wait for the same
     // advert.
     Task<bool> Request(UseType use);
-    // Shows the advert, and then loads the next one. Returns whether the player has watched it to the end.
+    // Shows the advert, and then loads the next one. Returns whether it counts as watched: an interstitial once it is
+    // closed, others only at their end.
     Task<bool> Play(UseType use);
 
     bool CanPlay(UseType use) const;

@@ -22,8 +22,8 @@ public:
         Text signature;          // of the receipt. Both are secrets, and must never be logged
         int32_t purchaseState = 0;
         Text receipt;
-        // Transactions: their sale setting as JSON. The purchase being made: the player's friend code. Delivered
-        // purchases: see Logs.
+        // In TransactionListAD the sale's setting as JSON, in BeginLog the player's friend code, and in Logs the charge
+        // record.
         Text purchase_id;
         double price = 0;   // in dollars
         Text currency_code; // the formatted price

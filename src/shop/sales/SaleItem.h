@@ -38,7 +38,7 @@ public:
                           const Data::User::Shop::SaleInfo& aPlayerSaleInfo);
     static bool IsInSaleTime(const SaleSettingDatas::SaleSettingData& aSaleSetting,
                              const Data::User::Shop::SaleInfo& aPlayerSaleInfo);
-    bool IsRemainTransaction() const; // paid, but not delivered yet
+    bool IsRemainTransaction() const; // paid or to be paid later, and not delivered yet
     void ForceSoldOut();
     void CountPurchase(); // only counts sales with a limit; the caller saves
     // Counts a refusal, for offers that pause after several of them. Call it if the offer had opened by itself; the

@@ -29,7 +29,7 @@ public:
     Sale GetLastEndSaleItem() const;
     Sale GetVipSaleItem(); // the subscription; null if it isn't on sale
     bool IsOnSale(Tab tab);
-    Sale GetDailySaleItem();
+    Sale GetDailySaleItem(); // the offer of the day, or null; starts the next one if it is due
 
     // Returns the player's record of a sale, which is started or renewed if its setting says so. Null if the sale isn't
     // for this player. A new record isn't in the save yet.

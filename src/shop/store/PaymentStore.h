@@ -25,7 +25,8 @@ public:
         Text Receipt;       // of the open purchase; empty without one
         Text TransactionId; // the order id of the open purchase
     };
-    // Receives the store's responses, always in a later frame than the request.
+    // Receives the store's responses. They arrive in a later frame than the request, except that Restore may respond at
+    // once.
     struct Listener {
         virtual ~Listener() = default;
         virtual void OnInitialized() = 0;
