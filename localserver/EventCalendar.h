@@ -35,7 +35,7 @@ public:
     explicit EventCalendar(const Text& content); // the folder with the downloads
     EventCalendar(List<EventPlan> plans, Set<Text> tables);
 
-    // Returns the events that run or show their results at any time between the two, in the order of the plans.
+    // Returns the events that run or show their results at any time between the two, ordered by start.
     List<Schedule> Between(int64_t first, int64_t last) const;
     List<Text> MissingTables() const;
     Text TableOf(const Schedule& event) const; // the address; empty for a kind without tables

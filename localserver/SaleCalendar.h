@@ -19,6 +19,6 @@ struct SalePlan {
     // replaced by the numbers that the game expects.
     static List<SalePlan> Read(const JsonValue& file);
     void AfterRead() { Required(Sale, "Sale"); }
-    // Returns the schedules of the current or next run.
+    // Returns the schedules of the current run, unless it is over, and of the next one.
     List<tavro_App_API::Schedule> SchedulesAt(int64_t now) const;
 };

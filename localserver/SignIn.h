@@ -17,6 +17,7 @@ struct Fields {
 // Returns the page with the form, which is sent to the address "action". "accepted" is an Accept-Language header, and
 // "problem" an error to show above the form.
 Text Form(const Text& action, const Text& accepted, const char* problem = nullptr, const Text& name = "");
+// Returns the page with the account's id, which the game reads, or the form with an error.
 Text Check(Store& data, const Fields& fields, const Text& action, const Text& accepted);
 
 } // namespace SignIn
