@@ -132,7 +132,11 @@ List<Text> ReadId() {
 Text Device::InstallationId() {
     const List<Text> lines = ReadId();
     const Text id = lines.IsEmpty() || lines[0].IsEmpty() ? NewIdentifier() : lines[0];
-    if (lines.Count() < 3) SetInstallationId(id); // a new installation, or a version that only stored the id
+    // Notes a new disk or a new system, too. Otherwise, the game would seem to be copied when the other one changes
+    // later.
+    const bool isNoted =
+        lines.Count() >= 3 && (Machine.IsEmpty() || (lines[1] == Machine && lines[2] == NumberOfFolder()));
+    if (!isNoted && !IsInstallationCopied()) SetInstallationId(id);
     return id;
 }
 

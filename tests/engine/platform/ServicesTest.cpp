@@ -15,6 +15,7 @@
 #include "engine/platform/SocialLogin.h"
 #include "engine/platform/VideoPlayer.h"
 #include "engine/platform/WebViews.h"
+#include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 
 #include <gtest/gtest.h>
@@ -279,6 +280,31 @@ TEST_F(ServicesTest, TheDeviceSpeaksThePlayersLanguage) {
     Device::Get().DeleteInstallationId();
     EXPECT_NE(Device::Get().InstallationId(), id);
     EXPECT_GT(Device::Get().UsedMemory(), 1 << 20);
+}
+
+// First the player changes the disk, and much later the system. Only both at once mean another computer.
+TEST_F(ServicesTest, ANewDiskOrANewSystemIsNoCopy) {
+    const Text folder = Folders::Device();
+    int disks = 0;
+    const auto changeDisk = [&] {
+        const Text old = folder + ToText(++disks);
+        std::filesystem::rename(folder.Str(), old.Str());
+        std::filesystem::copy(old.Str(), folder.Str(), std::filesystem::copy_options::recursive);
+    };
+    Device::Get().Machine = "first";
+    const Text id = Device::Get().InstallationId();
+    changeDisk();
+    EXPECT_FALSE(Device::Get().IsInstallationCopied());
+    EXPECT_EQ(Device::Get().InstallationId(), id); // each log-in asks for it
+    Device::Get().Machine = "second";
+    EXPECT_FALSE(Device::Get().IsInstallationCopied());
+    EXPECT_EQ(Device::Get().InstallationId(), id);
+    changeDisk();
+    Device::Get().Machine = "third";
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(Device::Get().IsInstallationCopied());
+        EXPECT_EQ(Device::Get().InstallationId(), id);
+    }
 }
 
 TEST_F(ServicesTest, OnlyWebAddressesReachTheBrowserAndNoShellReadsThem) {
