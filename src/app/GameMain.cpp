@@ -75,8 +75,7 @@ static void UploadLastSave() {
         GameStateManager::IsExist() && GameStateManager::Instance()->GetGameState() && !GetService().OfflineMode;
     if (!hasLoggedIn || Data::UserData::Instance()->mIsDeleted) return;
     // The account may already belong to another save, or to none.
-    if (AccountDeletion::IsUnanswered() || Device::Get().IsInstallationCopied() ||
-        (MigrateManager::IsExist() && MigrateManager::Instance()->IsTakingOver()))
+    if (AccountDeletion::IsUnanswered() || (MigrateManager::IsExist() && MigrateManager::Instance()->IsTakingOver()))
         return;
     UserDataManager::Instance()->UploadSave({}, {}, {.Mute = true, .Force = true});
 }

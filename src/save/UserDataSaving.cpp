@@ -16,8 +16,6 @@ void UserData::StoreCrushFlag(IMPORTANTSAVES section) const {
 }
 
 bool UserData::Write(const List<const SectionFile*>& sections, bool isAll) {
-    // While the game ran, the player has copied the save of another computer here, which may be newer.
-    if (Device::Get().IsInstallationCopied()) return false;
     List<SaveFiles::File> files;
     for (const SectionFile* file : sections) {
         try {
@@ -28,6 +26,8 @@ bool UserData::Write(const List<const SectionFile*>& sections, bool isAll) {
         }
     }
     try {
+        // While the game ran, the player has copied the save of another computer here, which may be newer.
+        if (Device::Get().IsInstallationCopied()) return false;
         if (isAll && m_Along) files.Add(m_Along());
         SaveFiles::Write(files);
         if (isAll) m_Along = nullptr;

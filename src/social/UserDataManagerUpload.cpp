@@ -3,6 +3,7 @@
 #include "design/puzzle/StageIDHelper.h"
 #include "engine/files/Log.h"
 #include "engine/files/Preferences.h"
+#include "engine/platform/Device.h"
 #include "engine/text/Split.h"
 #include "save/TransferSave.h"
 #include "save/UserData.h"
@@ -117,8 +118,9 @@ Routine UserDataManager::UploadSaveRoutine(Callback<> succeeded, Callback<> fail
 }
 
 Task<bool> UserDataManager::Upload(UploadOptions options) {
-    // Damaged sections have been replaced by empty ones, which must not overwrite a good backup.
-    if (!IsInitilized || IsCrush()) co_return false;
+    // Damaged sections have been replaced by empty ones, which must not overwrite a good backup. Neither must this
+    // game, if a newer one was copied over it: the server may take its requests for those of the other one.
+    if (!IsInitilized || IsCrush() || Device::Get().IsInstallationCopied()) co_return false;
     // A muted upload shows no indicator.
     const CallOptions call{.Mute = options.Mute, .ShowConnect = options.ShowConnect && !options.Mute};
     if (!options.Force) {

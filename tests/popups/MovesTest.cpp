@@ -367,6 +367,9 @@ TEST_F(RestoredMovesTest, AnOpenWindowDoesNotOverwriteTheNewerCopy) {
     TakeUpAndWait("phone");
     copy("tablet", "phone");
     MarkSave(OnPhone); // for example, as hearts come back
+    bool isRefused = false;
+    UserDataManager::Instance()->UploadSave({}, {Process, [&] { isRefused = true; }}, {.Mute = true, .Force = true});
+    Await([&] { return isRefused; });
     FrameLoop::RequestFocus(true); // the player comes back to the window
     RunUntil([] { return FrameLoop::HasQuit(); });
     TakeUpAndWait("phone");
