@@ -12,6 +12,7 @@
 #include "island/sections/IslandSection0009Controller.h"
 #include "island/sections/IslandSection0021Controller.h"
 #include "save/UserData.h"
+#include "save/island/Island.h"
 
 namespace {
 
@@ -67,6 +68,23 @@ TEST_F(ParkTest, PigsSlideAgainAfterTheIslandWasBuiltAgain) {
     Reach("S0009_08");
     RunUntil([&] { return !isSliding(); }, 3000);
     RunUntil(isSliding, 3000);
+}
+
+// A visit to a friend rebuilds the same island, where the pigs may be gone.
+TEST_F(ParkTest, AnEmptySwingHangsStill) {
+    Reach("S0009_08");
+    const auto isSwinging = [&] {
+        const Ref<Transform> seat =
+            Section()->PartOf(Part::Swing, "Snoutle_Park_Buranko1/Snoutle_Park_Buranko_01_buranko2");
+        return seat && seat->GetComponent<Animator>()->CurrentState().Is("play_02");
+    };
+    RunUntil(isSwinging);
+    Data::User::Island& save = *Data::UserData::Instance()->mIsland;
+    save.InfoPerIslandDic.Put(save.SelectId, New<Data::User::Island::InfoPerIsland>());
+    Reach("S0009_07");
+    Frames(30);
+    ASSERT_EQ(Pigs(), 2) << "they don't swing yet";
+    EXPECT_FALSE(isSwinging());
 }
 
 // Cats use the slide one at a time. If one of them is destroyed on the way, the next ones must not wait for it.

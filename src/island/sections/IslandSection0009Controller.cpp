@@ -70,6 +70,7 @@ Task<> IslandSection0009Controller::Settle(Entry entry) {
     if (isYoung && !isFree && !wasThere) co_return;
     co_await entry->Init();
     const Ref<SnoutleBaseController> pig = entry->Pig();
+    if (!pig) entry->Life = {}; // after a visit to a friend, the swing would go on without the pig
     if (!pig || (wasThere && entry->Life.IsRunning())) co_return;
     if (!wasThere) {
         if (entry->ObjectType == Kind::Snoutle1 || entry->ObjectType == Kind::Snoutle2)
@@ -119,6 +120,13 @@ Routine IslandSection0009Controller::SetSnoutleInSwing(Entry entry) {
     co_await Until([this] { return static_cast<bool>(AnimatorOf(UniqueObjectType::Swing, seat)); });
     const Ref<Animator> swing = AnimatorOf(UniqueObjectType::Swing, seat);
     const Ref<Transform> point = PartOf(UniqueObjectType::Swing, place);
+    struct Swinging {
+        ~Swinging() {
+            if (Swing) Swing->Rebind();
+        }
+        Ref<Animator> Swing;
+    };
+    const Swinging untilThePigLeaves{swing};
     swing->SetKeepsState(true);
     if (const Ref<SnoutleBaseController> pig = entry->Pig()) pig->Do(SnoutleBaseController::IDLE03_ANIMATION);
     while (swing && point && entry->Pig()) {
