@@ -290,6 +290,10 @@ TEST_F(PopupManagerTest, CanBeClosedBeforeItHasOpened) {
         EXPECT_TRUE(below->IsPlayable()) << isKept;
         EXPECT_EQ(Manager->GetActivePopupCount(), 1) << isKept;
     }
+    // A dialog without an animation has closed at once. Its caller must not wait forever.
+    const auto shown = StartProcessTask(Manager->ShowAndWait("SubQuestAppearPopup", CloseType::Hide,
+                                                             [](const Ref<PopupBase>& popup) { popup->Close(); }));
+    RunUntil([&] { return !shown.IsRunning() && below->IsPlayable(); });
 }
 
 TEST_F(PopupManagerTest, TellsOnceThatADialogHasClosed) {

@@ -89,7 +89,9 @@ Task<Ref<PopupBase>> PopupManager::ShowUntilClosed(const Text& address, CloseTyp
             popup->Close(true);
             return;
         }
-        popup->OnClose.Append(Process, [tell](const Ref<PopupBase>& self) { tell(self); });
+        // Without an animation, it may have closed already.
+        if (popup->m_HasClosed) tell(popup);
+        else popup->OnClose.Append(Process, [tell](const Ref<PopupBase>& self) { tell(self); });
     };
     Request(address, closeType, true, open, closed.Tells<>(nullptr));
     return closed.Get();
