@@ -13,7 +13,10 @@ SaveSnapshot::SaveSnapshot() {
 
 void SaveSnapshot::Restore() const {
     UserData& data = *UserData::Instance();
-    for (const Section& section : m_Sections) section.File->Set(data, section.File->Unpack(section.Content));
+    for (const auto& [file, content] : m_Sections) {
+        const Shared<SaveSection> section = file->Get(data);
+        if (!section || !file->IsAsPacked(*section, content)) file->Set(data, file->Unpack(content));
+    }
 }
 
 bool SaveSnapshot::Try(const Text& name, const std::function<void()>& change) {

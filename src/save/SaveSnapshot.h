@@ -16,7 +16,9 @@ class SectionFile;
 class SaveSnapshot {
 public:
     SaveSnapshot();
-    void Restore() const; // replaces all sections; writes nothing
+    // Replaces the sections that have changed since, and writes nothing. The others stay, since an open screen may hold
+    // its event's save.
+    void Restore() const;
 
     // Makes a change, and writes it in one step. If it throws, the save stays as it was; the error is logged with this
     // name, and the function returns false.

@@ -88,11 +88,20 @@ Bytes SectionFile::Pack(SaveSection& section) const {
     section.version = Define::Common::Ver;
     section.mSaveTimeStamp = DateTimeUtil::Now();
     section.mFileCheckFlag = SaveSection::FileCheck();
+    return Convert(section);
+}
+
+Bytes SectionFile::Convert(SaveSection& section) const {
     if (!IsPacked) return MessagePack::Write(Record, dynamic_cast<void*>(&section));
     // Reused, since allocating memory for a full list of analytics records takes longer than filling it.
     static Bytes s_Plain;
     s_Plain = MessagePack::Write(Record, dynamic_cast<void*>(&section), std::move(s_Plain));
     return Lz4::Pack(s_Plain);
+}
+
+bool SectionFile::IsAsPacked(SaveSection& section, const Bytes& packed) const {
+    section.BeforeSave();
+    return Convert(section) == packed;
 }
 
 Shared<SaveSection> SectionFile::Unpack(ByteView bytes) const {

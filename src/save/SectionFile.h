@@ -31,12 +31,17 @@ public:
     // Converts the section to its stored form and back. Pack also updates its version and time.
     Bytes Pack(SaveSection& section) const;
     Shared<SaveSection> Unpack(ByteView bytes) const;
+    // Returns true if the section hasn't changed since Pack returned these bytes.
+    bool IsAsPacked(SaveSection& section, const Bytes& packed) const;
 
     // Returns the section's file for SaveFiles::Write.
     SaveFiles::File Store(SaveSection& section) const;
     Shared<SaveSection> Read(std::string_view folder = SaveFiles::Folder) const;
     // Logs the current exception with the name of the file. Call it in a catch block.
     void LogError() const;
+
+private:
+    Bytes Convert(SaveSection& section) const;
 };
 
 } // namespace Data

@@ -3,6 +3,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/ui/Label.h"
 #include "events/EventTest.h"
+#include "save/SaveSnapshot.h"
 #include "save/events/EventBingoSave.h"
 #include "save/items/Item.h"
 
@@ -51,6 +52,22 @@ TEST_F(BingoPopupTest, ClosesAfterAnError) {
     Press("UseTicketButton");
     RunUntil([&] { return !left.IsRunning(); });
     ExpectError("used while absent");
+}
+
+// The prizes would otherwise be there again the next time.
+TEST_F(BingoPopupTest, KeepsWhatWasServedAfterAFailedPurchase) {
+    Reached->TicketNum = 11;
+    const auto left = Ask(Event().Show());
+    ExpectError("The product can't be granted");
+    const auto buy = [] {
+        Data::UserData::Instance()->mItem->mFreeJewel += 5;
+        ThrowError(ErrorKind::State, "no stock");
+    };
+    const int32_t jewels = Data::UserData::Instance()->mItem->Jewel();
+    EXPECT_FALSE(Data::SaveSnapshot::Try("The product", buy));
+    EXPECT_EQ(Data::UserData::Instance()->mItem->Jewel(), jewels);
+    ServeAll();
+    EXPECT_EQ(ScheduleManager::Instance()->mCurrentSave_Bingo()->TicketNum, 0);
 }
 
 TEST_F(BingoPopupTest, LaysAnEmptyClothForTheRest) {
