@@ -99,7 +99,8 @@ void Store::RemovePlayer(const Text& player) {
 }
 
 void Store::Change(const std::function<void()>& change) {
-    Run("BEGIN", {});
+    // Otherwise, a change that reads first would fail at once if another server writes.
+    Run("BEGIN IMMEDIATE", {});
     try {
         change();
         Run("COMMIT", {});

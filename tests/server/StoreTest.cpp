@@ -3,6 +3,10 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/testing/GameTest.h"
+#include "engine/text/Format.h"
+#include "engine/text/Parse.h"
+
+#include <future>
 
 namespace {
 
@@ -36,6 +40,24 @@ TEST_F(StoreTest, BeginsAnewBesideADamagedFile) {
         EXPECT_EQ(Files::Read(Folders::Temporary() + aside).Count(), 5000);
     }
     EXPECT_THROW(Store(Folders::Temporary() + "/none/players.db"), Error);
+}
+
+// A second game starts a second server, until it notices the first one.
+TEST_F(StoreTest, TwoServersTakeTurns) {
+    const Text path = Folders::Temporary() + "/players.db";
+    constexpr int32_t Times = 200;
+    const auto count = [&path] {
+        Store store(path);
+        for (int i = 0; i < Times; ++i)
+            store.Change([&] {
+                const int32_t before = ParseOr(store.GetText("", "count", "").View(), 0);
+                store.PutText("", "count", "", ToText(before + 1));
+            });
+    };
+    auto other = std::async(std::launch::async, count);
+    EXPECT_NO_THROW(count());
+    EXPECT_NO_THROW(other.get());
+    EXPECT_EQ(Store(path).GetText("", "count", ""), ToText(2 * Times));
 }
 
 // The server was killed. Then the player has copied the file here from another computer.
