@@ -41,7 +41,7 @@ private:
         DESCRIBED(TabButton);
     };
 
-    // The screen
+    // Prepares the wardrobe before it opens.
     void InitPopup(const Event& cbClose, const Callback<>& cbCloseToCaller, bool isFirstFlow);
     void ShowParts();
     void ShowOutfitNumber();

@@ -19,7 +19,9 @@ public:
 
     // Returns null if the player cancels.
     static Task<Campaign> Show();
-    static Task<Campaign> Show(Text scheduleId); // skips the list and asks for this campaign's choices
+    // Asks only for the choices of this campaign, or returns it at once if it has none. Shows the list if the campaign
+    // isn't running.
+    static Task<Campaign> Show(Text scheduleId);
 
 private:
     enum class Step { Campaigns, Platform, Region, Country, Confirm };

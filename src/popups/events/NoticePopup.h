@@ -58,9 +58,9 @@ public:
     static int32_t Add(Priority priority, const Shared<Notice>& info, bool isEnvironment = false) {
         return Add(static_cast<int32_t>(priority), info, isEnvironment);
     }
-    // These queue a notice that the server has scheduled, in the current language, and a sale that links to a place in
-    // the game.
+    // Queues a notice that the server has scheduled, in the current language.
     static void AddSchedule(Define::Schedule::NOTICETYPE type, const NoticeManifest& manifest, const Text& scheduleID);
+    // Queues the notice of a sale. A tap leads to this place, unless it is None.
     static void AddSale(const Shared<Notice>& sale, DeepLink place);
     static void Clear() { m_ReserveContents.Clear(); }
     static bool RemoveAtIndex(int32_t index);
@@ -87,7 +87,7 @@ public:
     // Returns the kind None if the URL doesn't lead to a place in the game.
     static Link ParseDeepLink(const Text& url);
     // Replaces the placeholders in a notice's URL, such as "[username]" and "[os]", by data of the player, the device
-    // and the game.
+    // and the game. "[uuid]" becomes empty, except in URLs of the game's own server.
     static Text ConvertReservedWordUrl(const Text& src);
     // Opens the web page of a notice in the game or, if the notice says so, in the device's browser.
     static void OpenPage(const NoticeManifest& notice, const Callback<>& closed = {});

@@ -11,7 +11,7 @@ class Label;
 // Presents the cat that needs help next.
 class NextMewkinSelectPopup : public PopupBase {
 public:
-    // Returns true if the player wants to begin.
+    // Returns true if the player wants to help this cat now.
     static Task<bool> Show(int32_t nextMewkinSelectProgressId);
 
 private:

@@ -9,7 +9,7 @@ class SelectBuildingHorizontalScrollViewController;
 // returns the choice, and takes no payment.
 class SelectDesignPopup : public PopupBase {
 public:
-    // Returns the index of the design, or -1 if the player cancels or there is nothing to choose.
+    // Returns the choiceid of the design, or -1 if the player cancels or there is nothing to choose.
     static Task<int32_t> Show(int32_t sectionId, int32_t selectIndex);
 
     using PopupBase::Close;

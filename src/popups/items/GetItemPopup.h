@@ -23,7 +23,7 @@ public:
     // dialog has closed.
     static Task<> ShowAndCount(List<WinEntry> items, Text title, PopupManager::CloseType closeType,
                                bool isInBox = false);
-    // The counters leave out the items while "shown" is running.
+    // The counters leave out the jewels and acorns among the items while "shown" is running.
     static Task<> HoldBack(List<WinEntry> items, Task<> shown);
 
 protected:

@@ -11,8 +11,8 @@ class StarTrunkEffectPopup : public RewardTrunkPopup {
 public:
     static constexpr int32_t Price = 20;
 
-    // Returns true if the player has opened the trunk; the caller then grants the shown rewards. With isFirst, the
-    // dialog explains the trunk, and can't be closed before it is open.
+    // Returns true if the player has opened the trunk; the caller then takes the stars and grants the rewards. With
+    // isFirst, players with enough stars get an explanation, and can't leave before the trunk is open.
     static Task<bool> Show(Shared<Row> row, bool isFirst = false);
 
 private:

@@ -14,7 +14,7 @@ struct Keys {
 };
 Keys CountKeys(); // includes the keys that the player got elsewhere
 
-// The substitute, if the player has the unique reward already.
+// Returns the mission's reward, or its substitute if the reward is unique and the player has it already.
 MissionDatas::RewardData RewardOf(const MissionDatas::MissionData& mission);
 // The voting tickets in the box; empty while there is no vote that gives any.
 WinEntry VoteTickets();
@@ -24,7 +24,7 @@ struct Receipt {
     ChallengeRewards::Keys Keys;
     List<WinEntry> Box = List<WinEntry>::Empty(); // the contents of the box; empty if it hasn't opened
 };
-// Returns nothing if the reward can't be granted. The mission then stays.
+// Grants the mission's reward and keys if they are due. Returns nothing if that fails; the mission then stays.
 std::optional<Receipt> Receive(const MissionDatas::MissionData& mission);
 // Puts the keys that the player got elsewhere into the box. If that opens it, returns its contents. Some keys may be
 // left for the next box.

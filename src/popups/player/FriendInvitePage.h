@@ -11,7 +11,7 @@ class RewardUnit;
 // The page with the player's invitation code, and the rewards for each friend who uses it.
 class FriendInvitePage : public Component {
 public:
-    static bool IsOffered(); // false until the player has reached a certain step of the island
+    static bool IsOffered(); // false on the review server, and before a certain step of the island
     static bool IsNew();     // the page is offered, but the player hasn't opened it yet
 
     void Open();

@@ -15,8 +15,8 @@ public:
     ENUM(SelectedItem, int32_t, NONE = -1, PROFILE, PRESENT, NOTICE, HELP, SETTING, SAVE, FRIEND, JEM_INFO, INFOMATION,
          SUPPORTID, GO_TO_TITLE, DAILY_LOGIN_BONUS, SELECT_LOGIN_BONUS, CONFIRM_CODE);
 
-    // Offers these pages, and marks those in "news". Returns the page that the player has chosen, or NONE. The menu has
-    // closed by then.
+    // Offers these pages, and marks those in "news". With isReturn, the menu opens without a sound. Returns the page
+    // that the player has chosen, or NONE, after the menu has closed.
     static Task<SelectedItem> Show(List<SelectedItem> pages, List<SelectedItem> news, bool isReturn);
     // Set by a page that needs missing downloads. The menu offers the download when it opens next.
     static inline Static<bool> DownloadPopupRequest{false};

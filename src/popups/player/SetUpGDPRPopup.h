@@ -15,10 +15,10 @@ class SetUpGDPRPopup : public PopupBase {
 public:
     // Returns true if a new player has to decide anything. At present there is nothing.
     static bool NeedToShow() { return false; }
-    // Asks for these categories or, without any, for those whose terms have changed since the player decided. Returns
-    // true if the player has agreed to any. The version for menus asks for all categories, and shows the present
-    // choices.
+    // Asks for those of these categories that the player hasn't agreed to or, without a list, for those whose terms
+    // have changed since the player decided. Returns true if the player has agreed to any.
     static Task<bool> Show(List<Text> agreeCategory = {}) { return Open(agreeCategory, false); }
+    // Asks for all categories, and shows the present choices. Returns true if the player has confirmed them.
     static Task<bool> ShowByMenu(List<Text> agreeCategory = {}) { return Open(agreeCategory, true); }
 
     // Returns the categories with their current versions. The list is empty until the server's settings are loaded.

@@ -12,7 +12,7 @@ Task<bool> IsThere();
 // Returns true if the list of downloads is known. If the game has started without the server's list, this fetches it
 // again.
 Task<bool> IsKnown();
-// Offers to download what is missing. Returns false only if nothing is missing.
+// Offers to download what is missing, after which the game restarts. Returns false only if nothing is missing.
 Task<bool> Offer(const char* question);
 
 } // namespace WholeDownload

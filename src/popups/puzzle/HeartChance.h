@@ -2,7 +2,7 @@
 
 #include "engine/async/Task.h"
 
-// Gives a heart for watching an advert to players who have none left.
+// Offers players who have no hearts left one for watching an advert. StageLaunch::Pay gives it, with HasHeartChance.
 namespace HeartChance {
 
 bool IsOffered();

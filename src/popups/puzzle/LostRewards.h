@@ -10,5 +10,6 @@ struct LostReward {
     Define::Item::ItemDispType Why{};
 };
 
-// Returns what the player loses by giving up the stage: at most five rewards, the most valuable first.
+// Returns what the player loses by giving up the stage: at most five rewards, the most valuable first. Set
+// isLossCounted while the player is out of moves, because the loss is already counted then.
 List<LostReward> FindLostRewards(const PuzzleGame& game, bool isLossCounted = false);

@@ -24,7 +24,8 @@ class PuzzleWinPopup : public PopupBase {
 public:
     ENUM(ButtonType, int32_t, Normal, NextOnly, MapOnly);
 
-    // Opens the dialog above the stage. Calls "next" or "home" when the player leaves it, or if it can't be shown.
+    // Opens the dialog above the stage, with openAnimeSkip at once instead of after a pause. Calls "next" or "home"
+    // when the player leaves it, or "next" if it can't be shown.
     static void Show(const Shared<WinParamter>& win, const Callback<>& next, const Callback<>& home,
                      bool openAnimeSkip = false, ButtonType type = ButtonType::Normal);
 

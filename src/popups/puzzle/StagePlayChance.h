@@ -13,7 +13,8 @@ class StagePlayChance : public Component {
 public:
     void Hide();
     void Skip(); // hides the prize, because this stage has none
-    // Draws the prize when the stage is offered for the first time, and presents it if it is new to the player.
+    // Draws the prize when the stage is offered for the first time, and presents it then. Later calls only show it, as
+    // long as it can be won.
     Task<> Settle();
     bool IsShown() const; // a prize is on offer
 

@@ -7,6 +7,7 @@
 // Shows a list of everything that the player has just bought. Jewels fly from there to their counter.
 class MarketThanks {
 public:
+    // For the subscription, this also gives the tickets that are due.
     static Task<> HandOver(Shared<SaleItem> sale);
 
     // During its lifetime, the counters leave out jewels that the player gets in the shop.

@@ -6,10 +6,11 @@
 namespace SubscriptionNotices {
 
 Task<bool> TellTicketsShort(); // says that the subscription brings tickets
-Task<bool> TellExpired();      // says that the subscription has ended
+Task<bool> TellExpired();      // says that the subscription has ended, and calls NoteExpired
 Task<bool> TellUpdateFailed(); // says that the payment store is waiting for a payment
 
-// Stores that the player knows that their subscription has ended. Some sales are only for former subscribers.
+// Notes that the player knows that their subscription has ended; the caller saves it. Some sales are only for former
+// subscribers.
 void NoteExpired();
 
 } // namespace SubscriptionNotices
