@@ -6,7 +6,8 @@
 namespace ABTestManager {
 
 void AddManifest(const Shared<ABTestData>& data, const Shared<tavro_App_API::Schedule>& schedule);
-// Assigns the player to a group of each new test. The caller saves the player.
+// Assigns the player to a group of each new test or, if isExistABTest is false, removes them from all tests. The caller
+// saves the player.
 void JudgeABTestGroup(bool isExistABTest);
 
 // Returns the number of moves for the player's group. After a test has ended, everything is as before.

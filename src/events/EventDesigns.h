@@ -14,5 +14,5 @@ enum class EVENTTYPE : int32_t;
 const TypeInfo* FindEventDesign(std::string_view address);
 
 // Loads the design with this number, also if the event isn't listed any more, and passes it to "read". Returns its
-// result, and throws if the design can't be loaded.
+// result, or false if the bundle has no such design. Throws if the bundle can't be loaded.
 Task<bool> LoadEventDesign(Define::Schedule::EVENTTYPE type, int32_t number, std::function<bool(ByteView)> read);

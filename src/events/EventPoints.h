@@ -11,8 +11,8 @@
 #include "save/items/Item.h"
 #include "save/player/Player.h"
 
-// Pickaxes and the attic's buttons are stored as items. The city's stages give them, and a new event may start with
-// some. Each has its own analytics record, with the same fields.
+// The analytics records of pickaxes and the attic's buttons, which have the same fields. Both are stored as items: the
+// city's stages give them, and a new event may start with some.
 namespace EventPoints {
 
 template <class Record>
@@ -29,7 +29,7 @@ Record Describe(const Data::User::IEventSave& save, Define::Item::Id item, int32
             .point_num_total = total};
 }
 
-// Logs what the player starts with, in addition to the record of the item.
+// Returns the event's record of what the player starts with. Also sends the record of the item.
 template <class Record>
 Record DescribeStart(const Data::User::IEventSave& save, Define::Item::Id item) {
     const int32_t num = Data::UserData::Instance()->mItem->GetItemNum(item);

@@ -27,7 +27,7 @@ public:
     // Returns null for a kind without screens. Such an event has no buttons, notices or results.
     static const GameEvent* Find(Type type);
     static const GameEvent* Find(Define::Stage::EventType stages); // the event that counts these stages
-    // Returns the event that has a dialog at this address.
+    // Returns the event that has a dialog at this address, or null.
     static const GameEvent* FindByDialog(std::string_view address);
 
     GameEvent(const GameEvent&) = delete;
@@ -82,7 +82,7 @@ public:
     // Returns a task that shows over the result what a won stage has changed in the event, or null if there is nothing
     // to show.
     virtual Task<> TellWin(const Shared<WinParamter>&) const { return {}; }
-    // Calls TellWin of the first event that has something to show.
+    // Returns the task of the first event that has something to show, or null.
     static Task<> TellOfWin(const Shared<WinParamter>& win);
 
     // True if something is waiting that the home should point out, such as a boost.

@@ -28,14 +28,14 @@ public:
     void UsePuzzleBooster(int32_t num); // boosters used during a stage
 
     bool IsReady() const; // false while mission tables are being loaded; stages and the home wait for that
-    // Selects the missions that count from now on. Called when a stage begins and on the way home. Returns false if
-    // there are no missions; tables that are still loading are added later.
+    // Selects the missions that count from now on. Called when a stage begins and on the way home. Returns false while
+    // the game is offline, and while tables are loading. After loading, they are selected automatically.
     bool UpdateActiveMission();
     void UpdateMission_Login(); // counts the daily missions that only require a visit
 
     // --- For the screens with missions
 
-    // Whether daily missions are available to this player.
+    // Returns true if daily missions are available to this player. If they weren't before, they count from now on.
     bool IsEnableDaily();
     const Shared<MissionDatas>& DailyMissions() const { return m_Daily; } // null until they are loaded
     // Returns the daily missions if they have this group id, else null.

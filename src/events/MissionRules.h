@@ -8,7 +8,8 @@ struct MissionRule {
     using KIND = Define::Mission::KIND;
 
     enum Place : uint8_t { Anywhere, InStage, AtHome };
-    // An additional condition for reports: the second value of the mission, or its group.
+    // Which reports count: all, or those whose parameter is at least or exactly the mission's second value, or its
+    // group.
     enum Match : uint8_t { Any, AtLeast, Same, Group };
     enum Arguments : uint8_t { None, Number, NumberAndStage, Limit, Piece };
 

@@ -20,7 +20,7 @@ public:
     int32_t mNo1CheckClearKindNum = -1; // the number of reached goals when the colour was last chosen
 
     bool IsNo1EnableStage(int32_t colorNum) const { return mNo1Enable && (colorNum == -1 || colorNum > 3); }
-    void UpdateEngineSetting(); // reads the settings from the shop's offers
+    void UpdateEngineSetting(); // reads the settings from the shop's offers, and removes these offers from the save
     void InitEngine();          // resets the state for a new stage
 
 private:

@@ -96,7 +96,8 @@ public:
     Shared<EventEatingContestManifest> mCurrent_EatingContestManifest;
     List<Shared<EventCollaboCodeManifest>> mCurrent_CollaboCodeManifest;
 
-    // The player's saves for the current events. They are created on first use; the caller saves changes.
+    // The player's saves for the current events; null if there is none of this kind. They are created on first use, and
+    // the caller saves changes.
     Shared<Data::User::EventPowerUpSave> mCurrentSave_PowerUp() const;
     Shared<Data::User::EventSpRankingSave> mCurrentSave_SpRanking() const;
     Shared<Data::User::EventSeasonPassESSave> mCurrentSave_SeasonPassES() const; // also the season of a late ticket
@@ -114,10 +115,11 @@ public:
     Shared<Data::User::EventLogTrialSave> mCurrentSave_LogTrial() const;
     Shared<Data::User::EventToDoSave> GetEventSaveToDo(const Text& scheduleID) const;
 
-    // A season's ticket whose payment arrives late belongs to the season with this design: the current one, or an
-    // earlier one that the player has started. An earlier season replaces the current one until the schedules are
-    // updated, so that its screen can deliver the ticket and its rewards. Returns null if the design isn't available.
+    // Returns the season with this design, to which a ticket belongs whose payment arrives late: the current one, or an
+    // earlier one that the player has started without a ticket. Otherwise returns null.
     Shared<Data::User::EventSeasonPassESSave> FindSeasonOfTicket(int32_t eventId) const;
+    // Makes this season the current one until the schedules are updated, so that its screen can deliver the ticket and
+    // its rewards. Returns false if its design can't be read, and throws if it can't be loaded.
     Task<bool> ReturnToSeason(Shared<Data::User::EventSeasonPassESSave> season);
 
     // The saves of events that have ended, for the screens with their results. Only the first is used so far.
@@ -150,7 +152,7 @@ public:
     bool SpRankingStartCheck() const;
     bool PowerUpChallengeStartCheck() const;
     bool GrunbelRaceStartCheck() const;
-    bool EatingContestStartCheck() const;
+    bool EatingContestStartCheck() const; // stays true after the start, until the player has got the prizes
     bool IsEatingContestStarted() const;
     bool LogTrialStartCheck() const;
     bool CoopMonsterBattleESStartCheck() const;
@@ -163,8 +165,9 @@ public:
     int32_t GetPuzzleLogEventID() const;
 
     Callback<> OnChangeValidSchedules; // something has begun or ended, so UpdateActiveSchedules should be called
-    // Called by UpdateActiveSchedules for each active schedule. Events are reported when their design is loaded.
+    // Called for the running events that UpdateActiveSchedules finds, each once its design is loaded.
     Callback<EVENTTYPE, const Text&> OnLoadFinishedEvent;
+    // Called by UpdateActiveSchedules for each active notice and sale.
     Callback<NOTICETYPE, const Shared<NoticeManifest>&, const Text&> OnLoadFinishedNotice;
     Callback<SALETYPE, const Text&, int64_t> OnLoadFinishedSale;
     Callback<> OnFinishedUpdateSchedules;

@@ -27,7 +27,8 @@ struct StageEvent {
     Define::Item::Id Token; // what its stages give; not stored as an item
     const char* Atlas;      // the atlas with its scenery
 
-    // The current schedule, save and design; null if there is none, or if the design isn't loaded yet.
+    // The player's save for the current event, and the id of its design. Null if there is none, or if the design isn't
+    // loaded yet.
     Shared<Data::User::IEventSave> (*Save)();
     Nullable<int32_t> (*DataId)();
 
@@ -47,6 +48,6 @@ struct StageEvent {
     Again (*MoreForJewels)();
     int32_t Product; // the shop's product for that; 0 for none
 
-    // The save, for an event with its own stages.
+    // Returns the save of an event with its own stages, and null for all others.
     Shared<Data::User::EventStageSave> Reached() const;
 };

@@ -37,7 +37,7 @@ public:
     void OnClickTimeLineSkip() { m_IsSkipping = true; }
     void OnClickTalk() { m_IsHeard = true; }
 
-    void PushBackKey() override; // speeds up a fight
+    void PushBackKey() override; // skips a running fight
     void OnUpdate() override;
 
 protected:

@@ -24,7 +24,7 @@ public:
     bool MayBuy() const { return IsThere() && Saved() > 0 && Saved() >= Enough(); }
     bool IsFull() const { return Saved() >= Most(); }
     bool IsLast() const { return m_Reached->IsEventEnd; } // true if it won't get any more
-    // True if it is full and hasn't drawn attention to itself for some hours.
+    // Returns true if it is full and hasn't drawn attention to itself for twelve hours, and stores that it does so now.
     bool Boasts() const;
 
     void Clear() const; // removes the content left over from the last battle

@@ -31,7 +31,7 @@ public:
     const List<tavro_App_API::CompetitionRankingRewards>& Prizes() const { return m_Prizes; }
 
     // Grants and saves the prizes after the end, once: those of the team, and that of the best eater. Returns false if
-    // the server doesn't provide them; then it can be called again.
+    // that was done before, or if the server hasn't provided them; then it can be called again.
     bool TakePrizes(List<WinEntry>& won);
 
     void TakeRecords(const List<tavro_App_API::CompetitionUserRecord>& records) const;

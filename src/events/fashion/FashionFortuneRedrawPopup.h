@@ -6,7 +6,7 @@
 class FashionChests;
 class RewardUnit;
 
-// Sells other clothes for a grade. The offer is limited in time.
+// Sells another piece of clothing in place of the one drawn for a grade of the boxes. The offer is limited in time.
 class FashionFortuneRedrawPopup : public SellingPopup {
 public:
     // Returns true if the player has changed the clothes.

@@ -70,7 +70,7 @@ protected:
     static bool Knows(LessonId lesson);
     Task<> Teach(LessonId lesson);
     Task<> TellEnd(const char* text); // tells the player that it is over, and closes the screen
-    Task<> AddFriends();              // opens the list of friends, or leaves for a visit
+    Task<> AddFriends();              // opens the suggested friends, and leaves if the player wants to visit one
     Task<> Visit(Text friendId, HomeVisit::VisitType type);
 
     Ref<Label> TitleText, RemainTimeText;

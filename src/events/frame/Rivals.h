@@ -25,9 +25,10 @@ public:
     explicit Rivals(const List<Shared<T>>& all) {
         for (const Shared<T>& rival : all) m_All.Add(rival);
     }
-    // Called with the reason if the request fails; the result is null then, or after some seconds without a response.
-    // The caller may be gone by then, so the function must hold what it needs.
+    // Called with the reason if the request fails, perhaps after Match has returned and its caller has gone. So it must
+    // hold what it needs.
     using Refused = std::function<void(const Text& why, int32_t code)>;
+    // Returns null if the request fails, or after some seconds without a response.
     template <class Answer, class Request>
     static Task<Shared<Answer>> Match(tavro_App_API::ApiCall<Answer, Request> call, Request request, Refused refused) {
         const ConnectingPanel::Held sign(false); // appears if the request takes long

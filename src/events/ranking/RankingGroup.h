@@ -26,9 +26,9 @@ public:
     virtual List<Shared<Member>> Members() const = 0; // sorted by score, including the player
     virtual const List<Prize>& Prizes() const = 0;
 
-    // True after the end. TakePrizes grants and saves the prizes for the player's place, once. It returns false if the
-    // server doesn't provide them; then it can be called again.
-    virtual bool IsResultDue() const = 0;
+    virtual bool IsResultDue() const = 0; // true after the end
+    // Grants and saves the prizes for the player's place, once. Returns false if that was done before, or if the server
+    // doesn't provide them; then it can be called again.
     virtual Task<bool> TakePrize(List<WinEntry>& won) = 0;
 
     int32_t Place() const; // the player's place from 1 on; 0 if the player isn't in the group

@@ -56,7 +56,7 @@ private:
     Task<> Arrive();
     Task<> TeachDigging();
     Task<> TeachFriends();
-    Task<bool> Ask(); // asks the server; returns false if it can't be reached
+    Task<bool> Ask(); // asks the server, except offline; returns false without a response
     Task<> Refresh();
     Task<> ShowDigs(); // shows friends' digs, and the ruins that they have finished
     Task<> Dig(int32_t id, bool isDoneByFriends);
