@@ -37,14 +37,16 @@ public:
     Vector3 GetPosition() const;
     void SetTargetPosition(Vector3 position);
     void SetTargetZoom(float zoom) { mTargetZoom = zoom; }
-    // Moves the target to this position, whose height is ignored. Calls arrived once the view is there.
+    // Moves the target to this position, whose height is ignored. Calls arrived once the view is there, or when another
+    // move begins.
     void MovePosition(Vector3 position, float zoom, Callback<> arrived = {}, float offsetY = 0);
     void SetDamping(float damping);
     bool IsArrivedFocusPosition() const;
     // Returns the field of view that shows as much to the sides in a tall window as in one of the narrowest aspect
     // ratio.
     static float FitToWindow(float fieldOfView, const engine::Camera& camera, float narrowest = 1.25f);
-    // Moves the target back to where it stood at the start.
+    // Moves the target back to where it stood at the start. Does nothing in the bird's-eye view, and behind the
+    // player's cat.
     void ResetCamera();
     // Jumps to the target and its zoom.
     void Arrive();

@@ -44,7 +44,7 @@ public:
     void MoveCameraForReleaseArea(Vector3 cameraPlace);
     void MoveCameraForCompleteArea(Vector3 cameraPlace) { MoveTo(cameraPlace); }
     // Moves the camera to what a step of the progress changes. A zoom below 0 stands for that of the step. Returns
-    // false if the camera stays where it is.
+    // false if the camera stays where it is, and then never calls arrived.
     bool FocusProgress(const IslandProgressController& place, float zoom, Callback<> arrived = {});
     // Returns the present zoom, but 0.5 where that leaves no room for marks.
     float ZoomForMarks() const;

@@ -67,7 +67,7 @@ public:
     void RemoveMewkinAll();
     void UpdateWayPointList(bool isOpenFirst);
     void UpdateBotMewkinList(bool isOpenFirst);
-    // Its present or last place; null for an unknown cat.
+    // Returns the cat's present or last place. Null if no step has brought it yet.
     Ref<Transform> GetTransformMewkinInTrouble(int32_t mewkinId) const;
     void InitSync();
 

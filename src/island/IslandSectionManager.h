@@ -33,6 +33,7 @@ public:
     // Makes rescued cats companions of the player.
     void TakeSavedMewkin() const;
     bool IsSectionProgressing() const;
-    // True if the next thing to do in the section is to find out who needs help.
+    // True for steps that belong to no section, such as one that opens the next section, and for the last step of a
+    // section. Then the player chooses whom to help next.
     bool IsSelectMewkinInTrouble(const Text& missionKeyword, int32_t progressId) const;
 };

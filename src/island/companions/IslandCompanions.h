@@ -49,10 +49,10 @@ public:
     Ref<AStarAlgorithm::AStarWayPointList> WaysOf(int32_t areaGroup) const;
     // True if this agent may stand there. Cats keep their distance, also from places where one is about to come.
     static bool IsFreeFor(const NavigationAgent* who, Vector3 place);
-    // Draws a few way points, and returns the one with the fewest characters around it.
+    // Draws a few way points, and returns the one with the fewest characters around it. Null if none was drawn.
     static Ref<AStarAlgorithm::WayPoint> Emptiest(const std::function<Ref<AStarAlgorithm::WayPoint>()>& draw);
-    // Returns a free spot near this place from which a path leads there. Without one, a cat between hedges would be
-    // stuck for ever.
+    // Returns a spot near this place, free if possible, from which a path leads there. Without a path, a cat between
+    // hedges would be stuck for ever.
     static Vector3 Beside(Vector3 place);
 
     // Returns the address of a companion's template: the built-in one until everything has been downloaded.

@@ -26,7 +26,7 @@ public:
     Text WaitState = "idle01";
     Ref<AStarAlgorithm::WayPoint> At; // the way point that it has reached, or goes to
 
-    // Returns false if there is no path.
+    // Returns false if there is no path. Without endsBeside, the walk ends at the last way point itself.
     bool Begin(const Points& places, const Ref<AStarAlgorithm::WayPoint>& from, const Ref<AStarAlgorithm::WayPoint>& to,
                float speed, bool endsBeside = true);
     // Walk from this area to a bridge, and then over it. Return false if there is no path.

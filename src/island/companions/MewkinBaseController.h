@@ -58,10 +58,11 @@ public:
     void SetLeftHand(int32_t itemId) { LeftHand.Set(itemId); }
     void SetEquipment(int32_t clothesType, int32_t itemId);
 
-    // Animations. Without an animator, the functions do nothing and all waits end at once.
+    // Animations. Without an animator, nothing plays, and waits last no longer than the fade.
     void PlayAnimation(AnimationId state, int32_t layer = 0, float normalizedTime = 0);
     Routine PlayAnimationRoutine(Text stateName, int32_t layer = 0, float normalizedTime = 0);
-    // The duration and the offset are shares of the state's length, or seconds if isFixedTime is set.
+    // The duration is a share of the old state's length, and the offset one of the new state's. With isFixedTime, both
+    // are in seconds.
     void CrossFadeAnimation(AnimationId state, float duration, int32_t layer = 0, float timeOffset = 0,
                             bool isFixedTime = false);
     Routine CrossFadeAnimationRoutine(int32_t state, float seconds, int32_t layer = 0, float timeOffset = 0);

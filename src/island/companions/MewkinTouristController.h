@@ -100,7 +100,7 @@ private:
     int32_t StateRno = 0; // the step within its state; -1 if there is no path
     float m_Room = 0;     // the usual room that others leave it
 
-    // The present target, and what it has visited
+    // The facility that the tourist goes to or visits, or has visited last. Null before the first one.
     Ref<FacilityBaseController> TargetFacility;
     Ref<BridgeController> TargetBridge;
     bool IsOnBridge = false;

@@ -31,7 +31,7 @@ public:
     void HideMyHomeObject(int32_t sectionId);
     void ShowMyHomeObject(int32_t sectionId);
 
-    // Shows one of these views until the opening is over, and then the first thing to do.
+    // Shows one of the opening views until the opening is over, and then the first thing to do until it is done.
     void InitOpeningCameraPosition();
     void EndOpeningCameraPosition();
     // Switches to one of the opening views, or back to the island's if view is null. Calls finished once the camera is

@@ -36,7 +36,7 @@ public:
 
     // Shows the chosen design. Always calls endAction once.
     void Init(const Callback<>& endAction);
-    // Shows a design that the player owns or could buy.
+    // Shows a design that the player owns or could buy. For all others, the place becomes empty.
     void CreateObjectForSelectBuilding(int32_t selectIndex, int32_t choiceId);
     void HideBiuldingObject() { SetShown(false); }
     void ShowBiuldingObject() { SetShown(true); }

@@ -2,7 +2,8 @@
 
 #include "island/facilities/FacilityBaseController.h"
 
-// A facility with the same visit for everybody. Figures hold two thirds of its places.
+// A facility with the same visit for everybody. Figures hold two thirds of its places when it opens, and a
+// third of them after the island was loaded again.
 class Facility0001Controller : public FacilityBaseController {
 public:
     void SetOpen() override;

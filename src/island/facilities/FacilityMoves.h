@@ -18,7 +18,7 @@ struct Pose {
     static Pose Of(const Transform& at);
 };
 
-// Plays one of the animations, drawn at random. Does nothing if there are none.
+// Plays one of the animations, drawn at random, and waits for its end if isWait is set. Does nothing if there are none.
 Routine playAnimationSets(Cat companion, FacilityTargetPos::AnimationSets sets, bool isWait);
 // Starts the state at once, and waits for its end.
 Routine Play(Cat companion, Text state, float speed = 1);
@@ -35,7 +35,7 @@ void Fade(const Cat& companion, const Text& state, float seconds);
 Routine PlaySoftly(Cat companion, Text state, float seconds = 0.4f);
 // Plays both animations at the same time, until the first of them ends.
 Routine PlayTogether(Cat one, Text state, Cat other, Text otherState, float speed = 1);
-// Walks in a straight line, through everything.
+// Walks in a straight line, through everything. Turns on the way, for which lookAtSpeed is the time in seconds.
 Routine WalkMewkin(Cat companion, Vector3 to, float lookAtSpeed, float MoveSpeed, bool force = false);
 // Walk over all of these points in straight lines. CarryAlong uses another animation, for a cat that carries something.
 Routine WalkAlong(Cat companion, List<Vector3> way);
@@ -48,6 +48,7 @@ List<Vector3> WayBack(const Points& points);
 // on its way.
 Routine GoTo(Cat companion, Vector3 to, Text motion, float secondsToTurn, float seconds);
 void WaitMewkin(const Cat& companion);
+// Turns to this point, within lookAtSpeed seconds or longer for a large turn.
 Routine LookAtMewkin(Cat companion, Vector3 point, float lookAtSpeed);
 Routine RotateMewkin(Cat companion, Quaternion rotation, float duration);
 Routine Face(Cat companion, Ref<SceneObject> place); // turns as this object is turned

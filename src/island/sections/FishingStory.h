@@ -8,7 +8,7 @@
 class IslandSectionBaseController;
 class StoryLine;
 
-// Lets characters of a story fish. Each line ends what the one before it began.
+// Lets characters of a story fish. Each line of the script first stops what the last one started.
 struct FishingStory {
     ENUM(Step, int32_t, FISHING_START, FISHING_HIT, FISHING_END, FISHING_DELETE);
 

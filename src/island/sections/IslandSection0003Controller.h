@@ -16,7 +16,7 @@ public:
 
     void OnDisable() override;
     void Init() override;
-    // Starts the dance. Returns false until all of the cats are there.
+    // Starts the dance. Returns false until the facility is open and all of the cats are there.
     bool SetDancerAndEnsembles();
     bool IsDancing() const { return routine.IsRunning(); } // until the dancer goes
 

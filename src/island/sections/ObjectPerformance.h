@@ -11,7 +11,7 @@ class VirtualCamera;
 }
 
 // Shows a change on the island: the camera comes, the change plays with its sound, and the camera leaves. If several
-// play at the same time, only one of them moves the camera.
+// play at the same time, each waits until no other one is moving the camera.
 //     const ObjectPerformance show{.View = PerformanceVirtualCamera, .Sound = RC_SE_069};
 //     co_await show.Play([=] { return ObjectPerformance::Appear(fire, CreateAnimKind::NORMAL); });
 struct ObjectPerformance {

@@ -10,7 +10,7 @@ class WayPoint;
 class IslandSectionBaseController;
 class MewkinBotCreater;
 
-// What a section gets with a step of the island: residents, way points, and cats on their rounds.
+// What a step of the rebuilding changes in a section: cats that come or go, ways that open, and cats on their rounds.
 struct SectionProgressData {
     struct SectionMewkinData {
         bool IsCreate = true; // false removes the cat with this step
@@ -39,7 +39,8 @@ struct SectionProgressData {
     DESCRIBED(SectionProgressData);
 };
 
-// Returns where the cat that the player helps in this section is, or last was. Null before it comes.
+// Returns the last change that steps have made to the cat that the player helps in this section, or null before it
+// comes. With isOnlyCreateMewkin, ignores its removal.
 const SectionProgressData::SectionMewkinData* GetSectionMewkinData(const IslandSectionBaseController& section,
                                                                    bool isOnlyCreateMewkin);
 

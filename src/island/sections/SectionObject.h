@@ -47,9 +47,10 @@ struct UniqueProgressObjectInfo : UniqueSectionObjectInfo {
     // Creates or removes the object as the save has it, without a show.
     Task<> Init();
     void Reveal(); // shows the object at its full size, also if a show has shrunk it to nothing
-    // Play the show of the object that comes or goes. With isCreate it is created from its template, otherwise it is
-    // only revealed.
+    // Plays the show of the object that comes. With isCreate it is created from its template, otherwise it is only
+    // revealed.
     Task<> CreateCommonEvent(bool isCreate);
+    // Plays the show of the object that goes. With isDestroy it is destroyed, otherwise it is only hidden.
     Task<> CleanCommonEvent(bool isDestroy);
     Task<> AnimationOnEvent(); // plays the object's own states: "execute", and then "on"
 

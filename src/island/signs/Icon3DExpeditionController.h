@@ -14,7 +14,7 @@ class Icon3DExpeditionController : public Component {
 public:
     ENUM(STATE, int32_t, Ready, Exploring, Result);
 
-    // Returns the island's sign, for the airship's controller.
+    // Returns the island's sign, for the airship's controller. Null while there is none.
     static Ref<Icon3DExpeditionController> Current();
 
     void SetReady() { Show(STATE::Ready); }

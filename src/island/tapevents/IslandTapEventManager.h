@@ -38,7 +38,7 @@ public:
 
     // --- The way there
 
-    // The find nearest to the middle of the view, or -1.
+    // The id of the find nearest to the middle of the view that gives something now, or -1.
     int32_t GetEnableTapEventIdNearFromCamera(bool exceptBossQuest) const;
     void FocusTargetWithTapEventId(int32_t id, bool isZoom) const;
     void FocusNextActiveTarget(); // looks at one find after another, from the nearest on
