@@ -22,7 +22,8 @@ public:
     // Returns the screen position of the acorn icon in the header, or of the jewel icon for any other item. Empty
     // without a header.
     Nullable<Vector2> CounterOf(int32_t item) const;
-    // Returns the screen position that the button of the island's menu has while the footer is shown.
+    // Returns the screen position that the button of the island's menu has while the footer is shown. Empty while
+    // the button is hidden.
     Nullable<Vector2> MenuButton() const;
 
     bool IsIdleHeaderAnimation() const;

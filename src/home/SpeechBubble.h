@@ -23,7 +23,8 @@ public:
     const Ref<SceneObject>& Speaker() const { return Target; }
 
     float OffsetY = 0; // moves it up
-    // The camera of another place than the island, where nothing hides the bubble; null for the island's.
+    // The camera that shows a speaker who isn't on the island. Then neither dialogs nor the island hide the bubble.
+    // Otherwise null.
     Ref<Camera> View;
     Callback<> mFinishCB;
 

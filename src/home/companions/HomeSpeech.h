@@ -11,7 +11,7 @@ public:
 
     // Shows a speech bubble for some seconds. It replaces the previous one of the same speaker.
     void SpeechMewkin(const Ref<SceneObject>& who, const Text& lines, const Text& name, bool hasVoice, float seconds);
-    // Shows a text about a place.
+    // Shows a text about a place. With isCheckProgress, it is hidden while something is rebuilt.
     void ShowFlavorText(const Ref<SceneObject>& place, const Text& lines, const Text& name, float seconds,
                         bool isCheckProgress, float offsetY = 0);
     bool IsSpeaking(const Ref<SceneObject>& who) const;

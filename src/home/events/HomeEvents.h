@@ -16,10 +16,10 @@ using Type = Define::Schedule::EVENTTYPE;
 // Requests what the player must see of this event: its start or its result. Called when its schedule becomes valid or
 // was checked again.
 void Announce(HomeGame& home, Type type, const Text& scheduleID);
-// Unlocks the kinds of events for which the player has come far enough. Returns true if the home must start again at
-// the top of its table.
+// Unlocks the kinds of events for which the player has come far enough. Returns true if a contest now invites the
+// player, so that the home must check HomeEntrySteps from the top.
 bool Unlock(HomeGame& home);
-bool FollowLink(HomeGame& home); // opens the event to which a deep link leads
+bool FollowLink(HomeGame& home); // opens the event to which a deep link leads; false if nothing opens
 
 // --- States
 Task<> Begin(HomeGame& home, Type type);

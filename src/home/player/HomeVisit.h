@@ -10,8 +10,8 @@ namespace HomeVisit {
 // The screen from which the visit started, for the analytics.
 ENUM(VisitType, int32_t, None, FriendPop, PlayerInfoPop);
 
-// Returns false, and changes nothing, if that island can't be loaded. Otherwise calls "begins" before the island
-// changes, so that the caller can close its screen.
+// Returns false if that island can't be loaded or shown. Calls "begins" once it is loaded, before the island changes,
+// so that the caller can close its screen.
 Task<bool> Go(Text friendId, VisitType type, Callback<> begins = {});
 void Return(HomeGame& home);
 void Abort(); // for a home that is destroyed during a visit

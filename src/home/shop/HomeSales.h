@@ -12,7 +12,7 @@ public:
 
     void BeginVisit();
     bool IsDiscountDue();
-    bool IsOfferDue(Tab tab); // call it for Tab::Sale first, which selects the offer
+    bool IsOfferDue(Tab tab); // call it for Tab::Sale first, which selects the offer; true counts it as shown
 
     Task<> OnSale_Enter();
     Task<> OnOffer_Enter();
