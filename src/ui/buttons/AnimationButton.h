@@ -16,11 +16,12 @@ public:
     using BTN_ANIMIDX = Define::Anime::BTN_ANIMIDX;
 
     BTN_ANIMIDX GetNowAnime() const;
-    // Plays an animation. "finished" is called by the clip's end event. If the animation is already playing, it
-    // restarts only with "force".
+    // Plays an animation. "finished" is called by the clip's end event. Does nothing if the button is inactive or,
+    // without "force", if the animation is already playing.
     void ChangeAnime(BTN_ANIMIDX index, const AnimationEvents::Event& finished = {}, bool force = false);
 
-    // Calls the handlers of OnActivationExtend and removes them. Greys the parts that aren't animated.
+    // Enables or disables the button; while disabled, the parts that aren't animated are grey. Calls the handlers of
+    // OnActivationExtend and removes them.
     void SetActivation(bool isReleased) override;
     void SetInteractable(bool isInteractable);
 

@@ -11,7 +11,8 @@ class Label;
 // Asks the player to download the missing assets with these labels, and shows the progress:
 //     const auto choice = co_await AssetsDLPopup::ShowDownload(labels, "RESOURCEDL_NEED_FULL");
 // If the dialog is closed, the download continues in the background. The question is a localization key whose text has
-// a place for the size in megabytes. With isForced, the player can't decline.
+// a place for the size in megabytes. With isForced, the player can't decline. With isAuto, the download starts without
+// asking.
 class AssetsDLPopup : public PopupBase {
 public:
     ENUM(SELECT, int32_t, CANCEL, DL, TITLE, DL_PLAYING);

@@ -10,8 +10,8 @@ Text TextOfPage(std::string_view html);
 // Downloads a page and returns its text, in the player's language if the server has it. Returns an empty text if that
 // fails.
 Task<Text> FetchPageText(Text address);
-// Downloads a page and returns its HTML. If "form" has URL-encoded fields, they are posted, and the result is the
-// response.
+// Downloads a page and returns its HTML, or an empty text if that fails. If "form" has URL-encoded fields, they are
+// posted, and the result is the response.
 Task<Text> FetchPage(Text address, Text form = {});
 
 // A form on such a page, which a dialog lets the player fill in.

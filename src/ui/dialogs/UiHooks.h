@@ -36,7 +36,7 @@ inline Hook<void(const List<int32_t>& itemIds, const Callback<>& closed)> Previe
     [](const List<int32_t>&, const Callback<>& closed) { closed(); }};
 // Show a companion or creature on this object, and play an animation.
 inline Hook<void(const Ref<SceneObject>&view, int32_t id, const Text&animation)> ShowMewkin, ShowEnvironmentBiology;
-// Shows the player's own cat in the same way. Returns false if there is none.
+// Shows the player's own cat on this object, and plays an animation. Returns false if there is none.
 inline Hook<bool(const Ref<SceneObject>& view, const Text& animation)> ShowMyMewkin;
 
 // Asks for the player's consent to adverts, and calls "shown" with whether the question appeared. Not connected while

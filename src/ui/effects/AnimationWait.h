@@ -9,8 +9,8 @@ class SceneObject;
 }
 
 // Plays animations that something waits for. Both handlers are always called, once and in this order, even if the
-// object has no animator or no events. They are triggered by the clip's first event and its end or, if those don't
-// come, by a timer.
+// object has no animator or no events, unless it is destroyed first. They are triggered by the clip's first event and
+// its end or, if those don't come, by a timer.
 //     AnimationWait::Play(mNoticeShuffle, "NoticeShuffleAnim", {this, &Ring}, finished);
 namespace AnimationWait {
 

@@ -3,7 +3,7 @@
 #include "core/Prelude.h"
 #include "engine/objects/Component.h"
 
-// Hides its object on very wide screens, or on all others.
+// Hides its object on screens more than twice as wide as high, or on all others, as its fields say.
 class IPXAdjuster : public Component {
 public:
     void OnStart() override;

@@ -12,7 +12,7 @@ private:
     bool Clockwise = true;
     engine::Ease Ease = engine::Ease::Linear; // distributes the children along the arc
     float Radius = 500, StartAngle = 180;
-    float StepAngle = 10;        // from one child to the next
+    float StepAngle = 10;        // what each child adds to the arc
     Vector2 MinMaxAngle{0, 360}; // limits of the whole arc
     // The size and scale of the children. 0 keeps their own.
     Vector2 ChildSize, ChildScale;

@@ -16,7 +16,7 @@ public:
     // Returns the cell that shows this row, or null. It is valid until the list scrolls.
     Ref<SceneObject> FindCell(int32_t row) const;
     List<Ref<SceneObject>> Cells() const;                  // all cells that show a row, in the order of the rows
-    int32_t GetDataIndex() const { return m_Shown.First; } // index of the first visible row
+    int32_t GetDataIndex() const { return m_Shown.First; } // index of the first row that has a cell
 
     void ClearCell();
     // Scrolls a row to the start of the view. -1 scrolls a vertical list to its end.
@@ -30,7 +30,7 @@ public:
 protected:
     explicit ViewBaseController(bool isHorizontal) : m_IsHorizontal(isHorizontal) {}
 
-    // Forgets all rows, since new ones may come only in a later frame.
+    // Shows no rows until the next UpdateItemDataList, which may come only in a later frame.
     void ForgetRows();
     // Updates the positions after the rows have changed, and redraws all cells.
     void UpdateItemDataList();
