@@ -21,7 +21,7 @@ float GetRandomFLOAT01();
 void SetRandomSeed(int32_t seed);
 int32_t GetRandomSeed();
 
-// Returns the next id, from 1 to 9999. After 9999 it starts again at 0.
+// Returns the next id. After 9999 it starts again at 0.
 int32_t GetCrushUniqueNumber();
 int32_t GetTriggerUniqueNumber();
 constexpr int32_t GetDamageID(int32_t crushid, int32_t x, int32_t y) {
@@ -42,7 +42,7 @@ const List<Define::Puzzle::PO_KIND>& GetPOKindFromPOConditionKinds(Define::Puzzl
 // Returns the goal that a kind counts for. COLOR_W may also mean none; the two functions below tell them apart.
 Define::Puzzle::PO_CONDITION_KIND GetPOConditionKind(Define::Puzzle::PO_KIND kind);
 bool IsPOConditionable(Define::Puzzle::PO_KIND kind);
-// Returns false if the kind counts for no goal. Of a piece with several levels, only the last level counts.
+// Returns false if the kind counts for no goal. Of most pieces with several levels, only the last one counts.
 bool GetPointablePOConditionKind(Define::Puzzle::PO_KIND kind, Define::Puzzle::PO_CONDITION_KIND& cdkind);
 
 // Returns the group number at the end of a generator tile's name, or 0 for a plain generator.
@@ -53,7 +53,7 @@ PieceList GetPoListNotLocked(const PieceList& pieces);
 // Returns a sprite from the board's atlas, or null.
 Shared<engine::Sprite> GetPuzzleSprite(const Text& sprname);
 void ClearPuzzleSpriteCache();
-// Returns the icon of a goal.
+// Returns the icon of a goal, or null.
 Shared<engine::Sprite> GetConditionSprite(Define::Puzzle::PO_CONDITION_KIND cdkind);
 // Plays a sound effect, unless the stage runs without graphics.
 void PlaySE(const PuzzleGame& game, int32_t key, float volume = 100);

@@ -116,12 +116,12 @@ public:
     PuzzleObject* GetPuzzleObjectInSize(int32_t x, int32_t y, PO_LAYER layer, PO_SIZE size,
                                         const PuzzleObject* excludePO) const;
 
-    // These list each piece once, column by column.
+    // These list each piece of the current phase once, column by column.
     PieceList GetPuzzleObjects(PO_KIND kind, PO_LAYER layer) const;
     PieceList GetPuzzleObjects(const List<PO_KIND>& kinds, PO_LAYER layer) const;
     PieceList GetPuzzleObjectsColor(PO_LAYER layer) const;
-    PieceList GetPuzzleObjectsCol(int32_t colX, PO_LAYER layer) const;
-    // These list a large piece once for each cell that it covers.
+    PieceList GetPuzzleObjectsCol(int32_t colX, PO_LAYER layer) const; // only pieces that boosters may change
+    // These also list the pieces of the current phase, but a large one once for each cell that it covers.
     PieceList GetPuzzleObject(PO_LAYER layer) const;
     PieceList GetPuzzleObjects(const List<PO_KIND>& kinds, bool IsContainCoveredObject) const;
     PieceList GetPuzzleObjectsTouchable() const;

@@ -17,7 +17,8 @@ public:
 
     float mInputSpanTime = 0; // seconds until the player can move again
 
-    // True if the player may act now and, if a piece is given, move that piece.
+    // True if the player may act now and, if a piece is given, move that piece. Without checkNFT, the combo gauge may
+    // still be shown; without checkTurnProcessFlg, the last move may still be waiting for its turn.
     bool HasInput(PuzzleObject* po, bool checkNFT = true, bool checkTurnProcessFlg = true);
     bool IsAiming() const;   // true while the player aims a booster or the cannon, which then gets all touches
     void CheckSelectTouch(); // clears the selection after a touch beside the pieces
@@ -27,9 +28,10 @@ public:
     void OnDownPuzzleObject(PuzzleObject* po, const PointerEvent& finger);
     void OnUpPuzzleObject(PuzzleObject* po);
     bool OnDragPuzzleObject(PuzzleObject* po, const PointerEvent& finger); // true when the drag has become a swipe
-    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);        // swaps two pieces that were tapped in turn
+    // Swaps two pieces that were tapped in turn. Returns false if they can't be swapped.
+    bool OnChangePuzzleObject(PuzzleObject* po, PuzzleObject* po2);
     void SwipePuzzleObject(PuzzleObject* po, int32_t drag_x, int32_t drag_y);
-    // True if one of two swapped pieces is now part of a match. The second one may be null.
+    // Adds the matches of two swapped pieces to the list. Returns false if there are none. The second one may be null.
     bool MatchAfterSwap(PuzzleObject* po, PuzzleObject* other);
     void OnShuffle();
     void OnRelocation();

@@ -23,7 +23,7 @@ public:
     PieceList mTempCoverChangeList; // pieces that have just been covered or uncovered
     const std::unique_ptr<PuzzleObjectPool> mPuzzleObjectPool;
 
-    // Creates a piece and its view. All pieces are created here.
+    // Creates a piece and its view. All pieces are created here. If there is no room, the piece lies on no cell.
     PuzzleObject* CreatePuzzleObject(PO_KIND kind, PO_FORM form, Vector2Int pos, PO_LAYER layer, float birthdelaytime,
                                      bool initmaterial);
     bool IsPlacable(int32_t x, int32_t y, PO_LAYER layer, PO_SIZE size, const PuzzleObject* excludePO,

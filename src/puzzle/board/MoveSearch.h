@@ -14,11 +14,12 @@ public:
     static constexpr Vector2Int Offsets[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, 1}, {-1, -1}, {1, 1}, {1, -1}};
 
     void Reset();                                       // for a new stage
-    bool CheckShuffle(bool initial, bool checkOnBoard); // true if there is no move
+    bool CheckShuffle(bool initial, bool checkOnBoard); // true if there is no move; else chooses a hint
     bool IsSwapPuzzleObject(PuzzleObject* po, bool initial) const;
     // Changes the piece's colour until it is in no match. Returns false if it would match in each colour of the stage.
     bool AvoidMatch(PuzzleObject* po, bool initial, bool checkOnBoard);
-    // Calls finished with true if the board has a move now.
+    // Calls finished with true if the board has a move now. Unless Immediate, does nothing but pass false while the
+    // board isn't at rest.
     void Shuffle(bool Immediate, const Callback<bool>& finished, bool isEnemyAttack);
     void UpdateShuffle(float deltatime); // waits until the pieces have reached their new cells
 

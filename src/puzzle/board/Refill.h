@@ -31,7 +31,7 @@ public:
     int32_t GetGeneratorGroupId(Vector2Int pos) const;
     void CountSpawn(PO_KIND kind, Vector2Int pos); // counts a piece that a gimmick has made
 
-    bool SpawnPuzzleObjects(float deltatime); // runs one frame; true while more pieces will come
+    bool SpawnPuzzleObjects(float deltatime); // runs one frame; true while more pieces may come
     void KeepChances(bool isResting) {
         if (!isResting) spawnChanceCounter = 10; // so that it continues as soon as the board allows it
     }

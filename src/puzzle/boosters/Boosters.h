@@ -27,7 +27,8 @@ public:
     void OnBoosterUIOpen(BoosterId _boosterid, Define::Item::Id _itemid);
     void OnBoosterUIClose(BoosterId _boosterid, bool _use);
     bool TouchBoardPos(Vector2 touchPos, Vector2Int& hitBoardPos) const;
-    // Returns the number of hits, or the range. A skill of the cats can raise it.
+    // Returns the number of hits, or the range. A skill of the cats can raise it, and then counts as activated. With
+    // _isPuzzleLog, also writes that to the log of the stage.
     int32_t GetRirePowerSkillBoosterLv(BoosterId _boosterId, bool _isPuzzleLog) const;
 
     void Aim(Vector2 at);       // handles a touch at this point, in the space of the pieces

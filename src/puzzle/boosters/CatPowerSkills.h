@@ -24,11 +24,12 @@ public:
 
     // Returns the skill, and marks it as activated. Returns null if the player's rank is too low or a condition fails.
     Shared<Row> GetActivateRirePowerSkillData(SkillID skill, bool isConditionCheck);
-    // Activates a skill and returns its effects, or zeros if it isn't available. Writes it to the log of the stage.
+    // Activates a skill and returns its effects, or zeros if it isn't available. With isPuzzleLog, writes it to the log
+    // of the stage.
     Define::RirePower::SkillEffectParam UseEffects(SkillID skill, bool isConditionCheck, bool isPuzzleLog = true);
 
     bool RequestRirePowerSkill(SkillID id, bool isCheck);
-    bool IsRequestRirePowerSkill() const; // true if a skill may act now
+    bool IsRequestRirePowerSkill() const; // true if a skill is requested, and no rush comes first
     void RequestRirePowerPuzzleStart();
     // Called when one more goal is reached; conditionNum is the number of all goals.
     void RequestRirePowerSkillClearCondition(int32_t conditionNum);
@@ -36,10 +37,10 @@ public:
 
     // Runs the first requested skill. Calls finished with false if no skill may act.
     void RirePowerSkillActiveRoutine(const Callback<bool>& finished);
-    // Places small bombs where they are most useful.
+    // Places small bombs where they are most useful. Returns false if there is nothing to hit.
     bool RirePowerSkillBombS(int32_t num, float waitTime);
     bool IsPlayingRirePowerSkillEffect() const { return m_BombsLeft > 0; }
-    void RirePowerSkillBoosterBoomerang(int32_t& addBoomerang); // adds boomerangs for the cat that throws them
+    void RirePowerSkillBoosterBoomerang(int32_t& addBoomerang); // sets how many more boomerangs the cat throws
 
     bool TryToStart(); // starts the skills if the board is at rest
     bool StartAfterShuffle();

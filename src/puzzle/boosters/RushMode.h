@@ -29,7 +29,7 @@ public:
     bool IsAhead() const { return IsActivateRireRireRushCombo() || (IsRequested() && !HasPlayed()); }
     void EndTurn() { m_RireRireRushPlaying = false; }
 
-    bool TryToStart(); // starts the rush if it is due and the board is at rest
+    bool TryToStart(); // starts the rush if it is due, or else hides the combo gauge, once the board is at rest
     void Earn();       // starts the rush in its lesson, whatever the length of the chain
     void OnMove(bool isDiagonal);
     void OnClickSkip();

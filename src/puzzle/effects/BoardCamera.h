@@ -31,10 +31,11 @@ public:
     void StartCamera_Left(float duration, engine::Ease ease) { MoveTo({-8, -13, -10}, {320, 31, 315}, duration, ease); }
 
     // Keeps the camera turned towards an object, for the duration or, if that is 0 or less, until it is stopped. Calls
-    // finishcb at the end of the duration, or when the object is destroyed.
+    // finishcb at the end of the duration, when the object is destroyed, or at once if the camera can't move.
     void StartCamera_LookAtWait(const Ref<SceneObject>& targetgo, float duration, const Callback<>& finishcb) {
         Follow(targetgo, duration, finishcb, false);
     }
+    // Also moves the camera to the object's x position.
     void StartCamera_LookAtWait_SameXPos(const Ref<SceneObject>& targetgo, float duration, const Callback<>& finishcb) {
         Follow(targetgo, duration, finishcb, true);
     }

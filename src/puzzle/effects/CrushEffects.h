@@ -21,7 +21,8 @@ public:
                       int32_t crushdamage);
     void CrushOverlaySpringWater(const Trigger& by, Vector2Int pos, PuzzleObject* ignoresppo, float delaytime,
                                  float fallwaittime);
-    // Returns the side to which a piece flies when it is hit from a certain cell: 0 for left, 1 for right.
+    // Returns the side to which a piece flies when it is hit from a certain cell: 0 for left, 1 for right. Within a
+    // column, draws it at random.
     static int32_t SideOf(Vector2Int from, Vector2Int cell);
 
     // Shows and plays the effects of a crush. Does nothing while the stage runs without graphics.

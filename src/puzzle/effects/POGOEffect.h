@@ -48,7 +48,8 @@ public:
     // Copies the look and the position of a single sprite. Its parent may be any object.
     void CopyFromPicture(const SpriteRenderer& picture);
     void SetDisplay(const Shared<Sprite>& baseSprite);
-    // Starts an animation. The callback is called once, at its end, or at once if the animation doesn't exist.
+    // Starts an animation. The callback is called once, at its end, or at once if the animation doesn't exist. Without
+    // force, ignores the call and its callback if the animation is already playing.
     void ChangeAnime(POEFFECT_ANIMIDX animidx, const Event& cb = {}, bool force = false);
     int32_t GetNowAnime() const { return m_Anime ? m_Anime->Index : 0; }
     void TrailEffect(bool enable);

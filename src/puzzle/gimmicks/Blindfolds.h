@@ -19,8 +19,8 @@ public:
     bool IsHidden(const PuzzleObject& piece) const;
     int32_t Count() const { return m_IsSweeping ? 0 : m_Units.Count(); } // including those that are still flying
 
-    // Called when a cleaner has taken all its hits. It sweeps at the end of the turn. After that it can be hit again,
-    // or leaves if the goal is reached.
+    // Called when a cleaner has taken all its hits. It sweeps at the end of the turn, and then can be hit again, or
+    // leaves if the goal is reached. Returns false if another cleaner is already due.
     bool RequestReset(PuzzleObject& cleaner);
     bool IsRequestReset() const { return m_IsRequestReset; }
     void Sweep();

@@ -19,8 +19,8 @@ public:
     bool IsReadyActionPO() const;     // true if a walking or flying piece has yet to move in this turn
     bool IsReadyActionGimmik() const; // true if a tank has yet to drive, or a snowman to fall
     void CheckActionPOMove();         // lets all of these pieces act
-    // Called when a machine or a blindfolder has taken all its hits. It acts at the end of the turn. Returns false if
-    // it has nothing to do.
+    // Called when a machine or a blindfolder has taken all its hits. Machines act at the end of the turn, blindfolders
+    // at once. Returns false if a machine has nothing to do.
     bool RequestAction(PuzzleObject& machine);
     bool IsActionRequested(const PuzzleObject& machine) const;
     bool IsCoverdByBlindfoldUnits(const PuzzleObject* po) const; // true if a blindfold hides the piece

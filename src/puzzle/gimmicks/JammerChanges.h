@@ -27,8 +27,8 @@ public:
 
     // True if the piece in this cell can be changed. Excludes pieces that carry a material.
     bool CanJammerChangeForm(int32_t x, int32_t y, bool isSPOK) const;
-    // Returns the pieces that can be changed. For larger sizes, returns the lower left pieces of blocks that can be
-    // changed as a whole. These blocks may overlap.
+    // Returns the pieces that can be changed, also with a material, or for larger sizes the lower left pieces of blocks
+    // that can be changed as a whole, and may overlap. With containSP, only returns those with a special piece.
     PieceList GetCanChangeJammerPOs(Define::Puzzle::PO_SIZE size, bool isSPOK, bool containSP) const;
     List<ChangeJammerColumnData> GetCanChangeJammerColumnDatas() const;
 

@@ -16,7 +16,7 @@ public:
     bool IsActionRequested(const PuzzleObject& machine) const;
 
     // The grill turns three pieces into meat, and breaks.
-    bool CanMakeMeat() const; // true if there are enough pieces for one grill
+    bool CanMakeMeat() const; // true if a grill is due, and there are enough pieces for it
     void MakeMeat();
     bool IsMakingMeat() const { return m_IsMakingMeat; }
 

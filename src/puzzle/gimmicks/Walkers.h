@@ -18,7 +18,7 @@ public:
     void UpdateSnoutle() { EndTurn(PuzzleObject::PO_KIND::SNOUTLE); } // lets them move again
     void UpdateGrakk() { EndTurn(PuzzleObject::PO_KIND::GRAKK); }
 
-    // Lets a pig run off for good, once enough of them were hit. Without a pig, takes the first one on the board.
+    // If the goal of pigs is reached, lets this one run off for good. Without a pig, takes the first one on the board.
     void ClearActionSnoutle(PuzzleObject* pig = nullptr);
     bool IsClearConditionSnoutle() const;
     bool IsClearConditionGrakk() const;

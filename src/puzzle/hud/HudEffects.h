@@ -39,7 +39,7 @@ public:
     void PlayAddMoveItem(const Callback<>& arrived);
     void PlayCutin(Define::Item::Id booster, const Shared<engine::Texture>& cat, const Callback<>& finished);
     void PlayAtCat(int32_t key);
-    void PlayRepelCutin(const Callback<>& finished); // slows the game down almost to a stop
+    void PlayRepelCutin(const Callback<>& finished); // almost stops the game, until the caller resets its speed
     void PlayPreBooster(const List<Define::Item::Id>& boosterids, const Callback<>& finished);
     // Lets boosters fly to their places in the bar.
     void GetBoosters(const List<Define::Item::Id>& boosterids, const List<int32_t>& counts, const Callback<>& finished);

@@ -17,7 +17,8 @@ public:
     ENUM(State, int32_t, Show, Hide, HideWait);
 
     void ShowNNRComboGauge(bool istutorial);
-    // Hides the gauge at the end of the turn. After a hit, calls cb as soon as the gauge has gone; after a miss, never.
+    // Hides the gauge at the end of the turn. After a hit, calls cb as soon as the gauge has gone; after a miss, or if
+    // the gauge isn't shown, never.
     void HideNNRComboGauge(bool ismiss, const Callback<>& cb);
     void SetComboNum(int32_t combonum);
     void Display(bool enable); // makes the gauge invisible for a while, without changing its state

@@ -37,8 +37,8 @@ public:
     bool RequestSequenceTutorial(Id id);
 
     // Starts a lesson if the play has just met its conditions. Called in the state NORMAL, when the board is at rest
-    // and the last move is completely over. Returns true if the state has changed to SEQUENCE_TUTORIAL, so that the
-    // frame must end.
+    // and the last move is completely over. Returns true if the frame must end: the state is now SEQUENCE_TUTORIAL, or
+    // a lesson was marked as done, since the player has already used its booster.
     bool OfferTutorial();
     // Runs the state SEQUENCE_TUTORIAL: plays the queued lessons, and then returns to the game.
     void StateSequenceTutorial();

@@ -12,7 +12,7 @@ public:
 
     // Turns plain pieces into special ones. Gifts fly to them from this point, in the space of the pieces.
     void MonsterQuestAvaterAttackCreateSP(Vector3 from, int32_t num);
-    // Crushes this share of the pieces that the monster has thrown.
+    // Crushes this percentage of the pieces that the monster has thrown, but at least one.
     void MonsterQuestAvaterAttackCrushMonsterGimmick(float percentage);
     void MonsterQuestAvaterAttackCrushRandom(int32_t num);
 

@@ -25,7 +25,7 @@ public:
     void AddPlayerAttackGauge(PuzzleObject& piece) override;
     void SetQuestBoard() override;
     void UpdateTimer(float seconds) override;
-    // Duration of the battle in seconds.
+    // Duration of the battle in seconds, without the time in which tonics stunned the monster.
     int32_t GetScore() const override { return static_cast<int32_t>(monsterAttackTotalTimer); }
 
     // For lessons

@@ -40,9 +40,9 @@ public:
     // Converts a screen position to the space of the pieces. Returns empty if it isn't on the board.
     Nullable<Vector2> HitBoard(Vector2 screen) const;
 
-    // Places a copy of a loaded template among the pieces. Returns null if the template isn't loaded.
+    // Places a copy of a loaded template among the pieces. Returns null if it isn't loaded, or without graphics.
     Ref<SceneObject> Place(int32_t key, Vector3 at, float degrees = 0);
-    // Shows the outline of a possible move.
+    // Shows the outline of a possible move. Returns null if it can't be shown.
     Ref<SceneObject> ShowHint(int32_t effect, Vector2 at, float degrees);
     void HideHint(const Ref<SceneObject>& hint);
 

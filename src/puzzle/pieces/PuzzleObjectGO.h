@@ -47,15 +47,15 @@ public:
     virtual void ToRecycle();  // called when the view returns to the pool
 
     const Ref<Transform>& BaseTransform() const { return mBaseTransform; }
-    // Moves the view to its piece. Returns true if the piece has moved.
+    // Moves the view to its piece, unless a tween moves it. Returns true if the piece has moved, or with isForce.
     bool UpdatePosition(bool isForce);
     void ChangeBaseSprite(const Text& spriteName);
     Shared<Sprite> ShownPicture() const; // for copies of the piece
     void ChangePic(Define::Puzzle::PO_PICFORM) {}
 
-    // Starts an animation, by PO_ANIMIDX or by an index of a derived class. Calls finished at each end of the
-    // animation, until another one is started. Also calls it if the animation doesn't exist, or is cut short because
-    // the view is hidden or stopped.
+    // Starts an animation, by PO_ANIMIDX or by an index of a derived class. Without force, ignores the call if it is
+    // the current one. Calls finished at each end of the animation, until another one is started, and also if the
+    // animation doesn't exist, or is cut short because the view is hidden or stopped.
     void ChangeAnime(int32_t animidx, const Callback<Text>& finished, bool force);
     int32_t GetNowAnime() const { return m_Index; }
     void AnimatorEnable(bool enable); // false stops the animation and restores the normal pose

@@ -11,7 +11,7 @@ ENUM(Result, int32_t, Win = 1, Lose, ShuffleLose, GiveUp, RepelLose);
 
 // Sends the record for this type of stage. Some types have none. Counts the play for each goal of the stage.
 void SendFinish(const PuzzleGame& game, Result result);
-Text GetActionLogConditionJson(const PuzzleGame& game);
+Text GetActionLogConditionJson(const PuzzleGame& game); // also counts the play for each goal
 
 // Notes in the log of the play which prize the stage offers.
 void SetMewkinChancePuzzleLog();

@@ -16,7 +16,8 @@ void GiveAcorns(WinParamter& win);      // call it only for the first win
 void GiveQuestReward(WinParamter& win); // for sub-quests and tours
 void GiveCrystal(WinParamter& win);     // gives crystal shards, which unlock stories of the master quest
 
-// Gives the prize that was drawn before the stage: a companion, a creature or an item.
+// Gives the prize that was drawn before the stage: a companion, a creature or an item. Except in beginner stages, the
+// player only gets it for a win at the first try.
 void GiveChance(WinParamter& win);
 
 // These boxes fill up a little with each stage.

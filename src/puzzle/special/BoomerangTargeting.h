@@ -25,7 +25,8 @@ public:
     // Rate each cell by the value of the whole line or square around it.
     Targets SearchBoomerangLineTargets(bool isCarpetEnable, bool isVertical) const;
     Targets SearchBoomerangBombTargets(bool isCarpetEnable) const;
-    // Removes and returns the first target. Also removes the other cells of a large piece.
+    // Removes and returns the first target. Also removes the other cells of a large piece. A water vortex stays in the
+    // list, which must not be empty.
     HomingCalData TakeTarget(Targets& list) const;
 
     void CrushSP_HomingAround(const AreaCrush::Shot& shot, Vector2Int crushpos);

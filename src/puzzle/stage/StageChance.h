@@ -3,7 +3,7 @@
 #include "save/items/Item.h"
 
 // An additional prize for the first win of a stage: a companion, a creature or an item. It is drawn when the stage is
-// first offered, and kept until the stage is won or another stage is played.
+// first offered, and lost unless the first play is won.
 namespace StageChance {
 
 using Prize = Data::User::Item::LotteryItemData;

@@ -42,7 +42,7 @@ public:
     void Unlock(InputLockFlg flag) { inputLockFlg &= ~static_cast<int64_t>(flag); }
     void ChangeState(STATE state);
     bool IsPuzzlePlaying() const; // true while the player plays: not while the stage loads, begins or ends
-    bool IsPlayersTurn() const;   // true in states that only the player ends
+    bool IsPlayersTurn() const;   // true in states in which the board does nothing by itself
 
     // Creates the board and fills it with pieces. Returns false if the board's design can't be played.
     bool CreateStage(const Shared<struct BoardParameterData>& board);

@@ -100,7 +100,7 @@ public:
     void PlayGuard();                                        // makes the cat duck
     void GreetRedBird();                                     // called when a red bird has reached the cat
 
-    // For boosters. The dialog of the booster informs the stage when it has closed.
+    // Ends the choice of a booster, closes its dialog if that is open, and informs the stage.
     void CloseNowBoosterUI(bool isUsed);
     bool IsBoosterIconBusy(Define::Item::BoosterId booster) const;
     void RefreshBoosterIcons(bool animates = false);

@@ -24,7 +24,7 @@ public:
         Vector2 Centre, Size;
     };
     View Seen() const;
-    // How strongly the other phases are covered, from 0 to 1, by their position relative to the current one.
+    // How strongly the phases above, below and beside the current one are hidden, from 0 to 1.
     struct Cover {
         float Above = 0, Below = 0, Aside = 0;
     };

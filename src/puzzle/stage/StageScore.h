@@ -50,7 +50,7 @@ public:
     // Returns how much these materials are worth with the factor of a campaign. Fractions are carried over to the next
     // call.
     int32_t GetCampaignAddMaterialNum(int32_t materialId, int32_t num);
-    void GainMaterial(int32_t materialId, int32_t num); // adds the material to the player's items and to the log
+    void GainMaterial(int32_t materialId, int32_t num); // adds the material to the player's saved items and the log
     int32_t GetJewelsLeft() const;                      // jewels that the player can still find in this stage
     void AddGetEventToken(int32_t adder) { mGetEventToken += adder; }
     void AddGetJewel(int32_t adder) { mGetJewel += std::clamp(adder, 0, std::max(GetJewelsLeft(), 0)); }

@@ -14,7 +14,7 @@ public:
     // Places special pieces for consecutive wins. If there is no room on the board, they come after a later move.
     void EventPowerUpBonusRoutine(const Callback<>& finished);
     bool IsPowerUpDue() const; // true if they have yet to come, and weren't tried since the last move
-    // Offers special pieces for watching an advert, in types of stages that the player already knows.
+    // Offers special pieces for watching an advert, if the player has played this stage before.
     void MovieBonusRoutine(bool hasRoom, const Callback<>& finished);
     // Gives additional moves to players with a season ticket.
     void EventMoveBonusRoutine(const Callback<>& finished);

@@ -18,7 +18,7 @@ public:
     int32_t mRemineMoveClinchedWin = -1;
 
     void Reset(); // for a new play
-    // Has no effect after the first call; never throws or waits.
+    // Gives the rewards, saves, and starts to inform the server, once per play. Never throws or waits.
     void Process();
     Shared<WinParamter> Result() const { return mWinParameter; } // never null
     // Calls finished when the server has been informed, or can't be.
