@@ -64,7 +64,7 @@ public:
     void Clean();
     void LeaveIsland(); // restores the island
     void StopSkip(bool isEnd) { (isEnd ? m_IsAtEnd : m_IsAtPoint) = true; }
-    bool IsSkippingOpening() const; // true while the opening is skipped, which then has no such stops
+    bool IsSkippingOpening() const; // true for the opening, if the player can skip it without a stop
 
     StoryObjects Objects;
     Callback<> mCmdFirstFadeInStartCB;

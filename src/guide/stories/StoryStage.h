@@ -20,7 +20,7 @@ public:
     static Ref<StoryStage> Find(); // null without an island
     static Ref<AvatarLife> Avatar();
 
-    // These return null if there is no such object.
+    // Returns the place that this word of the line names, or null. The next three may return null, too.
     Ref<Transform> Place(const StoryLine& line, int word) const;
     Ref<VirtualCamera> View(const StoryLine& line) const;
     Ref<Story3DCharacterBase> Get3DCharacter(const StoryLine& line, int word = 1) const;

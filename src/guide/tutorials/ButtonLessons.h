@@ -16,7 +16,7 @@ enum class Id : int32_t;
 namespace ButtonLessons {
 
 bool Knows(Define::IslandTutorialData::Id id);
-// Plays the tutorial for a button. Returns false if the button isn't visible now. The home must be idle.
+// Plays a tutorial that Knows() accepts. Returns false if its button isn't visible now. The home must be idle.
 Task<bool> Play(Define::IslandTutorialData::Id id);
 
 // Highlights a display of the home and shows these texts, each until the player taps. The last one comes with a

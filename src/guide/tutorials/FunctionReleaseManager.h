@@ -12,14 +12,15 @@ public:
     ENUM(eFunction, int32_t, None, PlayPuzzle, Booster, Shop, Recruit, PictureBook, Cashbox, FriendIsland, Photo,
          Expedition, Acorn, DressUp, IslandEdit, LoginBonus, SurveyMewkin, AttackToMonster, InAppAchievement, Max);
 
-    void Init(); // reads the state from the save, once
+    void Init(); // reads the state from the save, once, and notes the tutorials that are due
     bool IsReleaseFunction(eFunction function) const;
     void SetObjectToDictionary(eFunction function, const Ref<TavroButton>& button);
 
-    // These unlock features after the player's progress. For the first time a feature's tutorial is queued, too.
+    // These unlock features that the player has reached. For the first time a feature's tutorial is queued, too.
     void ReleaseFunctionProgress(eFunction function);
     void ReleaseFunctions(); // unlocks all that are due, except features of stages that other code unlocks one by one
     void ReleaseFunctionPuzzleProgress(eFunction function, bool checkTutorial);
+    // These unlock a feature whatever the player has reached, with its tutorial or without it.
     void ReleaseFunction(eFunction function);
     void ReleaseFunctionWithoutPerformance(eFunction function);
 

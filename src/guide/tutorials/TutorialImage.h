@@ -2,7 +2,6 @@
 
 #include "guide/tutorials/TutorialPanel.h"
 
-// A picture that a tutorial shows.
 class TutorialImage : public TutorialPanel {
 public:
     // Opens the panel, without an image if it can't be loaded.

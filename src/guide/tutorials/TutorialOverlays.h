@@ -55,7 +55,7 @@ public:
     void DestroyTutorialWindow(CloseType type = {}, const Callback<>& closed = {});
     // Returns the scale for texts and images below this parent. In tall windows they are enlarged like the displays.
     static float ScaleOn(const Transform& parent);
-    // Shows a text that disappears by itself, and then calls back.
+    // Replaces the text window by a text that disappears by itself, and then calls back.
     void DisplayTutorialEffect(const TutorialPlace& place, const Text& text, const Callback<>& finished = {});
     // Plays an animated template, and calls back when it is over.
     void PlayTutorialScene(int32_t key, const TutorialPlace& place, const Callback<>& finished = {});

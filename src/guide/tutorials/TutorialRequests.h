@@ -32,7 +32,8 @@ public:
     void RequestTutorialBackup(IslandId id);
     bool FindRequest(IslandId id) const { return RequestFunctionList.Contains(id); }
     bool IsRequested() { return !RequestFunctionList.IsEmpty() || CheckTutorialRequest(true); }
-    // Queues the tutorials that are due. With isCheck it only returns whether there are any.
+    // Queues the tutorials that are due, and returns false. With isCheck it only returns whether there are any. May
+    // also unlock the cashbox.
     bool CheckTutorialRequest(bool isCheck);
     void ClearTutorialRequest();
 
