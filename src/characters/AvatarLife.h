@@ -17,7 +17,7 @@ class AvatarLife : public Component {
 public:
     ENUM(State, int32_t, WAIT, ACTION_STORY, ACTION_SELECT, ACTION, ACTION_CAMERA_TARGET_MOVE, ACTION_WARP, TPS_MODE);
 
-    void ChangeNavMeshTarget(Vector3 point); // walks to the nearest place that can be reached
+    void ChangeNavMeshTarget(Vector3 point); // walks to the nearest walkable place within 4 units, if there is one
     bool IsEnableTargetCameraMove() const;
     void SetLed(bool isLed); // lets the player's joystick move the cat
     void Tap();              // opens the player's profile

@@ -63,9 +63,9 @@ public:
     void PlayLoginBonusTalkAnim();
     void ChangeLoginBonusState(LOGIN_BONUS_STATE state) { LoginBonusState = state; }
 
-    Callback<> PopupOutEndAction, PopupDecideEndAction; // each is called once
+    Callback<> PopupOutEndAction, PopupDecideEndAction; // each is called at most once
 
-    // --- Beside the board. A reaction that must not be cut short refuses others.
+    // --- Beside the board. While a reaction plays that must not be cut short, others are ignored.
     void PlayGameIdle();
     void PlayGameDecide(float endTime, bool isDuration);
     void ForceGameIdle();
@@ -130,7 +130,7 @@ public:
     void SetupSlider(Ref<PuzzleGame> pg, bool useBooster);
     void ChangeDispSlider(Ref<PuzzleGame> pg, bool isDisp);
 
-    // --- The model
+    // --- The model. ResetState() forgets what the cat was doing; its animation goes on.
     void ResetState();
     void ForcePlayAnimation(const Text& stateName, float duration, int32_t layer = 0, float fixedTimeOffset = 0,
                             float speed = 1);

@@ -27,8 +27,8 @@ public:
 
     virtual void Init(PuzzleGame& /*game*/) {} // called before the first act
 
-    // Plays the act after those that were requested before. Idle acts end with the next request, others are played to
-    // their end. Both handlers are always called once: blow at the clip's first event, finished at the end.
+    // Plays the act after those that were requested before. Idle acts end with the next request, and call no handlers.
+    // Others are played to their end, and always call both once: blow at the clip's first event, finished at the end.
     void Play(Act act, const Callback<>& finished = {}, const Callback<>& blow = {});
     void SetPace(float pace);                // 1 as usual, 0 to stand still
     virtual Vector3 GetHeadPosition() const; // where hits land

@@ -18,7 +18,8 @@ class Partner;
 class PartnerViewer : public Component {
 public:
     void Init(int32_t width, int32_t height);
-    // Replaces the partner. finishLoadCb is called also if there is no such model, but not if a newer call came first.
+    // Replaces the partner; an unknown id shows the first one. finishLoadCb is called also if the model can't be
+    // loaded, but not if a newer call came first.
     void SetPartner(int32_t partnerId, int32_t animIndex, const Callback<>& finishLoadCb = {},
                     const Callback<Text>& finishAnimationCb = {}) {
         SetPartner(partnerId, {}, 1, animIndex, finishLoadCb, finishAnimationCb);
