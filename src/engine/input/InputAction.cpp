@@ -11,6 +11,16 @@ std::vector<InputAction*>& Enabled() {
     return actions;
 }
 
+bool IsThere(const InputAction* action) { return std::ranges::find(Enabled(), action) != Enabled().end(); }
+
+// Handlers may disable or destroy actions, including this one.
+void Report(InputAction* action, TouchPhase phase, Vector2 at) {
+    if (phase == TouchPhase::Began) action->OnStarted(at);
+    if (!IsThere(action)) return;
+    const bool isOver = phase == TouchPhase::Ended || phase == TouchPhase::Canceled;
+    (isOver ? action->OnCancelled : action->OnPerformed)(at);
+}
+
 } // namespace
 
 InputAction::~InputAction() { std::erase(Enabled(), this); }
@@ -23,7 +33,7 @@ void InputAction::SetEnabled(bool enabled) {
     const Vector2 at = isDown ? touch->Position : Vector2();
     if (enabled) {
         Enabled().push_back(this);
-        if (isDown) Tell(m_Finger, TouchPhase::Began, at);
+        if (isDown) Report(this, TouchPhase::Began, at);
     } else {
         std::erase(Enabled(), this);
         if (isDown) OnCancelled(at);
@@ -31,15 +41,8 @@ void InputAction::SetEnabled(bool enabled) {
 }
 
 void InputAction::Tell(int finger, TouchPhase phase, Vector2 at) {
-    // Handlers may disable actions, including this one.
-    for (InputAction* action : std::vector(Enabled())) {
-        const auto isThere = [&] { return std::find(Enabled().begin(), Enabled().end(), action) != Enabled().end(); };
-        if (!isThere() || action->m_Finger != finger) continue;
-        if (phase == TouchPhase::Began) action->OnStarted(at);
-        if (!isThere()) continue;
-        const bool isOver = phase == TouchPhase::Ended || phase == TouchPhase::Canceled;
-        (isOver ? action->OnCancelled : action->OnPerformed)(at);
-    }
+    for (InputAction* action : std::vector(Enabled()))
+        if (IsThere(action) && action->m_Finger == finger) Report(action, phase, at);
 }
 
 } // namespace engine

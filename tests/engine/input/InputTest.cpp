@@ -108,6 +108,9 @@ TEST_F(InputTest, ActionsTellEveryEventOfTheirFinger) {
     EXPECT_EQ(story, "") << "it is not enabled yet";
     action.SetEnabled(true);
     EXPECT_EQ(std::exchange(story, ""), "start1 at1 ") << "the finger is down already";
+    InputAction later(1);
+    later.SetEnabled(true);
+    EXPECT_EQ(story, "") << "only the new action starts";
     Input::Press(0, {9, 0});
     Input::Move(1, {2, 0});
     Input::Move(1, {3, 0});
