@@ -197,10 +197,20 @@ struct NavigationStep {
         }
     }
 
+    // Without a ground no path can be found, and nobody may wait for one.
+    static void Refuse() {
+        for (NavigationAgent* agent : All()) {
+            if (!std::exchange(agent->m_IsPending, false)) continue;
+            agent->m_Corners.clear();
+            agent->m_Next = 0;
+            agent->m_Status = NavigationAgent::PathStatus::Invalid;
+        }
+    }
+
     static void Run() {
         if (All().empty()) return;
         const NavigationMesh* const ground = NavigationGround::Current();
-        if (!ground) return;
+        if (!ground) return Refuse();
         static size_t s_First = 0;
         int plans = 0;
         const std::vector<NavigationAgent*> agents = All();

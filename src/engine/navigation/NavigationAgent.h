@@ -18,7 +18,7 @@ public:
     // Returns the destination as it was set. Before that, it is the agent's own position.
     Vector3 Destination() const;
     void SetDestination(Vector3 destination);
-    bool IsPathPending() const { return m_IsPending; } // until the next step; longer if it is off or without ground
+    bool IsPathPending() const { return m_IsPending; } // until the next step; longer if it is off
     bool HasPath() const { return !m_IsPending && m_Next < m_Corners.size(); }
     PathStatus Status() const { return m_Status; }
     float RemainingDistance() const;

@@ -46,6 +46,7 @@ void NavigationGround::Bake() {
                 ground.Triangles.insert(ground.Triangles.end(), std::begin(triangle), std::end(triangle));
         }
     }
+    m_Mesh.reset();
     if (ground.Triangles.empty()) return;
     std::vector<NavigationMesh::Area> areas;
     for (const Ref<NavigationArea>& area : GetSceneObject()->GetComponents<NavigationArea>(Search::Below))

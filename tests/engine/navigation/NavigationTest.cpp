@@ -105,6 +105,22 @@ TEST_F(NavigationTest, EndsNearWhatCannotBeReached) {
     EXPECT_NEAR(std::max(std::abs(at.x), std::abs(at.z)), 4, 0.5f) << "not at the wall";
 }
 
+TEST_F(NavigationTest, NobodyWaitsForAPathWithoutGround) {
+    const Ref<NavigationAgent> cat = Cat({-5, -0.5f, 0});
+    cat->SetDestination({5, 0.5f, 0});
+    Frames();
+    EXPECT_TRUE(cat->HasPath());
+    Destroy(Ground->GetComponent<MeshCollider>());
+    Frames();
+    NavigationGround::Renew();
+    EXPECT_FALSE(NavigationGround::Current());
+    cat->SetDestination({0, 0, 5});
+    Frames();
+    EXPECT_FALSE(cat->IsPathPending());
+    EXPECT_EQ(cat->RemainingDistance(), 0);
+    EXPECT_EQ(cat->Status(), NavigationAgent::PathStatus::Invalid);
+}
+
 // Four agents swap their places in pairs, in the open and in a lane that is too narrow for two.
 TEST_F(NavigationTest, GetsPastOthersWithoutTouchingThem) {
     for (const bool isNarrow : {false, true}) {
