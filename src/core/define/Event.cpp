@@ -11,6 +11,7 @@ DESCRIBE(BingoSheet, FIELD(SpaceList), FIELD(LotteryList), FIELD(BingoLineList),
 
 void BingoSheet::Initialize() {
     SpaceList.Clear();
+    LotteryList.Clear();
     IsLottery = false;
     for (int i = 0; i < static_cast<int>(SpaceID::ID_MAX); ++i) {
         SpaceList.Add(static_cast<SpaceID>(i), New<SpaceData>());

@@ -29,6 +29,8 @@ TEST_F(BingoSheetTest, OpensAllSpaces) {
     }
     EXPECT_EQ(order.Count(), 9);
     EXPECT_TRUE(sheet.IsComplete());
+    sheet.Initialize();
+    EXPECT_EQ(sheet.LotteryList.Count(), 9) << "a sheet that is used again";
 }
 
 TEST_F(BingoSheetTest, DrawsRewardsByTheirRatesAndOnlyOnce) {
