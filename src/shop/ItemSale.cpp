@@ -48,7 +48,7 @@ bool ItemSale::Buy() const {
     const bool isHome = ItemHelper::IsMirelSelectBuilding(Item);
     if (isHome) Items().AddMirelSelectBuilding(Item, 1, false);
     const bool isBought = IsForJewels() ? BuyForJewels() : BuyForMaterial();
-    if (isHome && !isBought) Items().AddMirelSelectBuilding(Item, -1, false);
+    if (isHome && !isBought) Items().mItemInventry.Remove(Item); // even an entry of 0 would add to the cat power
     // It may have been the last item that needed a certain material.
     if (isBought) Items().UpdateListRequiredMaterialYet();
     return isBought;

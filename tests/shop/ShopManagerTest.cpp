@@ -7,6 +7,8 @@
 #include "save/UserData.h"
 #include "save/companions/Mewkin.h"
 #include "save/items/Item.h"
+#include "shop/ItemSale.h"
+#include "ui/dialogs/UiHooks.h"
 
 namespace {
 
@@ -55,6 +57,17 @@ TEST_F(ShopManagerTest, SellsOnlyForTheWholePrice) {
     EXPECT_EQ(Owned(), (List<int32_t>{10, 3, 1})) << "nothing of it";
     Save().Load(false);
     EXPECT_EQ(Owned(), (List<int32_t>{10, 3, 1}));
+}
+
+TEST_F(ShopManagerTest, CountsNoDesignThatCouldNotBeSold) {
+    constexpr int32_t Design = 80001, FreeJewels = 2;
+    Save().Load(true);
+    Save().mItem->AddFreeJewel(10);
+    UiHooks::SpendingSegments = []() -> std::pair<int32_t, int32_t> { throw Error(ErrorKind::Io, "no room"); };
+    ExpectError("no room");
+    EXPECT_FALSE((ItemSale{.Item = Design, .Cost = 10, .CostType = FreeJewels}.Buy()));
+    EXPECT_FALSE(Save().mItem->HasMirelSelectBuilding(Design));
+    EXPECT_EQ(Save().mItem->GetHasMirelSelectBuildingItemNum(), 0) << "it would add to the cat power";
 }
 
 TEST_F(ShopManagerTest, SellsWhatWasSavedInABox) {
