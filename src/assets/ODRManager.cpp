@@ -81,7 +81,8 @@ void ODRManager::ScaleIsland() {
         renderingScaler = camera->GetComponent<CameraRenderingScaler>();
         if (!renderingScaler) renderingScaler = camera->GetSceneObject()->AddComponent<CameraRenderingScaler>();
     }
-    // Only the island is scaled.
+    // Only the island is scaled. This has no effect while nobody calls CreateCamera(): energy is saved by the frame
+    // rate and the shadows alone.
     const float scale = IsLow() ? 0.7f : 1;
     if (ShowsIsland() && renderingScaler && renderingScaler->GetScale() != scale) renderingScaler->SetScale(scale);
 }
