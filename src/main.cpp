@@ -36,10 +36,15 @@ constexpr const char* Usage =
     <link>      opens something in the game: tavro://open?campaign=SerialCode&scode=CATNAP
 )";
 
+static void Quit(int signal) {
+    if (signal == SIGINT) std::signal(SIGINT, SIG_DFL); // a second Ctrl+C ends a game that hangs
+    FrameLoop::RequestQuit();
+}
+
 // Otherwise the process would end at once, without saving a stage that is just being won. Ignored signals stay ignored.
 static void QuitOnSignals() {
     for (const int number : {SIGHUP, SIGINT, SIGTERM}) // the terminal is closed, Ctrl+C, the end of the session
-        if (std::signal(number, [](int) { FrameLoop::RequestQuit(); }) == SIG_IGN) std::signal(number, SIG_IGN);
+        if (std::signal(number, &Quit) == SIG_IGN) std::signal(number, SIG_IGN);
 }
 
 // True while the server gets the last records, or the last copy of the save.
