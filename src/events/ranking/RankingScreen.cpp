@@ -1,11 +1,12 @@
 #include "events/ranking/RankingScreen.h"
 
-#include "assets/AddressablePseudo.h"
 #include "assets/LocalizeManager.h"
+#include "assets/ResManager.h"
 #include "characters/PortraitStudio.h"
 #include "design/companions/VisitMyMewkinData.h"
 #include "design/items/ItemHelper.h"
 #include "engine/anim/Animator.h"
+#include "engine/async/Reply.h"
 #include "engine/objects/Template.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
@@ -108,7 +109,9 @@ Task<> RankingScreen::TellResult() {
 }
 
 Task<> RankingScreen::ShowPlace(int32_t place) {
-    const auto effect = co_await AddressablePseudo::Instance()->LoadAssetAsync<Template>("EfcRankFix");
+    const Reply<Shared<Template>> loaded; // null on failure, since the prize must still be shown
+    ResManager::Instance()->AddressableLoadAsset<Template>("EfcRankFix", loaded, ResManager::CachePriority::Scene);
+    const Shared<Template> effect = co_await loaded.Get();
     if (effect) co_await EfcRankFixController::Play(effect, GetTransform(), place);
 }
 

@@ -1,3 +1,4 @@
+#include "assets/AddressablePseudo.h"
 #include "design/events/CompetitionData.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
@@ -69,6 +70,14 @@ TEST_F(SPRankingPopupTest, InvitesNobodyToAnEnd) {
     RunUntil([&] { return !invited.IsRunning(); });
     EXPECT_FALSE(*invited.Result());
     EXPECT_FALSE(Reached->Has(Seen::WatchedStartPopup));
+}
+
+TEST_F(SPRankingPopupTest, ShowsThePrizeEvenIfTheEffectBeforeItIsMissing) {
+    for (const auto flag : {Seen::WatchedStartPopup, Seen::MatchingComplete, Seen::MatchingDataSet}) Reached->Set(flag);
+    AddressablePseudo::Instance()->GetCatalogByAddress("EfcRankFix")->AddressMap.Remove("EfcRankFix");
+    EndIn(-5);
+    const auto shown = StartProcessTask(Event().Show());
+    RunUntil([&] { return IsFront("GetRewardPopup"); });
 }
 
 TEST_F(SPRankingPopupTest, SaysThatThereIsNoPrize) {
