@@ -124,9 +124,11 @@ void NextProgressUI3DController::OnLateUpdate() {
     const Ref<Transform> place = GetTransform();
     const Ref<Canvas> canvas = GetSceneObject()->GetComponent<Canvas>(Search::Above);
     Vector2 at = canvas->FromScreen(Vector2(camera->WorldToScreen(Target->Position() + PosOffset)), place->Parent());
-    // In tall windows, the mark is scaled like the displays of a stage.
+    // In tall windows, the mark is scaled like the displays of a stage, but fits between the buttons on both sides.
+    constexpr float Buttons = 160;
     const StageRoom room = StageRoom::Of(camera->Aspect());
-    const float widest = Canvas::ScreenWidth * 0.95f / std::max(BlockPosition->GetRect()->Size().x, 1.0f);
+    const float between = Canvas::ScreenWidth - 2 * Buttons * room.Scale;
+    const float widest = between / std::max(BlockPosition->GetRect()->Size().x, 1.0f);
     const float scale = room.IsTall ? std::min(room.Scale, widest) : 1;
     place->SetLocalScale({scale, scale, 1});
     // Moves the mark beside others at the same place, so that each can be tapped.

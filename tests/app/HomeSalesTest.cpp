@@ -7,6 +7,9 @@
 #include "engine/values/Rect.h"
 #include "guide/tutorials/TutorialUIManager.h"
 #include "home/HomeButton.h"
+#include "island/IslandManager.h"
+#include "island/NextProgressMarkers.h"
+#include "island/NextProgressUI3DController.h"
 #include "popups/shop/SpecialOfferPopup.h"
 #include "save/analytics/ActRecord.h"
 #include "save/items/Item.h"
@@ -156,15 +159,26 @@ TEST_F(HomeSalesTest, ExplainTheStoreWhileItKeepsStill) {
     GoBackHome();
 }
 
-// The buttons of all sales must fit in windows of all shapes.
+// The buttons of all sales must fit in windows of all shapes, and so must the open mark of the next task.
 TEST_F(HomeSalesTest, LeaveTheOtherButtonsOfTheHomeFree) {
     ComeAfter(1001064);
+    constexpr int32_t LongTask = 63;
+    const Ref<Transform> north = SceneObject::Create("North")->GetTransform(); // stands beside the upper buttons
     constexpr std::pair<int, int> Windows[] = {{1280, 720}, {960, 720}, {1920, 820}, {720, 1280}, {540, 1200}};
     for (const auto& [width, height] : Windows) {
         Screen::Get().Width = width;
         Screen::Get().Height = height;
+        NextProgressMarkers& marks = *IslandManager::Instance()->Markers;
+        marks.UpdateProgressUI();
+        Frames(5);
+        const Ref<NextProgressUI3DController> mark = marks.NextProgressUI3DList[0];
+        marks.FocusProgressUI(mark);
+        north->SetPosition(mark->Target->Position() + Vector3(0, 0, 6));
+        mark->InitProgressUI(LongTask, north);
+        mark->ToOpen();
         Frames(60);
-        List<Ref<SceneObject>> all{FindObject("HomeGame/Frame/Footer/RightBottom/Normal")};
+        List<Ref<SceneObject>> all{FindObject("HomeGame/Frame/Footer/RightBottom/Normal"),
+                                   mark->GetTransform()->Find("Block")->GetSceneObject()};
         for (const Ref<HomeButton>& each : FindObject("HomeGame/Frame")->GetComponents<HomeButton>(Search::Below))
             if (each->GetSceneObject()->IsActiveInHierarchy()) all.Add(each->GetSceneObject());
         EXPECT_GE(all.Count(), 12);
