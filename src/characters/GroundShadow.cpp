@@ -9,7 +9,8 @@
 COMPONENT(GroundShadow);
 
 void GroundShadow::OnLateUpdate() {
-    constexpr float Edge = 0.4f, Above = 0.04f, Farthest = 0.2f;
+    // Overgrown yards lie on the ground, up to 0.05 above it.
+    constexpr float Edge = 0.4f, Above = 0.06f, Farthest = 0.2f;
     const Ref<Transform> owner = GetTransform()->Parent();
     if (!owner) return;
     Vector3 at = owner->Position(), up = Vector3::Up;

@@ -1,5 +1,6 @@
 #include "IslandSceneTest.h"
 #include "characters/AvatarLife.h"
+#include "characters/GroundShadow.h"
 #include "core/define/OtherFlag.h"
 #include "core/hooks/IslandHooks.h"
 #include "engine/anim/Animator.h"
@@ -7,6 +8,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/NavigationGround.h"
 #include "engine/navigation/NavigationObstacle.h"
 #include "engine/objects/Transform.h"
 #include "engine/platform/Screen.h"
@@ -60,6 +62,18 @@ TEST_F(IslandFieldTest, HasWhatCanBeSeenAndNothingFarAway) {
     EXPECT_GT(There().Count(), 20);
     EXPECT_LT(farthest({0, 0, 3}), 50);
     for (const auto& thing : There()) EXPECT_EQ(thing->GetTransform()->LocalScale(), thing->LayoutData->Scale);
+}
+
+TEST_F(IslandFieldTest, ShowsTheShadowsOfCatsOnOvergrownYards) {
+    const Ref<Transform> cat = SceneObject::Create("Cat")->GetTransform();
+    const Ref<Transform> shadow = SceneObject::Create("Shadow", cat)->AddComponent<GroundShadow>()->GetTransform();
+    for (const char* yard : {"CottageYard", "GardenYard", "FountainYard", "BakeryYard"}) {
+        const Bounds area = FindObject(yard)->GetComponent<Renderer>()->GetBounds();
+        const Vector3 at = area.center;
+        cat->SetPosition({at.x, NavigationGround::Baked()->HeightAt(at.x, at.z, 0), at.z});
+        Frames(2);
+        EXPECT_GT(shadow->Position().y, area.Max().y) << yard;
+    }
 }
 
 TEST_F(IslandFieldTest, HasWhatATurnedViewSees) {
