@@ -106,8 +106,7 @@ void NextProgressMarkers::FocusProgressUI(const Marker& marker) {
     if (!IsOpenNextProgressUI()) mIsland.Focus->mBeforeProgressPosition = {}; // the player has moved the view since
     const auto place = mIsland.Progress->GetProgressController(marker->ProgressID);
     if (place && mIsland.Focus->FocusProgress(*place, mIsland.Focus->ZoomForMarks())) {
-        // In a tall window, the open mark is nearly as wide as the window, and has to stand below the buttons of the
-        // header.
+        // Keeps the open mark, which stands above its place, below the header of a tall window.
         constexpr float Lower = 5;
         const Ref<IslandCameraController> rig = mIsland.CameraController;
         rig->SetTargetPosition(rig->GetPosition() + Vector3(0, 0, Lower * mIsland.Focus->TallnessOfWindow()));
