@@ -109,7 +109,8 @@ PopupBase::Hold::~Hold() {
     if (m_Popup && --m_Popup->m_Holds == 0) m_Popup->Resume();
 }
 
-Task<> PopupBase::OrClose(Task<> job) {
+template <class Job>
+Job PopupBase::OrClose(Job job) {
     try {
         co_await job;
     } catch (...) {
@@ -117,15 +118,8 @@ Task<> PopupBase::OrClose(Task<> job) {
         throw;
     }
 }
-
-Routine PopupBase::OrClose(Routine job) {
-    try {
-        co_await job;
-    } catch (...) {
-        Close(true);
-        throw;
-    }
-}
+template Task<> PopupBase::OrClose(Task<> job);
+template Routine PopupBase::OrClose(Routine job);
 
 void PopupBase::SetOpenDelay(float seconds) {
     m_OpenDelay = seconds;

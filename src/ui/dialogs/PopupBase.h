@@ -82,8 +82,8 @@ public:
     // Runs a job that ends with closing the dialog, or hides its buttons meanwhile. If the job fails, the dialog
     // closes, since the player couldn't leave it.
     //     StartTask(this, OrClose(Celebrate()));
-    Task<> OrClose(Task<> job);
-    Routine OrClose(Routine job);
+    template <class Job> // a Task<> or a Routine
+    Job OrClose(Job job);
 
     float OpenDelay() const { return m_OpenDelay; }
     void SetOpenDelay(float seconds);
