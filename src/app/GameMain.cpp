@@ -6,7 +6,6 @@
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
-#include "core/Attempt.h"
 #include "engine/files/Folders.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
@@ -16,7 +15,6 @@
 #include "engine/values/Random.h"
 #include "popups/player/AccountDeletion.h"
 #include "popups/player/MigrateManager.h"
-#include "puzzle/PuzzleGame.h"
 #include "puzzle/PuzzleUtil.h"
 #include "puzzle/stage/StageEnd.h"
 #include "save/UserData.h"
@@ -82,8 +80,7 @@ static void UploadLastSave() {
 
 void GameMain::OnQuit() {
     if (!IsQuitting) ApplicationQuit();
-    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>())
-        Attempt("A stage that is left", [&] { stage->End->OnQuit(); }); // the save is uploaded in any case
+    StageEnd::LeaveStage();
     UploadLastSave();
 }
 

@@ -409,20 +409,20 @@ TEST_F(StageRoadTest, AWinIsBookedAsSoonAsTheGoalsAreReached) {
     Prepare();
     Begin();
     GoOnUntil([this] {
-        Game->End->OnQuit();
+        StageEnd::LeaveStage();
         return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest();
     });
     EXPECT_FALSE(Game->Wins->IsOnceWinProcess) << "nothing is reached yet";
     constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
     Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_G, {}, 30, false);
-    Game->End->OnQuit();
+    StageEnd::LeaveStage();
     FinishWorkers();
     const auto missions = Data::SectionFile::Find(Data::SectionFile::Id::MISSION)->Read();
     EXPECT_GE(missions.As<Data::User::MissionSaves>()->GetInAppAchievementProgress(Crushed), 30);
     const int32_t stage = Player().mCurrentStageID;
     ReachGoals();
     Game->Flow->ChangeState(STATE::RIRERIRERUSH_TURN_END);
-    Game->End->OnQuit();
+    StageEnd::LeaveStage();
     EXPECT_EQ(Player().mCurrentStageID, stage + 1);
 }
 

@@ -9,13 +9,11 @@
 #include "assets/ResManager.h"
 #include "assets/SoundManager.h"
 #include "assets/TMPFontSetter.h"
-#include "core/Attempt.h"
 #include "core/define/OtherFlag.h"
 #include "engine/files/Files.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
 #include "engine/objects/Scene.h"
-#include "puzzle/PuzzleGame.h"
 #include "puzzle/stage/StageEnd.h"
 #include "save/UserData.h"
 #include "save/player/Player.h"
@@ -32,8 +30,7 @@ void GameStateTransition::Restart(State kind) {
     const Ref<GameStateManager> manager = GameStateManager::Instance();
     // Another restart is in progress, for example from a dialog that has just been closed.
     if (manager->IsLeaving() && manager->NextGameState == Next) return;
-    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>())
-        Attempt("A stage that is left", [&] { stage->End->OnQuit(); });
+    StageEnd::LeaveStage();
     manager->SetFadeParam(Color::Black, 0.5f, FadeType::NORMAL, TipsDisplay::PuzzleOther);
     manager->SetNextGameState(Next);
 }

@@ -6,6 +6,7 @@
 #include "app/states/GameStateManager.h"
 #include "assets/AddressableKeyEnum.h"
 #include "assets/SoundManager.h"
+#include "core/Attempt.h"
 #include "core/hooks/StageHooks.h"
 #include "design/DesignTables.h"
 #include "design/missions/SubQuestData.h"
@@ -14,6 +15,7 @@
 #include "engine/async/Reply.h"
 #include "engine/files/Log.h"
 #include "engine/frame/Time.h"
+#include "engine/objects/Scene.h"
 #include "popups/puzzle/ContinuePopup.h"
 #include "puzzle/PuzzleLog.h"
 #include "puzzle/PuzzleUtil.h"
@@ -111,6 +113,11 @@ void StageEnd::BookWin() {
     if (!mPG.Flow->mClinchedWin) return;
     mResult = RESULT::WIN;
     mPG.Wins->Process();
+}
+
+void StageEnd::LeaveStage() {
+    for (const Ref<PuzzleGame>& stage : Scenes::FindAll<PuzzleGame>())
+        Attempt("A stage that is left", [&] { stage->End->OnQuit(); });
 }
 
 // A rush goes on after the last goal is reached, and the stage is only won at its end.

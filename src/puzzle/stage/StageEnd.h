@@ -26,7 +26,9 @@ public:
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    void OnQuit(); // saves a win whose result the player won't see, and the progress of missions
+    // For a game that is closed, or returns to the title: saves a win whose result the player won't see, and the
+    // progress of missions. Never throws.
+    static void LeaveStage();
     void Update(); // runs the states at the end of a stage
     void GoHome();
     // For a stage that can't go on: leads home. A reached win counts, and a play without a result costs nothing.
@@ -53,6 +55,7 @@ private:
     Task<> Continue(); // shows that the player gets more moves
     void GainMoves();
     void BookWin(); // does nothing if the stage isn't won
+    void OnQuit();
     Task<> PrepareToLeave();
     Task<> Leave();
     Task<> Try(Task<> part);
