@@ -134,7 +134,7 @@ private:
     class BundleInfo;
     class DownloadRun;
 
-    // Sets the state while an operation runs, and restores it afterwards, unless other code has changed it meanwhile.
+    // Sets the state while an operation runs, and then the state `after`, unless other code has changed it meanwhile.
     class StateScope {
     public:
         StateScope(AddressablePseudo& layer, State state, State after = State::Idle);

@@ -2,9 +2,9 @@
 
 #include "design/shop/SaleSettingDatas.h"
 
-// Offers that some players see together.
+// The order in which offers pop up, for the players of some segments.
 struct SaleSettingOfferOrder {
-    List<int8_t> segments; // by SegmentRank; 0 for players who don't see them
+    List<int8_t> segments; // by SegmentRank; 0 for players to whom it doesn't apply
     int32_t groupid = 0;
     List<int32_t> lists; // offer ids, in order
 

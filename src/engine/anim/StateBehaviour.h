@@ -38,7 +38,7 @@ private:
     Shared<StateBehaviour> (*m_Copy)(const StateBehaviour&);
 };
 
-// A class of behaviours that templates can refer to.
+// A class of behaviours that animator controllers can name.
 struct BehaviourClass {
     std::string Name;
     const TypeInfo* Type;

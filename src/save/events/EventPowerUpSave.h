@@ -4,8 +4,8 @@
 
 namespace Data::User {
 
-// The power-up challenge: consecutive wins make the player stronger. The event ends at BufferedAt, and ValidAt isn't
-// stored.
+// The power-up challenge: consecutive wins make the player stronger. Of the event's times only BufferedAt is stored, so
+// ask its schedule whether it is running, not IsPlayEnable.
 class EventPowerUpSave : public IEventSave {
 public:
     int32_t mLevel = 0;

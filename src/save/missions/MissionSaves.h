@@ -30,7 +30,7 @@ public:
 
         bool watchedOpenEffect() const { return Is(WatchedOpenEffect); }
         void SetwatchedOpenEffect(bool value) { Set(WatchedOpenEffect, value); }
-        // These tell whether the player was told that a third, and two thirds, are done.
+        // These tell whether the analytics were told that a third, and two thirds, are done.
         bool CheckedProgressLevel1() const { return Is(checked_progresslevel1); }
         bool CheckedProgressLevel2() const { return Is(checked_progresslevel2); }
         void SetCheckedProgressLevel1(bool value) { Set(checked_progresslevel1, value); }
