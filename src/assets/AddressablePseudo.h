@@ -69,7 +69,8 @@ public:
     // Converts a set of labels to a text that doesn't depend on their order.
     static Text ToDownloadDictKeys(List<Text> labels);
     static List<Text> ConvertFromDownloadDictKey(const Text& key);
-    // True if the bundle can be opened without a download.
+    // True if the bundle is built in or was downloaded. Doesn't check the bundles on which it depends, and returns
+    // false for downloaded fonts.
     bool IsDownloaded(const Text& bundleName) const;
     static bool IsNetworkReachable();
 

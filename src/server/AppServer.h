@@ -55,7 +55,7 @@ public:
 // after a few seconds without data.
 Shared<RequestHandle> Send(API api, std::initializer_list<Input> inputs, bool isQuiet = false);
 // Sends the same request again with the current session. Must not be called while the request is being processed.
-// Without a network it fails at once, with CONNECTERROR.
+// Without a network, the result is CONNECTERROR, and OnFinished is called before this function returns.
 void Retry(const Shared<RequestHandle>& handle);
 
 Text ResultString(int32_t result);

@@ -11,7 +11,7 @@ public:
     // Restarts the game. All restarts must use this function. With ReturnTitleFromAnywhereDeleteDLFiles, deletes all
     // downloads and ends the program instead.
     static void Restart(State kind = State::ReturnTitleFromAnywhere);
-    // Deletes all downloads, so that the next start fetches them again.
+    // Deletes all downloads and ends the program. The next start fetches them again.
     static void RestartWithoutDownloads();
 
 protected:

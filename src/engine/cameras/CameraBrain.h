@@ -22,8 +22,8 @@ public:
 
     Ref<VirtualCamera> Active() const { return m_Active; }
     bool IsBlending() const { return m_Weight < 1; } // true during a transition
-    // True if the transition to this virtual camera is over. Also true if it is missing or off, so that nobody waits
-    // for it.
+    // True if the real camera has arrived at this virtual camera. Also true if that one is missing or off, so that
+    // nobody waits for it. Limit the wait: the result stays false while another virtual camera has priority.
     bool HasReached(const Ref<VirtualCamera>& camera) const;
 
     // Updates the camera at once, in addition to the update in every frame. After a cut or a finished transition it is

@@ -6,7 +6,8 @@ namespace engine {
 
 class Toggle;
 
-// Keeps at most one of its visible toggles checked. Checking another one raises the events of both.
+// Checking one of its visible toggles unchecks the others, and raises the events of both. A toggle that is already
+// checked when it is shown or joins the group leaves the others as they are.
 class ToggleGroup : public Component {
 public:
     // Whether the checked toggle can be switched off.

@@ -35,7 +35,8 @@ public:
     int32_t Podium = 3;    // the number of places that are shown on crates
 
 protected:
-    // Gives the player a point for pending wins, since the server may not return their scores.
+    // Raises the player's score to at least 1 if they have scored. Call it before pending wins are reported: the server
+    // may accept them without returning the scores, and players without points get no prize.
     void NoteWins(bool hasScored) const;
 
     // Updates the members. Players who aren't in the records have left, and others may have joined. Returns false if

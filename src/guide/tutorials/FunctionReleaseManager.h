@@ -20,7 +20,8 @@ public:
     void ReleaseFunctionProgress(eFunction function);
     void ReleaseFunctions(); // unlocks all that are due, except features of stages that other code unlocks one by one
     void ReleaseFunctionPuzzleProgress(eFunction function, bool checkTutorial);
-    // These unlock a feature whatever the player has reached, with its tutorial or without it.
+    // These unlock a feature whatever the player has reached, with its tutorial or without it. Nothing is saved, so
+    // this only lasts until the next start. Before Init, they do nothing.
     void ReleaseFunction(eFunction function);
     void ReleaseFunctionWithoutPerformance(eFunction function);
 

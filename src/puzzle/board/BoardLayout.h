@@ -32,6 +32,7 @@ public:
     Shared<Exchange> GetExchangeData(Vector2Int cell, Define::Puzzle::PO_PLACABLE_KIND placableKind) const;
 
     // These draw the background: the tiles of the cells, the frame around them, and the markers of generators.
+    // SetBgTile erases the frame at its cell, so call DrawFrame afterwards.
     void SetBgTile(Vector2Int cell, bool isNormal);
     bool IsOriginalTile(Vector2Int cell) const;
     void DrawFrame();

@@ -35,7 +35,8 @@ public:
     bool IsEndSTutorialKindState(int32_t dragX, int32_t dragY, int32_t x, int32_t y);
     bool IsWaitTutorial(int32_t x, int32_t y) const;
     void OnDoubleTap(Vector2Int cell);
-    // True if the board doesn't allow what the current step asks for.
+    // True if the board doesn't allow what the current step asks for. Only valid while the board is settled, since
+    // moving pieces can't be swapped.
     bool IsImpossible() const;
 
     bool IsBoosterAsked() const; // true if the lesson asks for a tap on the booster's icon

@@ -25,7 +25,7 @@ public:
     static bool HasFacebookApp();
 
     // After a log-in, the response has details, and its message is the player's id, or empty if the player has
-    // cancelled. A success without details names no player.
+    // cancelled. If the player was logged in already, there are no details, and the message isn't an id.
     void Login(const Handler& handler) override;
     void Logout(const Handler& handler) override;
     void ClearData(const Handler& handler) override;
