@@ -41,7 +41,12 @@ void Store::Open(const Text& path) {
         if (found.Name != "ok") throw Error(ErrorKind::Format, found.Name.Str());
     // All data are always in this file. A second one that a crash has left would otherwise undo a newer copy of the
     // first, which the player has brought from another computer.
-    Run("PRAGMA journal_mode = DELETE", {});
+    try {
+        Run("PRAGMA journal_mode = DELETE", {});
+    } catch (const Error&) {
+        // A server of an earlier version, which keeps a second file, is still running. A later start removes that.
+        if (sqlite3_errcode(m_Data) != SQLITE_BUSY) throw;
+    }
     Run("CREATE TABLE IF NOT EXISTS records (owner TEXT, kind TEXT, name TEXT, json TEXT, "
         "PRIMARY KEY (owner, kind, name))",
         {});

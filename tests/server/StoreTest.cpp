@@ -6,6 +6,8 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 
+#include <sqlite3.h>
+
 #include <future>
 
 namespace {
@@ -58,6 +60,26 @@ TEST_F(StoreTest, TwoServersTakeTurns) {
     EXPECT_NO_THROW(count());
     EXPECT_NO_THROW(other.get());
     EXPECT_EQ(Store(path).GetText("", "count", ""), ToText(2 * Times));
+}
+
+// Earlier versions kept their latest changes in a second file.
+TEST_F(StoreTest, OpensBesideAServerOfAnEarlierVersion) {
+    const Text path = Folders::Temporary() + "/players.db", second = path + "-wal";
+    Store(path).PutText("ann", "note", "", "old");
+    sqlite3* earlier = nullptr;
+    sqlite3_open(path.Str().c_str(), &earlier);
+    EXPECT_EQ(sqlite3_exec(earlier, "PRAGMA journal_mode = WAL; UPDATE records SET json = 'newer'", {}, {}, {}),
+              SQLITE_OK);
+    {
+        Store store(path);
+        EXPECT_EQ(store.GetText("ann", "note", ""), "newer");
+        EXPECT_TRUE(Files::Exists(second));
+        store.PutText("ann", "note", "", "newest");
+        sqlite3_close(earlier);
+    }
+    const Store store(path);
+    EXPECT_EQ(store.GetText("ann", "note", ""), "newest");
+    EXPECT_FALSE(Files::Exists(second));
 }
 
 // The server was killed. Then the player has copied the file here from another computer.
