@@ -3,8 +3,10 @@
 #include "EventCalendar.h"
 #include "SaleCalendar.h"
 #include "core/define/Schedule.h"
+#include "design/events/EventManifest.h"
 #include "design/shop/SaleSettingDatas.h"
 #include "engine/text/Characters.h"
+#include "engine/text/Parse.h"
 #include "server/Api.h"
 #include "server/ApiRequest.h"
 #include "server/records/GoodsRecords.h"
@@ -35,8 +37,8 @@ Schedule Sell(int32_t product) {
             .ScheduleType = "Sale"};
 }
 
-void AddEvents(const Call& call, int64_t ahead, ScheduleResponse& answer) {
-    for (Schedule event : EventsUntil(call, call.Now + ahead)) {
+void AddEvents(const Call& call, const List<Schedule>& events, ScheduleResponse& answer) {
+    for (Schedule event : events) {
         event.Manifest = event.Manifest.Replace("{server}", call.Server);
         answer.Schedules.Add(event);
     }
@@ -62,6 +64,23 @@ struct Plan : Schedule {
 DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage), FIELD(ComesEachYear),
          FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
 
+// Names the design of the running season, or else of the next one, in an offer for such seasons. The game gives the
+// ticket to the season whose design the offer names.
+void NameSeason(const SaleSettingDatas::SaleSettingData& sale, const List<Schedule>& events, int64_t now) {
+    using enum SaleSettingDatas::EventType;
+    for (const auto& condition : sale.conditions) {
+        if (condition->type != static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen)) continue;
+        const auto kind =
+            static_cast<SaleSettingDatas::EventType>(condition->param.IsEmpty() ? 0 : condition->param[0]);
+        const Text type = kind == SeasonPassES ? "SeasonPass" : kind == SeasonPassNS ? "SeasonPassNS" : "";
+        const Schedule* season =
+            events.Find([&](const Schedule& event) { return event.ScheduleType == type && now < event.InvalidAt; });
+        if (!season) continue;
+        const Text design = Json::Read<EventManifest>(season->Manifest.View()).Argument(0);
+        condition->param = {static_cast<int32_t>(kind), ParseOr(design.View(), 1)};
+    }
+}
+
 void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const int32_t stage = call.Player.IsAbsent() ? 0 : GetProfile(call.Data, call.Player).Level;
     constexpr const char* File = "schedules.json";
@@ -73,11 +92,15 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     }
     for (const int32_t product : DataFile::ReadEntries<int32_t>("shop.json", DataFile::Read("shop.json")))
         answer.Schedules.Add(Sell(product));
-    for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json")))
-        if (stage >= plan.FromStage) answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
-    for (Schedule& schedule : answer.Schedules) schedule.Manifest = schedule.Manifest.Replace("{server}", call.Server);
     // Includes the coming week, so that a running game can begin events without asking again.
-    AddEvents(call, 7 * Day, answer);
+    const List<Schedule> events = EventsUntil(call, call.Now + 7 * Day);
+    for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json"))) {
+        if (stage < plan.FromStage) continue;
+        NameSeason(*plan.Sale, events, call.Now);
+        answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
+    }
+    for (Schedule& schedule : answer.Schedules) schedule.Manifest = schedule.Manifest.Replace("{server}", call.Server);
+    AddEvents(call, events, answer);
 }
 
 // Counts wrong promotion codes and locks the player out for a while, so that nobody finds a code by trying.
@@ -134,7 +157,7 @@ void AddGoods(Operations& operations) {
     operations.Put(API::GetSchedules, Does<ScheduleResponse>(GiveSchedules));
     operations.Put(API::GetSchedulesAnnounce, Does<ScheduleResponse>([](Call& call, ScheduleResponse& answer) {
                        // Includes the coming month, since the game announces events a few days ahead.
-                       AddEvents(call, 30 * Day, answer);
+                       AddEvents(call, EventsUntil(call, call.Now + 30 * Day), answer);
                    }));
     operations.Put(API::GetPresents, Does<GetPresentsResponse>([](Call& call, GetPresentsResponse& answer) {
                        answer.Presents = List<Present>::Empty();

@@ -1,6 +1,7 @@
 #include "ServerTest.h"
 
 #include "DataFile.h"
+#include "EventCalendar.h"
 #include "Mail.h"
 #include "core/define/Schedule.h"
 #include "design/DesignTables.h"
@@ -136,6 +137,41 @@ TEST_F(LocalGiftsTest, TheShopHasGoodsThatExist) {
         sales += schedule.IsInForce(); // the others begin on another day
     }
     EXPECT_GT(sales, 20);
+}
+
+// The game gives a ticket to the season of the design that its offer names.
+TEST_F(LocalGiftsTest, SellsTheTicketOfTheRunningSeasonOrElseOfTheNext) {
+    const Text file = Folders::Temporary() + "/players.db";
+    const int64_t now = std::time(nullptr);
+    const struct {
+        const char *Type, *Design;
+        int64_t From, Until;
+    } seasons[] = {{"SeasonPassNS", "4", -Day, -1}, // its results are still there
+                   {"SeasonPassNS", "2", -1, Day / 3},
+                   {"SeasonPassNS", "3", Day / 2, Day},
+                   {"SeasonPass", "5", Day / 2, Day}};
+    for (const auto& season : seasons) {
+        const Schedule event{.BufferedAt = now + Day,
+                             .InvalidAt = now + season.Until,
+                             .Manifest = Text(R"({"args":[")") + season.Design + R"("]})",
+                             .ScheduleCategory = "Event",
+                             .ScheduleID = season.Design,
+                             .ScheduleType = season.Type,
+                             .ValidAt = now + season.From};
+        Store(file).Put("", "event", event.ScheduleID, BegunEvent{event, ""});
+    }
+    GameServer planned({.Data = file});
+    Start(planned);
+    LogIn("ann");
+    Dict<int32_t, List<int32_t>> offers;
+    const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
+    for (const Schedule& schedule : answer->Schedules) {
+        if (schedule.ScheduleType != "Sale") continue;
+        const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
+        if (!sale.conditions.IsEmpty()) offers.Put(sale.shopid, sale.conditions[0]->param);
+    }
+    EXPECT_EQ(offers[110003001], (List<int32_t>{1, 5}));
+    EXPECT_EQ(offers[110003011], (List<int32_t>{7, 2}));
 }
 
 // An unknown type would be mistaken for another one by the game, which also keeps only one schedule per id.
