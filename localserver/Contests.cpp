@@ -65,11 +65,12 @@ struct Group {
     Text Form;          // the name of a Form
     int32_t EntriesToday = 0;
     int32_t FirstStartedAt = 0; // when the made-up members began; 0 in old records, where they began with the player
+    List<CompetitionRankingRewards> Prizes; // as the player has seen them; empty before that
     int32_t Begin() const { return FirstStartedAt > 0 ? FirstStartedAt : StartedAt; }
     DESCRIBED(Group);
 };
 DESCRIBE(Group, FIELD(StartedAt), FIELD(Entries), FIELD(IsOver), FIELD(Members), FIELD(Form), FIELD(EntriesToday),
-         FIELD(FirstStartedAt));
+         FIELD(FirstStartedAt), FIELD(Prizes));
 
 // The rules of a kind of contest: the size of a group, who can be in it, and how rivals score.
 struct Form {
@@ -152,6 +153,7 @@ Group Match(Call& call, const Text& contest, const Form& form) {
     ++group.Entries;
     group.IsOver = false;
     group.Form = form.Name;
+    group.Prizes.Clear();
     group.Members = {call.Player};
     if (form.HasPartner) group.Members.Add("partnersa__");
     for (const Text& rival : Rivals(call, contest, form))
@@ -244,11 +246,15 @@ List<Record> Standings(const Call& call, const Text& contest) {
     return standings;
 }
 
-// Throws if the file has a mistake. The game then shows the result later, while it would forget a prize that is left
-// out.
-List<CompetitionRankingRewards> Rewards(const Group& group) {
+// Returns the prizes of a contest. Once the player has seen them, they stay the same, even if the file changes. Throws
+// if the file has a mistake. The game then shows the result later, while it would forget a prize that is left out.
+List<CompetitionRankingRewards> Rewards(const Call& call, const Text& contest) {
+    Group group = GetGroup(call, contest);
+    if (!group.Prizes.IsEmpty()) return group.Prizes;
     const Text file = Text(FormOf(group).Prizes) + "-rewards.json";
-    return DataFile::ReadWhole<List<CompetitionRankingRewards>>(file, DataFile::Read(file));
+    group.Prizes = DataFile::ReadWhole<List<CompetitionRankingRewards>>(file, DataFile::Read(file));
+    if (group.Entries > 0) call.Keep(Kind, contest, group);
+    return group.Prizes;
 }
 
 void AnswerMatching(const Call& call, const Group& group, PostCompetitionRankingMatchingResponse& answer) {
@@ -289,9 +295,8 @@ Operation FinishesPuzzle() {
 }
 Operation GivesRanking() {
     return Does<GetCompetitionRankingResponse>([](Call& call, GetCompetitionRankingResponse& answer) {
-        const Group group = GetGroup(call, call.Inputs[0]);
-        answer.CompetitionRankingRewards = Rewards(group);
-        answer.RankingCount = group.Entries;
+        answer.CompetitionRankingRewards = Rewards(call, call.Inputs[0]);
+        answer.RankingCount = GetGroup(call, call.Inputs[0]).Entries;
         answer.RankingRecords = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
     });
 }
@@ -299,7 +304,7 @@ Operation GivesRanking() {
 void GiveReward(Call& call, GetCompetitionRankingRewardResponse& answer) {
     const auto standings = Standings<CompetitionUserRecord>(call, call.Inputs[0]);
     answer.Reward = List<CompetitionItemSet>::Empty();
-    for (const CompetitionRankingRewards& reward : Rewards(GetGroup(call, call.Inputs[0])))
+    for (const CompetitionRankingRewards& reward : Rewards(call, call.Inputs[0]))
         if (reward.Rank <= standings.Count() && standings[reward.Rank - 1].FriendID == call.Player)
             answer.Reward = reward.ItemSet;
 }
