@@ -105,8 +105,7 @@ constexpr const char* Kind = "group";
 
 Group GetGroup(const Call& call, const Text& contest) { return call.Mine<Group>(Kind, contest); }
 
-// Masters compete within a week. Each player counts their own rounds, so another player's round with the same number
-// may be of another week.
+// Masters compete within a week. In rounds that began with an earlier version, a member may be of another week.
 bool IsOfWeek(const Group& group, int64_t time) { return group.StartedAt / RoundSeconds == time / RoundSeconds; }
 
 // Returns all possible rivals: players who have entered before, then the made-up ones in random order.
@@ -115,8 +114,7 @@ List<Text> Rivals(const Call& call, const Text& contest, const Form& form) {
     for (const auto& [player, score] : Scores::All(call.Data, contest)) {
         const Group theirs = call.Data.Get<Group>(player, Kind, contest);
         // In a small group, a rival who entered days ago would have a lead that nobody can make up for.
-        const bool isInTime =
-            form.IsForMasters ? IsOfWeek(theirs, call.Now) : form.Grows || call.Now < theirs.StartedAt + Day;
+        const bool isInTime = form.Grows || call.Now < theirs.StartedAt + Day;
         if (form.HasPlayers && player != call.Player && !WasDeleted(call.Data, player) && isInTime) rivals.Add(player);
     }
     List<Text> neighbours = Neighbours::All(call.Data);
@@ -143,8 +141,7 @@ void MeetThem(const Call& call, const Text& contest, const Group& group) {
 // Returns the player's group for a contest. Forms a new one if there is none, or if the last one is over.
 Group Match(Call& call, const Text& contest, const Form& form) {
     Group group = GetGroup(call, contest);
-    const bool isOver = group.IsOver || (form.IsForMasters && !IsOfWeek(group, call.Now));
-    if (group.Entries > 0 && !isOver) return group;
+    if (group.Entries > 0 && !group.IsOver) return group;
     constexpr int32_t NoMoreToday = 46;
     if (GameDay(group.StartedAt) != GameDay(call.Now)) group.EntriesToday = 0;
     if (group.EntriesToday >= form.MostInDay) throw Refusal{400, NoMoreToday};
@@ -323,8 +320,28 @@ void ChoosePartner(Call& call, PostCompetitionRankingMatchingResponse& answer) {
     AnswerMatching(call, group, answer);
 }
 
-// Returns the key of a round of the master ranking, so that each round begins at zero.
-Text RoundOf(const Text& ranking, int32_t count) { return ranking + " " + ToText(count); }
+constexpr const char* Rounds = "cup"; // records that name the contest of each of the player's rounds
+
+Text NameOf(const Text& ranking, int32_t count) { return ranking + " " + ToText(count); }
+
+// Returns the contest of a round of the master ranking. Each player counts their own rounds, but all who enter one in
+// the same week compete. Rounds that began with an earlier version have a contest of their own.
+Text ContestOf(const Call& call, const Text& ranking, int32_t count) {
+    const Text round = NameOf(ranking, count), contest = call.Data.GetText(call.Player, Rounds, round);
+    return contest.IsAbsent() ? round : contest;
+}
+
+// Returns the contest for a player who enters this round now. The game enters again if it has missed the response. In
+// the same week, the contest stays the same; later, the player begins anew, since the first one is over.
+Text EnterRound(const Call& call, const Text& ranking, int32_t count) {
+    const Text before = ContestOf(call, ranking, count);
+    if (IsOfWeek(GetGroup(call, before), call.Now)) return before;
+    const Text contest = ranking + " of week " + ToText(call.Now / RoundSeconds);
+    call.Data.PutText(call.Player, Rounds, NameOf(ranking, count), contest);
+    // Each round begins at zero, even if the player has entered another one this week, because the clock was wrong.
+    call.Data.Remove(call.Player, Kind, contest);
+    return contest;
+}
 
 void AddMasterRanking(Operations& operations) {
     operations.Put(API::PostMasterRankingMatching,
@@ -334,9 +351,9 @@ void AddMasterRanking(Operations& operations) {
                        answer.ValidAt = static_cast<int32_t>(start);
                        answer.InvalidAt = static_cast<int32_t>(start + RoundSeconds);
                        answer.BufferedAt = static_cast<int32_t>(start + RoundSeconds + ResultSeconds);
-                       const Text round = RoundOf(request.MasterRankingID, request.MasterRankingCount);
+                       const Text contest = EnterRound(call, request.MasterRankingID, request.MasterRankingCount);
                        answer.MasterRankingMatchingUsers =
-                           Describe<MasterRankingMatchingUser>(call, Match(call, round, Master));
+                           Describe<MasterRankingMatchingUser>(call, Match(call, contest, Master));
                    }));
     operations.Put(API::GetMasterQuestPuzzleStart,
                    Does<GetMasterQuestPuzzleStartResponse>([](Call& call, GetMasterQuestPuzzleStartResponse& answer) {
@@ -347,13 +364,14 @@ void AddMasterRanking(Operations& operations) {
     operations.Put(API::PostMasterQuestPuzzleFinish, Does<ResponseBase>([](Call& call, ResponseBase&) {
                        const auto request = call.Read<PostMasterQuestPuzzleFinishRequest>();
                        Scores::CloseSession(call, request.PuzzleSessionID, request.MasterRankingID,
-                                            RoundOf(request.MasterRankingID, request.MasterRankingCount),
+                                            ContestOf(call, request.MasterRankingID, request.MasterRankingCount),
                                             request.Score);
                    }));
     operations.Put(API::GetMasterRanking,
                    Does<GetMasterRankingResponse>([](Call& call, GetMasterRankingResponse& answer) {
                        const int32_t count = std::atoi(call.Inputs[1].Str().c_str());
-                       answer.RankingRecords = Standings<MasterUserRecord>(call, RoundOf(call.Inputs[0], count));
+                       const Text contest = ContestOf(call, call.Inputs[0], count);
+                       answer.RankingRecords = Standings<MasterUserRecord>(call, contest);
                    }));
 }
 
