@@ -64,17 +64,17 @@ struct Plan : Schedule {
 DESCRIBE(Plan, FIELD(ScheduleID), FIELD(ScheduleCategory), FIELD(ScheduleType), FIELD(FromStage), FIELD(ComesEachYear),
          FIELD(ValidAt), FIELD(InvalidAt), FIELD(BufferedAt), FIELD_AS(Content, "Manifest"));
 
-// Names the design of the running season, or else of the next one, in an offer for such seasons. The game gives the
-// ticket to the season whose design the offer names.
-void NameSeason(const SaleSettingDatas::SaleSettingData& sale, const List<Schedule>& events, int64_t now) {
+// Names the design of the season in the offer of its ticket, since the game gives the ticket to that one. Seasons of a
+// kind never overlap. So the first in the list is the current one, whose ticket is sold until its results are over, or
+// else the next one.
+void NameSeason(const SaleSettingDatas::SaleSettingData& sale, const List<Schedule>& events) {
     using enum SaleSettingDatas::EventType;
     for (const auto& condition : sale.conditions) {
         if (condition->type != static_cast<int32_t>(SaleSettingDatas::ConditionType::EventOpen)) continue;
         const auto kind =
             static_cast<SaleSettingDatas::EventType>(condition->param.IsEmpty() ? 0 : condition->param[0]);
         const Text type = kind == SeasonPassES ? "SeasonPass" : kind == SeasonPassNS ? "SeasonPassNS" : "";
-        const Schedule* season =
-            events.Find([&](const Schedule& event) { return event.ScheduleType == type && now < event.InvalidAt; });
+        const Schedule* season = events.Find([&](const Schedule& event) { return event.ScheduleType == type; });
         if (!season) continue;
         const Text design = Json::Read<EventManifest>(season->Manifest.View()).Argument(0);
         condition->param = {static_cast<int32_t>(kind), ParseOr(design.View(), 1)};
@@ -96,7 +96,7 @@ void GiveSchedules(Call& call, ScheduleResponse& answer) {
     const List<Schedule> events = EventsUntil(call, call.Now + 7 * Day);
     for (const SalePlan& plan : SalePlan::Read(DataFile::Read("sales.json"))) {
         if (stage < plan.FromStage) continue;
-        NameSeason(*plan.Sale, events, call.Now);
+        NameSeason(*plan.Sale, events);
         answer.Schedules.AddAll(plan.SchedulesAt(call.Now));
     }
     for (Schedule& schedule : answer.Schedules) schedule.Manifest = schedule.Manifest.Replace("{server}", call.Server);

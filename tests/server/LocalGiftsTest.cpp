@@ -139,20 +139,18 @@ TEST_F(LocalGiftsTest, TheShopHasGoodsThatExist) {
     EXPECT_GT(sales, 20);
 }
 
-// The game gives a ticket to the season of the design that its offer names.
-TEST_F(LocalGiftsTest, SellsTheTicketOfTheRunningSeasonOrElseOfTheNext) {
+// The game gives a ticket to the season of the design that its offer names, and sells it until the results are over.
+TEST_F(LocalGiftsTest, SellsTheTicketOfTheSeasonUntilItsResultsAreOver) {
     const Text file = Folders::Temporary() + "/players.db";
     const int64_t now = std::time(nullptr);
+    constexpr int64_t Part = Day / 5; // each season and its results last as long
     const struct {
         const char *Type, *Design;
-        int64_t From, Until;
-    } seasons[] = {{"SeasonPassNS", "4", -Day, -1}, // its results are still there
-                   {"SeasonPassNS", "2", -1, Day / 3},
-                   {"SeasonPassNS", "3", Day / 2, Day},
-                   {"SeasonPass", "5", Day / 2, Day}};
+        int64_t From;
+    } seasons[] = {{"SeasonPassNS", "2", -1}, {"SeasonPassNS", "3", 3 * Part}, {"SeasonPass", "5", -1}};
     for (const auto& season : seasons) {
-        const Schedule event{.BufferedAt = now + Day,
-                             .InvalidAt = now + season.Until,
+        const Schedule event{.BufferedAt = now + season.From + 2 * Part,
+                             .InvalidAt = now + season.From + Part,
                              .Manifest = Text(R"({"args":[")") + season.Design + R"("]})",
                              .ScheduleCategory = "Event",
                              .ScheduleID = season.Design,
@@ -163,15 +161,22 @@ TEST_F(LocalGiftsTest, SellsTheTicketOfTheRunningSeasonOrElseOfTheNext) {
     GameServer planned({.Data = file});
     Start(planned);
     LogIn("ann");
-    Dict<int32_t, List<int32_t>> offers;
-    const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
-    for (const Schedule& schedule : answer->Schedules) {
-        if (schedule.ScheduleType != "Sale") continue;
-        const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
-        if (!sale.conditions.IsEmpty()) offers.Put(sale.shopid, sale.conditions[0]->param);
-    }
-    EXPECT_EQ(offers[110003001], (List<int32_t>{1, 5}));
-    EXPECT_EQ(offers[110003011], (List<int32_t>{7, 2}));
+    const auto offers = [&](int64_t later) {
+        planned.SetClockAhead(later);
+        Dict<int32_t, List<int32_t>> found;
+        const auto answer = Ask<ScheduleResponse>(API::GetSchedules);
+        for (const Schedule& schedule : answer->Schedules) {
+            if (schedule.ScheduleType != "Sale") continue;
+            const auto sale = Json::Read<SaleSettingDatas::SaleSettingData>(schedule.Manifest.View());
+            if (!sale.conditions.IsEmpty()) found.Put(sale.shopid, sale.conditions[0]->param);
+        }
+        return found;
+    };
+    constexpr int32_t Ticket = 110003001, SecondTicket = 110003011;
+    EXPECT_EQ(offers(0)[Ticket], (List<int32_t>{1, 5}));
+    EXPECT_EQ(offers(0)[SecondTicket], (List<int32_t>{7, 2}));
+    EXPECT_EQ(offers(Part + 60)[SecondTicket], (List<int32_t>{7, 2})) << "the results are shown";
+    EXPECT_EQ(offers(2 * Part + 60)[SecondTicket], (List<int32_t>{7, 3})) << "the next season";
 }
 
 // An unknown type would be mistaken for another one by the game, which also keeps only one schedule per id.
