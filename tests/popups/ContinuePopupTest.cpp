@@ -8,6 +8,7 @@
 #include "design/events/EventLogTrialData.h"
 #include "design/events/EventSeasonPassESData.h"
 #include "engine/describe/Json.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Label.h"
 #include "events/BeginEvent.h"
 #include "events/EventTest.h"
@@ -173,6 +174,11 @@ TEST_F(ContinuePopupTest, LetsThePlayerLookAtTheBoard) {
     Press("ContinuePopup/Board");
     Frames(40);
     EXPECT_FALSE(Scenes::Find(panel)) << "it makes room";
+    Input::Press(0, {5, 5});
+    Frames();
+    TouchUp();
+    EXPECT_TRUE(Scenes::Find(panel)) << "a tap anywhere leads back";
+    Press("ContinuePopup/Board");
     Press("ContinuePopup/Return");
     Press("ContinuePopup/Close");
     EXPECT_TRUE(Answer().IsAbsent());
