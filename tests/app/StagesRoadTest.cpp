@@ -6,6 +6,7 @@
 #include "engine/frame/FrameLoop.h"
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
+#include "save/items/Item.h"
 #include "save/player/Player.h"
 #include "save/stories/StoryPlaySaves.h"
 #include "server/records/BackupRecords.h"
@@ -14,7 +15,20 @@
 namespace {
 
 struct StagesRoadTest : StagesTest {
+    static constexpr int32_t MostJewels = 30; // that a stage gives
     static int32_t CurrentStage() { return Data::UserData::Instance()->mPlayer->mCurrentStageID; }
+    static int32_t Jewels() { return Data::UserData::Instance()->mItem->FreeJewel(); }
+    static bool ShowsResult() {
+        const Ref<PopupBase> front = PopupManager::Instance()->CurrentPopup();
+        return front && front->Id() == "PuzzleWinPopup";
+    }
+    // Returns the last stage that is won in the server's copy of the save, or 0 if there is no copy.
+    int32_t LevelOnServer() const {
+        Text copy;
+        for (const GameServer::Request& request : Server.Heard())
+            if (request.Operation == "PutGamedataBackup") copy = request.Body;
+        return copy.IsEmpty() ? 0 : Json::Read<tavro_App_API::SaveGameDataRequest>(copy.View()).VerifyParam->Level;
+    }
     // Wins the stage, and returns before its result.
     void WatchFireworks() {
         for (const auto& phase : GetStageContext().mPuzzleStageParData->mNewClearConditions)
@@ -45,26 +59,26 @@ TEST_F(StagesRoadTest, LeadsANewPlayerFromStageToStage) {
 TEST_F(StagesRoadTest, AWinCountsAsSoonAsTheGoalsAreReached) {
     StartPlaying();
     WatchFireworks();
-    const int32_t won = CurrentStage();
+    const int32_t won = CurrentStage(), jewels = Jewels();
     FrameLoop::RequestQuit();
     Frames();
     EXPECT_EQ(CurrentStage(), won + 1);
+    EXPECT_EQ(Jewels(), jewels + MostJewels) << "those of the fireworks come at once";
     Await([] { return !UserDataManager::Instance()->IsUploading(); });
-    Text copy;
-    for (const GameServer::Request& request : Server.Heard())
-        if (request.Operation == "PutGamedataBackup") copy = request.Body;
-    ASSERT_FALSE(copy.IsEmpty());
-    EXPECT_EQ(Json::Read<tavro_App_API::SaveGameDataRequest>(copy.View()).VerifyParam->Level, 1);
+    EXPECT_EQ(LevelOnServer(), 1);
+    EXPECT_FALSE(ShowsResult());
 }
 
 // For example, because the player has signed in on another device.
 TEST_F(StagesRoadTest, AWinCountsAlsoIfTheGameReturnsToTheTitle) {
     StartPlaying();
     WatchFireworks();
-    const int32_t won = CurrentStage();
+    const int32_t won = CurrentStage(), jewels = Jewels();
     GameStateTransition::Restart();
-    Await(CanPlay);
+    Await([] { return CanPlay() || ShowsResult(); });
+    EXPECT_FALSE(ShowsResult());
     EXPECT_EQ(CurrentStage(), won + 1);
+    EXPECT_EQ(Jewels(), jewels + MostJewels);
 }
 
 // After a lost or a won stage, the game only leads to the title.

@@ -13,11 +13,11 @@ public:
 
     void Reset();
     void Update();       // runs the states from WIN_START to WIN_BONUS_STOPWAIT
+    void Skip();         // plays the rest within a few frames
     void StopSkipping(); // called at the end of the bonus, and if the stage is left before
 
 private:
     void Start();
-    void Skip();
     void FireSpecials();
     void FireLeftSpecials();
     void SpendMoves();

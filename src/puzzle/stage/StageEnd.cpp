@@ -55,6 +55,8 @@
 #include "ui/dialogs/MaintenancePopup.h"
 #include "ui/dialogs/PopupManager.h"
 
+#include <chrono>
+
 using STATE = StageFlow::STATE;
 using PopupType = ContinuePopup::PopupType;
 
@@ -62,7 +64,7 @@ void StageEnd::Reset() {
     mResult = RESULT::NONE;
     mContinueNum = 0;
     m_MovesToCome = 0;
-    m_IsPlayWinEffect = m_IsEndWinEffect = false;
+    m_IsPlayWinEffect = m_IsEndWinEffect = m_IsLeft = false;
     mPG.Flow->mClinchedWin = false; // otherwise this stage could be booked as won instead of the last one
     mPG.Bonus->Reset();
     mPG.Wins->Reset();
@@ -120,12 +122,29 @@ void StageEnd::LeaveStage() {
         Attempt("A stage that is left", [&] { stage->End->OnQuit(); });
 }
 
-// A rush goes on after the last goal is reached, and the stage is only won at its end.
 void StageEnd::OnQuit() {
-    const bool isPlaying = IsWatched() && mResult == RESULT::NONE && !(mPG.Flow->inputLockFlg & StageFlow::StageLoad);
-    if (isPlaying && mPG.Goals->CheckWin()) mPG.Flow->mClinchedWin = true;
+    if (!IsWatched()) return;
+    const bool isPlaying = mResult == RESULT::NONE && !(mPG.Flow->inputLockFlg & StageFlow::StageLoad);
+    if (isPlaying && !mPG.Flow->mClinchedWin) CheckWin(false); // a rush goes on after the last goal is reached
+    if (mPG.Flow->mClinchedWin && !mPG.Wins->IsOnceWinProcess) FinishBonus();
     BookWin();
     if (isPlaying) mPG.Score->SetProgressCrushPiece(true); // also saves the missions, as when the player gives up
+}
+
+// Plays the bonus after a win to its end at once. The player gets all its jewels and points now, since the stage won't
+// give them again.
+void StageEnd::FinishBonus() {
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::seconds Longest(1); // it usually takes some milliseconds
+    m_IsLeft = true;
+    if (mPG.PuzzleAdapter->IsRepel()) return; // there is no bonus
+    m_IsPlayWinEffect = m_IsEndWinEffect = true;
+    if (!mPG.Flow->mClearBonusDoing) mPG.Flow->ChangeState(STATE::WIN);
+    mPG.Bonus->Skip();
+    const auto latest = Clock::now() + Longest;
+    while (!mPG.Flow->IsPlayersTurn() && Clock::now() < latest)
+        Attempt("The bonus of a stage that is left", [this] { mPG.Flow->Update(); });
+    mPG.Bonus->StopSkipping();
 }
 
 void StageEnd::Abort() {
@@ -151,6 +170,7 @@ Task<> StageEnd::Try(Task<> part) {
 }
 
 void StageEnd::Update() {
+    if (m_IsLeft && mPG.Flow->IsPlayersTurn()) return; // neither shows the result nor leads home
     const bool isEntered = mPG.Flow->IsChangeStateTrg;
     switch (mPG.Flow->mState) {
         case STATE::WIN_MONSTER_QUEST_WAIT: return DriveMonsterAway();

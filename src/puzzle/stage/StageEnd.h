@@ -26,8 +26,8 @@ public:
     bool CheckWin(bool isSettled);
     bool CheckLose();
     void OnShuffleFailed();
-    // For a game that is closed, or returns to the title: saves a win whose result the player won't see, and the
-    // progress of missions. Never throws.
+    // For a game that is closed, or returns to the title: saves a win whose result the player won't see, with its whole
+    // bonus, and the progress of missions. Never throws.
     static void LeaveStage();
     void Update(); // runs the states at the end of a stage
     void GoHome();
@@ -56,6 +56,7 @@ private:
     void GainMoves();
     void BookWin(); // does nothing if the stage isn't won
     void OnQuit();
+    void FinishBonus();
     Task<> PrepareToLeave();
     Task<> Leave();
     Task<> Try(Task<> part);
@@ -63,6 +64,7 @@ private:
 
     Callback<RESULT> mFinishCB;
     bool m_IsPlayWinEffect = false, m_IsEndWinEffect = false;
+    bool m_IsLeft = false;     // the game is closed, or returns to the title, before the result of a win
     int32_t LoseType = 0;      // a ContinuePopup::PopupType
     int32_t m_MovesToCome = 0; // were paid for, and aren't on the counter yet
 };
