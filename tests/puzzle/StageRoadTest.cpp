@@ -413,17 +413,34 @@ TEST_F(StageRoadTest, AWinIsBookedAsSoonAsTheGoalsAreReached) {
         return Game->Flow->IsPuzzlePlaying() && Game->Flow->IsAtRest();
     });
     EXPECT_FALSE(Game->Wins->IsOnceWinProcess) << "nothing is reached yet";
-    constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
-    Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_G, {}, 30, false);
-    StageEnd::LeaveStage();
-    FinishWorkers();
-    const auto missions = Data::SectionFile::Find(Data::SectionFile::Id::MISSION)->Read();
-    EXPECT_GE(missions.As<Data::User::MissionSaves>()->GetInAppAchievementProgress(Crushed), 30);
     const int32_t stage = Player().mCurrentStageID;
     ReachGoals();
     Game->Flow->ChangeState(STATE::RIRERIRERUSH_TURN_END);
     StageEnd::LeaveStage();
     EXPECT_EQ(Player().mCurrentStageID, stage + 1);
+}
+
+// The window may be closed before the first match, or while the player is asked whether to buy more moves.
+TEST_F(StageRoadTest, AStageThatIsClosedCountsForMissions) {
+    constexpr int32_t Mission = 7, Matched = 30;
+    constexpr auto Crushed = static_cast<int32_t>(AchievementManager::eConditionTypeInApp::CRUSH_PIECE);
+    Prepare();
+    Begin();
+    Play();
+    const auto saved = [] {
+        StageEnd::LeaveStage();
+        FinishWorkers();
+        return Data::SectionFile::Find(Data::SectionFile::Id::MISSION)->Read().As<Data::User::MissionSaves>();
+    };
+    saved();
+    // From now on, nothing has been crushed.
+    Data::UserData::Instance()->mMissions->GetMissionSave(Mission)->IncValue(); // as missions to play stages do
+    EXPECT_EQ(saved()->GetMissionSave(Mission)->Value0(), 1);
+    Game->Score->moveNum = 0;
+    GoOnUntil([this] { return Game->Flow->mState == STATE::CONTINUE_CONFIRM; });
+    const int32_t before = saved()->GetInAppAchievementProgress(Crushed);
+    Game->Score->AddCrushNum(Define::Puzzle::PO_KIND::COLOR_G, {}, Matched, false);
+    EXPECT_EQ(saved()->GetInAppAchievementProgress(Crushed), before + Matched);
 }
 
 TEST_F(StageRoadTest, BoughtMovesComeWhateverFails) {

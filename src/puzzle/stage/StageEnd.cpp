@@ -128,7 +128,8 @@ void StageEnd::OnQuit() {
     if (isPlaying && !mPG.Flow->mClinchedWin) CheckWin(false); // a rush goes on after the last goal is reached
     if (mPG.Flow->mClinchedWin && !mPG.Wins->IsOnceWinProcess) FinishBonus();
     BookWin();
-    if (isPlaying) mPG.Score->SetProgressCrushPiece(true); // also saves the missions, as when the player gives up
+    mPG.Score->SetProgressCrushPiece(false);
+    Data::UserData::Instance()->SaveMissionData(); // a play counts even if nothing was crushed
 }
 
 // Plays the bonus after a win to its end at once. The player gets all its jewels and points now, since the stage won't
