@@ -44,6 +44,9 @@ public:
     void UploadSoon(); // makes the home screen upload a backup as soon as possible, even after a restart
     // Does the same even if the next backup isn't due yet.
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+    // Uploads a backup at once if the player can open this game on another device, with an account or a transfer code.
+    // They may do so while it is still open here.
+    static void UploadForOtherDevices();
 
     // --- Progress that the support team restores, as JSON
 

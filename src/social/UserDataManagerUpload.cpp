@@ -1,3 +1,4 @@
+#include "core/define/Migrate.h"
 #include "design/DesignTables.h"
 #include "design/events/SettingManifest.h"
 #include "design/puzzle/StageIDHelper.h"
@@ -14,6 +15,7 @@
 #include "save/puzzle/StageSaves.h"
 #include "server/ApiRequest.h"
 #include "server/records/BackupRecords.h"
+#include "session/ServiceState.h"
 #include "social/UserDataManager.h"
 
 // Uploads the server's backup of the save.
@@ -94,6 +96,14 @@ void UserDataManager::UploadSaveImmediate(const Callback<>& succeeded, const Cal
                                           const UploadOptions& options) {
     mUploadBackupTimer = 0;
     UploadSave(succeeded, failed, options);
+}
+
+void UserDataManager::UploadForOtherDevices() {
+    const bool hasCode = !Data::UserData::Instance()->mPlayer->MigratePassCode.IsEmpty();
+    if (!hasCode && !Define::Migrate::HasAccount()) return;
+    const Ref<UserDataManager> saves = Instance();
+    saves->UploadSoon(); // if this upload fails, the home screen tries again
+    if (!GetService().OfflineMode) saves->UploadSave({}, {}, {.Mute = true, .Force = true});
 }
 
 void UserDataManager::UploadSoon() {

@@ -1,8 +1,10 @@
 #include "StagesTest.h"
 #include "app/states/GameStateTransition.h"
 #include "core/define/IslandTutorialData.h"
+#include "core/define/Migrate.h"
 #include "design/puzzle/PuzzleStageData.h"
 #include "engine/describe/Json.h"
+#include "engine/files/Preferences.h"
 #include "engine/frame/FrameLoop.h"
 #include "puzzle/stage/StageLessons.h"
 #include "save/UserData.h"
@@ -67,6 +69,15 @@ TEST_F(StagesRoadTest, AWinCountsAsSoonAsTheGoalsAreReached) {
     Await([] { return !UserDataManager::Instance()->IsUploading(); });
     EXPECT_EQ(LevelOnServer(), 1);
     EXPECT_FALSE(ShowsResult());
+}
+
+// The player may sign in on another device while the window is still open here.
+TEST_F(StagesRoadTest, AWinOfALinkedGameReachesTheServerAtOnce) {
+    StartPlaying();
+    Preferences::SetText(Define::Migrate::Accounts[1].SaveKey, "linked");
+    WatchFireworks();
+    EXPECT_EQ(LevelOnServer(), 0);
+    Await([this] { return LevelOnServer() == 1; });
 }
 
 // For example, because the player has signed in on another device.

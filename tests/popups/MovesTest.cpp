@@ -111,6 +111,8 @@ TEST_F(MovesTest, ByAnAccount) {
     TakeUpAndWait("tablet");
     EXPECT_EQ(SupportId(), PhoneId);
     EXPECT_EQ(Save().mItem->Acorn(), OnPhone);
+    UserDataManager::UploadForOtherDevices();
+    EXPECT_TRUE(UserDataManager::Instance()->IsUploading()) << "the account leads back to the phone, too";
     ExpectPhoneHasMoved();
 }
 

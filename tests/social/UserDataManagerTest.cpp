@@ -23,6 +23,7 @@
 #include "server/ServerHooks.h"
 #include "server/records/BackupRecords.h"
 #include "session/MasterDataLoader.h"
+#include "session/ServiceState.h"
 #include "social/FriendPresents.h"
 #include "ui/dialogs/PopupManager.h"
 
@@ -138,6 +139,26 @@ TEST_F(UserDataManagerTest, KeepsACopyOnTheDeviceWhenTheServerTakesNone) {
     Upload({.Mute = true});
     EXPECT_EQ(Failures, 3);
     expectCopy("the question before the upload failed");
+}
+
+// Other players can't continue their game elsewhere, and the server is spared.
+TEST_F(UserDataManagerTest, UploadsEachWinOfPlayersWithATransferCodeOrAnAccount) {
+    LogIn();
+    const auto uploads = [&] {
+        UserDataManager::UploadForOtherDevices();
+        const bool isUploading = Manager->IsUploading();
+        Await([&] { return !Manager->IsUploading(); });
+        return isUploading;
+    };
+    EXPECT_FALSE(uploads());
+    Save().mPlayer->MigratePassCode = "code";
+    EXPECT_TRUE(uploads());
+    Save().mPlayer->MigratePassCode = "";
+    Preferences::SetText("OrvaneID_Hash", "linked");
+    EXPECT_TRUE(uploads());
+    GetService().OfflineMode = true;
+    EXPECT_FALSE(uploads()) << "another device may have a newer save";
+    EXPECT_EQ(Manager->mUploadBackupTimer, 0) << "the home screen makes up for it";
 }
 
 TEST_F(UserDataManagerTest, UploadsManyPartsTogetherOrNotAtAll) {

@@ -35,6 +35,9 @@ inline constexpr Account Accounts[] = {{"", ""},
 // The preference that is set after the player has asked to delete the account, until the server confirms it.
 inline constexpr std::string_view DeletionKey = "AccountDeletion";
 
+// Returns true if, as far as this device knows, the save is linked to an account at another service.
+bool HasAccount();
+
 // Deletes all preferences about accounts. Called when another save takes the place of the previous one on this device.
 void ForgetAccount();
 

@@ -240,6 +240,7 @@ Task<State> MigrateManager::OnMigrateSuccess() {
         co_await CommonPopup::Ask("CommonPopupMini", CommonPopup::ButtonType::Ok, title, text, CloseType::Close);
         co_await RealSeconds(1);
     }
+    if (m_AccountType != AccountType::None) Remember(m_LinkId); // the save is still linked to it
     if (m_Mode == Mode::APPRESTORED) UserDataManager::Instance()->SetAppRestoredUuid("");
     LoginBonusState& bonus = GetLoginBonus();
     bonus.mLastLoginBonusConnectionTime = bonus.mLastLoginBonusBeginnerConnectionTime = {};

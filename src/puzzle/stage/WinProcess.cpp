@@ -31,6 +31,7 @@
 #include "save/player/Player.h"
 #include "save/puzzle/StageSaves.h"
 #include "session/StageContext.h"
+#include "social/UserDataManager.h"
 #include "ui/missions/AchievementManager.h"
 
 namespace {
@@ -197,6 +198,7 @@ void WinProcess::Process() {
         FinishPosts::SendLevel(level);
         m_Posts = StartProcessTask(FinishRecords::Post(mWinParameter));
     });
+    Try("its backup", UserDataManager::UploadForOtherDevices);
 }
 
 void WinProcess::PostFinish(const Callback<>& finished) {
