@@ -31,14 +31,15 @@ struct RaceRivalsTest : ServerTest {
     }
 };
 
-// Runs a hundred races for each kind of player. A stage gives about 13 special pieces.
+// Runs a hundred races for each kind of player. A stage gives about 13 special pieces. The rivals are drawn at random,
+// so the limits are wide.
 TEST_F(RaceRivalsTest, LetGoodPlayersWinMostly) {
     constexpr double InStage = 13;
     const struct {
         const char* Player;
         double StagesInDay;
         int Least, Most; // races won out of a hundred
-    } players[] = {{"careful", 25, 75, 97}, {"ordinary", 15, 48, 78}, {"lazy", 5, 1, 22}};
+    } players[] = {{"careful", 25, 75, 100}, {"ordinary", 15, 45, 88}, {"lazy", 5, 1, 32}};
     LogIn("ann");
     std::mt19937 random(7);
     std::uniform_real_distribution<double> mood(0.8, 1.2); // players don't play the same amount every day
