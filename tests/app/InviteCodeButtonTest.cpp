@@ -22,6 +22,11 @@ using namespace tavro_App_API;
 constexpr const char* Button = "DefaultCanvas/TitleScreen/Invitation/InviteCode";
 
 struct InviteCodeButtonTest : HomeTest {
+    static bool IsThere() { return FindObject(Button)->IsActive(); }
+    void BeginWithButton() {
+        Begin();
+        Await([] { return CanPlay() && IsThere(); });
+    }
     Text CodeOfAnother() {
         const auto login = AppServer::Send(AppServer::API::PostLogin, {LoginDevicesRequest{.Uuid = "ann"}});
         Await([&] { return login->IsDone(); });
@@ -33,14 +38,11 @@ struct InviteCodeButtonTest : HomeTest {
 
 TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     const Text code = CodeOfAnother();
-    Begin();
-    Await(CanPlay);
+    BeginWithButton();
     const Shared<Data::UserData> data = Data::UserData::Instance();
-    const auto isThere = [] { return FindObject(Button)->IsActive(); };
-    EXPECT_TRUE(isThere());
     const int64_t start = std::exchange(data->mPlayer->StartTime, DateTimeUtil::NowSeconds() - 8 * 86400);
     Frames(2);
-    EXPECT_FALSE(isThere());
+    EXPECT_FALSE(IsThere());
     data->mPlayer->StartTime = start;
     Frames(2);
 
@@ -59,14 +61,13 @@ TEST_F(InviteCodeButtonTest, GivesTheRewardOnceAndOnlyInTime) {
     EXPECT_EQ(data->mItem->Jewel(), jewels + 20);
     EXPECT_FALSE(data->mPlayer->InviteFriendCode.IsEmpty());
     Frames(2);
-    EXPECT_FALSE(isThere());
+    EXPECT_FALSE(IsThere());
 }
 
 // The player who has sent the invitation is rewarded when the invited one has reached a certain step of the island.
 TEST_F(InviteCodeButtonTest, PaysTheOneWhoHasInvited) {
     const Text code = CodeOfAnother();
-    Begin();
-    Await(CanPlay);
+    BeginWithButton();
     Press(Button);
     Await([] { return IsFront("FriendCodePopup"); });
     Type("FriendCodePopup/Code", code);
@@ -120,9 +121,7 @@ TEST_F(InviteCodeButtonTest, TakesCodesOfLinksInTimeOnly) {
 
 TEST_F(InviteCodeButtonTest, IsThereForNewPlayersWhoseClockIsWrong) {
     Server.SetClockAhead(30 * 86400);
-    Begin();
-    Await(CanPlay);
-    EXPECT_TRUE(FindObject(Button)->IsActive());
+    BeginWithButton();
 }
 
 } // namespace
