@@ -33,6 +33,8 @@ public:
         int Port = 0; // 0 for a free one
         // If set, the server only accepts calls below "/<word>", which keeps out other users of the machine.
         Text Word;
+        // When the program was built, in Unix seconds. Much earlier times of the machine are wrong. 0 to accept all.
+        int64_t Built = 0;
         bool TakesOrders = false;  // allows clients to set faults and the clock at /control
         bool Remembers = false;    // keeps the latest requests, for tests
         bool TellsRecords = false; // prints the analytics records, one per line
@@ -76,7 +78,7 @@ private:
     const Options m_Options;
     const EventCalendar m_Events;
     Store m_Store;
-    ServerClock m_Clock{m_Store};
+    ServerClock m_Clock{m_Store, m_Options.Built};
     Operations m_Operations;
     mutable std::mutex m_Lock;
     List<Fault> m_Faults;

@@ -3,8 +3,6 @@
 #include "engine/text/Format.h"
 #include "engine/text/Parse.h"
 
-#include <sys/stat.h>
-
 #include <chrono>
 #include <ctime>
 
@@ -38,11 +36,6 @@ int64_t ServerClock::Now() {
         }
     }
     return m_Last;
-}
-
-int64_t ServerClock::BuiltAt() {
-    struct stat program = {};
-    return stat("/proc/self/exe", &program) == 0 ? program.st_mtime : 0;
 }
 
 int64_t ServerClock::MachineTime() { return std::time(nullptr); }

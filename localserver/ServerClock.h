@@ -8,13 +8,12 @@ class ServerClock {
 public:
     using Machine = int64_t (*)(); // returns Unix seconds, or seconds since any start
 
-    explicit ServerClock(Store& store) : ServerClock(store, BuiltAt(), MachineTime, RunTime) {}
+    ServerClock(Store& store, int64_t built) : ServerClock(store, built, MachineTime, RunTime) {}
     ServerClock(Store& store, int64_t built, Machine time, Machine runTime);
 
     int64_t Now();
 
 private:
-    static int64_t BuiltAt();
     static int64_t MachineTime();
     static int64_t RunTime();
 

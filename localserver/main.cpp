@@ -5,12 +5,19 @@
 #include "engine/text/Split.h"
 #include "engine/values/DateTime.h"
 
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
 
 namespace {
+
+// Returns when this program was built; 0 if that can't be found out.
+int64_t BuiltAt() {
+    struct stat program = {};
+    return stat("/proc/self/exe", &program) == 0 ? program.st_mtime : 0;
+}
 
 // Prints the events of the next ninety days.
 void TellCalendar(const Text& content) {
@@ -46,7 +53,7 @@ localserver --calendar [--content=<folder>]
 // If the environment variable LOCALSERVER_WORD is set, its value must follow the address in all calls. It isn't an
 // argument, because other users of the machine could read that.
 int main(int argc, char** argv) {
-    GameServer::Options options;
+    GameServer::Options options{.Built = BuiltAt()};
     if (const char* word = std::getenv("LOCALSERVER_WORD")) options.Word = word;
     bool tellsCalendar = false;
     bool endsWithInput = false;
