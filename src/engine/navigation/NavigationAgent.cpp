@@ -5,6 +5,7 @@
 #include "engine/navigation/NavigationCrowd.h"
 #include "engine/navigation/NavigationGround.h"
 #include "engine/objects/Transform.h"
+#include "engine/values/Static.h"
 
 #include <algorithm>
 #include <cmath>
@@ -211,7 +212,7 @@ struct NavigationStep {
         if (All().empty()) return;
         const NavigationMesh* const ground = NavigationGround::Current();
         if (!ground) return Refuse();
-        static size_t s_First = 0;
+        static Static<size_t> s_First;
         int plans = 0;
         const std::vector<NavigationAgent*> agents = All();
         for (size_t i = 0; i < agents.size() && plans < MostPlans; ++i) {
