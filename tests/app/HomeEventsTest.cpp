@@ -51,6 +51,11 @@ struct HomeEventsTest : HomeTest {
             [] { return IsFront("StagePlayPopup") && !FindObject<StagePlayPopup>("StagePlayPopup")->IsBusy(); });
         Frames(30);
     }
+    void SendLogs() {
+        FrameLoop::RequestPause(true); // the game sends queued records when it is paused
+        Frames();
+        FrameLoop::RequestPause(false);
+    }
     // Starts the game again, with the server's clock this many seconds ahead, and comes home.
     void StartAnew(int64_t ahead) {
         FinishWorkers();
@@ -172,6 +177,31 @@ TEST_F(HomeEventsTest, TellOnlyWhoAsksThatTheContestsAreAway) {
     }
 }
 
+// The play button of a race does what that of the home does, and so the analytics count it once, too.
+TEST_F(HomeEventsTest, LeadFromARaceToTheNextStage) {
+    constexpr const char* Race = "GrunbelRacePopup_00001/Frame/PuzzlePlayButton";
+    GoTo("Snoutle_Race");
+    ComeHome(1001030);
+    const Ref<ScheduleManager> events = ScheduleManager::Instance();
+    HomeTest::Await([&] { return static_cast<bool>(events->mCurrentSchedule_GrunbelRaceData); });
+    HomeGame::Instance()->ChangeState(HomeGame::STATE::ShowDialogBeginEventGrunbelRace);
+    Await("GrunbelRaceStartPopup_00001");
+    Press("GrunbelRaceStartPopup_00001/Panel/Buttons/Play");
+    HomeTest::Await([] { return IsFront("GrunbelRacePopup_00001") && FindObject(Race)->IsActiveInHierarchy(); });
+    Press(Race);
+    HomeTest::Await([] { return IsFront("StagePlayPopup"); });
+    SendLogs();
+    int32_t entered = 0;
+    HomeTest::Await([&] {
+        entered = 0;
+        for (const ArrivedRecord& record : ArrivedRecords(Server))
+            entered += record.Kind == "island_enter" && record.Fields["enter"].ToInt() == 9;
+        return entered > 0;
+    });
+    EXPECT_EQ(entered, 1);
+    GoBackHome();
+}
+
 TEST_F(HomeEventsTest, OpenByALinkWhoeverKnowsThem) {
     GoTo("Bingo");
     ComeHome(1001030);
@@ -207,9 +237,7 @@ TEST_F(HomeEventsTest, TellTheAnalyticsOnceWhoHasCome) {
     GoBackHome();
     HomeGame::Instance()->ChangeState(HomeGame::STATE::SearchEvent);
     Await("SearchEventPopup_00001");
-    FrameLoop::RequestPause(true); // the game sends queued records when it is paused
-    Frames();
-    FrameLoop::RequestPause(false);
+    SendLogs();
     int32_t come = 0, asked = 0;
     HomeTest::Await([&] {
         come = asked = 0;

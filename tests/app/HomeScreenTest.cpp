@@ -1,3 +1,4 @@
+#include "../analytics/WaitingLogs.h"
 #include "HomeTest.h"
 #include "core/DateTimeUtil.h"
 #include "core/define/OtherFlag.h"
@@ -489,11 +490,17 @@ TEST_F(HomeScreenTest, OffersMainStagesBeforeThoseOfTheMastersCup) {
     home->mPlayBtnMaster->SetActive(true);
     home->mPlayBtnMaster->GetComponent<TavroButton>()->SetInteractable(true, false);
     ASSERT_TRUE(home->Stages->CanPlayMasterQuest());
-    home->Stages->GoToStagePlayPopupState(); // as contests, tasks and the power-up challenge do
-    EXPECT_FALSE(GetStageContext().IsMasterQuestStage);
-    home->mPlayBtnNormal->SetActive(false);
-    home->Stages->GoToStagePlayPopupState();
-    EXPECT_TRUE(GetStageContext().IsMasterQuestStage);
+    // As the power-up challenge and contests do. Only the latter tell the analytics, as the play buttons do.
+    for (const bool isMaster : {false, true}) {
+        home->mPlayBtnNormal->SetActive(!isMaster);
+        for (const auto open : {&HomeStages::OpenLatestStagePlayPopup, &HomeStages::OpenPlayPopupFromJob}) {
+            GetStageContext().IsMasterQuestStage = !isMaster;
+            TakeLogs();
+            ((*home->Stages).*open)();
+            EXPECT_EQ(GetStageContext().IsMasterQuestStage, isMaster);
+        }
+        EXPECT_EQ(WaitingLogs("island_enter", "enter"), List<int32_t>({isMaster ? 15 : 9}));
+    }
 }
 
 } // namespace

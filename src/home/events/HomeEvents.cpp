@@ -152,7 +152,7 @@ Task<GameEvent::Left> HomeEvents::ShowContest(const GameEvent& contest, bool isA
 static Task<> Visit(HomeGame& home, HomeEvents::Type type, bool isAsked) {
     home.Requests.get()->*HomeEventRows::FindContest(type)->ResultDue = false; // it is shown now
     const GameEvent::Left left = co_await HomeEvents::ShowContest(*GameEvent::Find(type), isAsked);
-    if (left == GameEvent::Left::Plays) home.Stages->GoToStagePlayPopupState();
+    if (left == GameEvent::Left::Plays) home.Stages->OpenPlayPopupFromJob();
 }
 
 Task<> HomeEvents::Show(HomeGame& home, Type type) { return Visit(home, type, true); }

@@ -88,6 +88,12 @@ void HomeStages::OpenNormalPlayPopup() {
     IsOver() ? OnClick_DisableStagePlayButtonCommingSoon() : OnClick_StagePlayButton();
 }
 
+void HomeStages::OpenPlayPopupFromJob() {
+    const bool isMaster = IsMasterNext();
+    if (isMaster || !IsOver()) ActionLog::Send_island_enter({.enter = isMaster ? EnteredMasterQuest : EnteredQuest});
+    GoToStagePlayPopupState();
+}
+
 void HomeStages::GoToStagePlayPopupState() {
     GetStageContext().IsMasterQuestStage = IsMasterNext();
     GetStageContext().IsSubQuestStage = false;

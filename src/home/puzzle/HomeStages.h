@@ -25,8 +25,10 @@ public:
     // Offers the next stage that the player can play, of the main stages or the master quest.
     void OpenPlayPopup();
     void OpenNormalPlayPopup(); // offers only main stages, which give acorns
-    // Does what OpenPlayPopup does, for callers that keep the home busy, such as a job of one of its states.
-    void GoToStagePlayPopupState();
+
+    // These also work while the home is busy, such as in a job of one of its states.
+    void OpenPlayPopupFromJob();     // does what OpenPlayPopup does
+    void GoToStagePlayPopupState();  // does it without telling the analytics
     void OpenLatestStagePlayPopup(); // moves on to the newest stage first
 
     Task<> OnStagePlayPopup_Enter();
