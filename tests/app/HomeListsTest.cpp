@@ -1,8 +1,13 @@
 #include "HomeTest.h"
 #include "design/missions/MissionDatas.h"
 #include "events/MissionManager.h"
+#include "home/puzzle/HomeBtnPlay.h"
 #include "save/items/Present.h"
 #include "save/missions/MissionSaves.h"
+#include "save/player/Player.h"
+#include "save/player/PlayerMasterQuestData.h"
+#include "session/StageContext.h"
+#include "ui/buttons/TavroButton.h"
 
 namespace {
 
@@ -44,17 +49,25 @@ TEST_F(HomeListsTest, TakeTapsWheneverTheyOpen) {
     EXPECT_TRUE(Save().mPresent->PresentDataList.IsEmpty());
 }
 
-// A mission that asks for a won stage leads to the stages. The player can go back from there.
+// A mission that asks for a won stage leads to the stages, and to those of the Masters' Cup if the player can play
+// them. The player can go back from there.
 TEST_F(HomeListsTest, LeadFromAMissionToItsStages) {
     ComeHome();
     const auto& missions = MissionManager::Instance()->DailyMissions()->datas;
     for (const auto& [id, mission] : missions)
         if (mission->kind != static_cast<int32_t>(Define::Mission::KIND::STAGE_CLEAR))
             Save().mMissions->GetMissionSave(id)->SetStatus(Status::CLOSE);
-    Open(S::ToDo, "DailyChallengePopup");
-    Press("DailyChallengePopup/Challenge(Clone)/JumpBtn");
-    Await([] { return IsFront("StagePlayPopup"); });
-    GoBackHome();
+    Save().mPlayer->MasterQuestSaveData->MasterQuestStageIdDataList = {1001003};
+    const Ref<HomeBtnPlay> cup = HomeGame::Instance()->mPlayBtnMaster;
+    for (const bool hasCup : {false, true}) {
+        cup->SetActive(hasCup);
+        cup->GetComponent<TavroButton>()->SetInteractable(hasCup, false);
+        Open(S::ToDo, "DailyChallengePopup");
+        Press("DailyChallengePopup/Challenge(Clone)/JumpBtn");
+        Await([] { return IsFront("StagePlayPopup"); });
+        EXPECT_EQ(GetStageContext().IsMasterQuestStage, hasCup);
+        GoBackHome();
+    }
 }
 
 } // namespace

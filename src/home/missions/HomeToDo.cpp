@@ -27,7 +27,9 @@ Task<> HomeSubQuests::OnToDo_Enter(HomeGame& home) {
     co_await LoadRewards();
     const Action chosen = co_await DailyChallengePopup::Show(std::exchange(home.Requests->OpensAchievements, false));
     MissionManager::Instance()->UpdateActiveMission();
-    if (chosen == Action::PLAY_NORMAL) co_return home.Stages->GoToStagePlayPopupState();
+    // Missions lead to the master quest if it can be played, even if there are main stages left.
+    if (chosen == Action::PLAY_NORMAL)
+        co_return home.Stages->GoToStagePlayPopupState(home.Stages->CanPlayMasterQuest());
     if (chosen == Action::TAPEVENT) home.SetCallbackToIdle({&home, &HomeTapEvents::FocusNearest});
     if (chosen != Action::PLAY_SUB) co_return;
     GetStageContext().SubQuestSectionId = FirstTour;

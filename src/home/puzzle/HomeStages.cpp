@@ -91,14 +91,13 @@ void HomeStages::OpenNormalPlayPopup() {
 void HomeStages::OpenPlayPopupFromJob() {
     const bool isMaster = IsMasterNext();
     if (isMaster || !IsOver()) ActionLog::Send_island_enter({.enter = isMaster ? EnteredMasterQuest : EnteredQuest});
-    GoToStagePlayPopupState();
+    GoToStagePlayPopupState(isMaster);
 }
 
-void HomeStages::GoToStagePlayPopupState() {
-    GetStageContext().IsMasterQuestStage = IsMasterNext();
+void HomeStages::GoToStagePlayPopupState(bool isMaster) {
+    GetStageContext().IsMasterQuestStage = isMaster;
     GetStageContext().IsSubQuestStage = false;
-    const bool isThere = GetStageContext().IsMasterQuestStage || !IsOver();
-    m_Home.ChangeState(isThere ? STATE::StagePlayPopup : STATE::ComingSoonPuzzle);
+    m_Home.ChangeState(isMaster || !IsOver() ? STATE::StagePlayPopup : STATE::ComingSoonPuzzle);
 }
 
 void HomeStages::OpenLatestStagePlayPopup() {
@@ -109,7 +108,7 @@ void HomeStages::OpenLatestStagePlayPopup() {
         player.SetCurrentStageID(latest);
         Data::UserData::Instance()->SavePlayerData();
     }
-    GoToStagePlayPopupState();
+    GoToStagePlayPopupState(IsMasterNext());
 }
 
 Task<> HomeStages::OnStagePlayPopup_Enter() {

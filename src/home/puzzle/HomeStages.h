@@ -27,9 +27,9 @@ public:
     void OpenNormalPlayPopup(); // offers only main stages, which give acorns
 
     // These also work while the home is busy, such as in a job of one of its states.
-    void OpenPlayPopupFromJob();     // does what OpenPlayPopup does
-    void GoToStagePlayPopupState();  // does it without telling the analytics
-    void OpenLatestStagePlayPopup(); // moves on to the newest stage first
+    void OpenPlayPopupFromJob();                 // does what OpenPlayPopup does
+    void GoToStagePlayPopupState(bool isMaster); // offers the next stage of the master quest, or the next main one
+    void OpenLatestStagePlayPopup();             // moves on to the newest stage first
 
     Task<> OnStagePlayPopup_Enter();
     Callback<bool> OnDecided; // called once with whether the player plays the next stage that is offered
