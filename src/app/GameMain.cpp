@@ -6,6 +6,7 @@
 #include "assets/DownloadManager.h"
 #include "assets/LocalizeManager.h"
 #include "assets/SoundManager.h"
+#include "core/Attempt.h"
 #include "engine/files/Folders.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/Desktop.h"
@@ -30,6 +31,7 @@
 COMPONENT(GameMain);
 
 // Ends the program if the player has copied the game of another computer here meanwhile. The next start takes it over.
+// Without the focus, it waits until the player comes back, who may still be copying.
 static void EndIfReplaced(bool focused) {
     if (!focused || GameMain::IsQuitting || !Device::Get().IsInstallationCopied()) return;
     Desktop::Get().Tell("Tavro", LocalizeManager::GetWording("BACKUP_REPLACED_DESC"));
@@ -45,7 +47,18 @@ void GameMain::LateAwake() {
     PuzzleUtil::SetRandomSeed(Random::Range(INT32_MIN, INT32_MAX));
     ConnectSubsystems();
     OnAppFocus().Subscribe(this, &EndIfReplaced);
+    StartRoutine(EndWhenReplaced());
     DeepLinkDetector::Instance(); // starts to listen for links
+}
+
+// Notices the other game while the window keeps the focus: nothing that is played from then on can be saved. A check
+// that fails, as the disk can't be read, doesn't end the later ones.
+Routine GameMain::EndWhenReplaced() {
+    constexpr float SecondsBetweenChecks = 10;
+    for (;;) {
+        co_await RealSeconds(SecondsBetweenChecks);
+        Attempt("The check for a copied game", [this] { EndIfReplaced(m_HasFocus); });
+    }
 }
 
 Ref<GameStateManager> GameMain::StateManager() { return GameStateManager::Instance(); }
@@ -56,6 +69,11 @@ void GameMain::InitGame() {
 }
 
 void GameMain::OnUpdate() { GetLoadWatch().Update(); }
+
+void GameMain::OnFocus(bool focused) {
+    m_HasFocus = focused;
+    m_OnAppFocus.Next(focused);
+}
 
 void GameMain::OnPause(bool paused) {
     const Ref<SoundManager> sound = SoundManager::Instance();

@@ -34,17 +34,19 @@ public:
     void OnStart() override { StartRoutine(Start()); }
     void OnUpdate() override;
     void OnPause(bool paused) override;
-    void OnFocus(bool focused) override { m_OnAppFocus.Next(focused); }
+    void OnFocus(bool focused) override;
     void OnQuit() override;
 
 private:
     // Returns the storage that must be freed before the game can show anything, or 0 if there is enough.
     static int64_t MegabytesToUnpack();
+    Routine EndWhenReplaced();
     Routine Start();
     Routine PrepareFonts();
     Routine StartAdverts();
     Routine Quit(Text openURL);
 
     Subject<bool> m_OnAppFocus, m_OnAppPause;
+    bool m_HasFocus = true;
     DESCRIBED(GameMain);
 };

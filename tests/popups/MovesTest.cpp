@@ -6,6 +6,7 @@
 #include "design/events/SettingManifest.h"
 #include "engine/crypto/Digest.h"
 #include "engine/crypto/TextForms.h"
+#include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/frame/FrameLoop.h"
 #include "engine/platform/SocialLogin.h"
@@ -362,20 +363,39 @@ TEST_F(RestoredMovesTest, AnOpenWindowDoesNotOverwriteTheNewerCopy) {
             (Homes + "/" + from).Str(), (Homes + "/" + to).Str(),
             std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
     };
+    constexpr int SomeChecks = 1000; // frames
+    // The disk can't be read for a while.
+    const auto failToReadId = [this] {
+        const Text id = Folders::Device() + "/installation", away = id + ".away";
+        Files::Move(id.View(), away.View());
+        Files::MakeFolder(id.View());
+        ExpectError("The check for a copied game");
+        Frames(SomeChecks);
+        Files::DeleteTree(id.View());
+        Files::Move(away.View(), id.View());
+    };
     PlayOnPhone();
     copy("phone", "tablet");
     TakeUpAndWait("tablet");
     MarkSave(AfterBackup);
-    TakeUpAndWait("phone");
-    copy("tablet", "phone");
-    MarkSave(OnPhone); // for example, as hearts come back
-    bool isRefused = false;
-    UserDataManager::Instance()->UploadSave({}, {Process, [&] { isRefused = true; }}, {.Mute = true, .Force = true});
-    Await([&] { return isRefused; });
-    FrameLoop::RequestFocus(true); // the player comes back to the window
-    RunUntil([] { return FrameLoop::HasQuit(); });
-    TakeUpAndWait("phone");
-    EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    for (const bool keepsFocus : {false, true}) {
+        TakeUpAndWait("phone");
+        keepsFocus ? failToReadId() : FrameLoop::RequestFocus(false);
+        copy("tablet", "phone");
+        MarkSave(OnPhone); // for example, as hearts come back
+        bool isRefused = false;
+        UserDataManager::Instance()->UploadSave({}, {Process, [&] { isRefused = true; }},
+                                                {.Mute = true, .Force = true});
+        Await([&] { return isRefused; });
+        if (!keepsFocus) {
+            Frames(SomeChecks);
+            EXPECT_FALSE(FrameLoop::HasQuit()) << "the player may still be copying";
+            FrameLoop::RequestFocus(true); // the player comes back to the window
+        }
+        RunUntil([] { return FrameLoop::HasQuit(); }, keepsFocus ? SomeChecks : 10);
+        TakeUpAndWait("phone");
+        EXPECT_EQ(Save().mItem->Acorn(), AfterBackup);
+    }
 }
 
 TEST_F(RestoredMovesTest, LeavesThePhoneItsGameIfThePlayerWants) {
