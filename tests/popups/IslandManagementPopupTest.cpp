@@ -5,6 +5,7 @@
 #include "design/island/IslandData.h"
 #include "design/stories/MasterQuestMemoryStoryData.h"
 #include "engine/objects/Transform.h"
+#include "engine/ui/Label.h"
 #include "island/IslandProgressMaking.h"
 #include "island/IslandProgressManager.h"
 #include "island/IslandSceneTest.h"
@@ -113,6 +114,17 @@ TEST_F(IslandManagementPopupTest, CelebratesEachCatOnce) {
         RunUntil([&] { return !told.IsRunning(); });
     }
     EXPECT_EQ(Manager->GetActivePopupCount(), 0);
+}
+
+// The first stories come long before the first report. The game may have ended during one.
+TEST_F(IslandManagementPopupTest, LeadsToTheStoriesBeforeTheFirstReport) {
+    PassUntil("S0000_08");
+    Open();
+    Press("IslandManagementPopup/Tab2");
+    EXPECT_NE(FindObject<Label>("IslandManagementPopup/DetailText")->GetText(), "") << "tells whom to help";
+    Press("IslandManagementPopup/Stories");
+    RunUntil([&] { return !Shown.IsRunning(); });
+    EXPECT_EQ(*Shown.Result(), IslandManagementPopup::Wish::Stories);
 }
 
 // The heroine writes a report about each cat that was helped. It is marked as new until the player has read it.

@@ -26,7 +26,7 @@ void IslandMenuBook::Show(const IslandMenuPages::Rows& rows, int32_t selected) {
     const auto* first = wanted ? wanted : rows.Find([](const auto& row) { return row->CanSelect; });
     m_Shown = nullptr;
     if (first) Select((*first)->Id);
-    else Tell(New<IslandMenuRow>());
+    else Tell(rows.IsEmpty() ? New<IslandMenuRow>() : rows.First());
     Items->ChangeIndex();
 }
 

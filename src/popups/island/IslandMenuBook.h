@@ -13,7 +13,8 @@ class IslandMenuList;
 // A page of the island's menu with a list, and the details of the selected entry beside it.
 class IslandMenuBook : public Component, public engine::DragHandler {
 public:
-    // Selects the row with this id, or else the first one.
+    // Selects the row with this id, or else the first one that can be selected. If there is none, it shows the details
+    // of the first row.
     void Show(const IslandMenuPages::Rows& rows, int32_t selected);
     void OnDrag(engine::PointerEvent& event) override; // turns the cat or creature
 

@@ -64,7 +64,13 @@ Rows Reports() {
                                                         ItemHelper::ItemType::Mewkin);
         row->IsOpen = row->CanSelect = isWritten;
         rows.Add(row);
-        if (!isWritten) continue;
+        if (!isWritten) {
+            const Text section = steps->GetProgressDataFromObjectName(report->releasecondition)->missionkeyword;
+            row->Title = LocalizeManager::GetWording("ISLAND_UI_UNKNOWN_NAME");
+            row->Detail = Format(LocalizeManager::GetWording("ISLAND_UI_RELEASE_CONDITIONS_001"),
+                                 LocalizeManager::GetWording("ISLAND_EPISODE_" + section));
+            continue;
+        }
         row->Title = report->LocalizeTitle();
         row->Detail = report->LocalizeDetail();
         row->Name = MewkinData::Find(report->mewkinid)->LocalizeMewkinName();
