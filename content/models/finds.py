@@ -222,7 +222,7 @@ def pumpkin():
 
 # By the number of the tap event: its body, x, y, turn, size. Those of the second land are in the second area.
 FINDS = {
-    1: (shell, -7.2, -2.9, -6, 1.15), 2: (berries, -6.1, .65, 0, 1.1), 3: (hive, 6.9, -1.35, -10, 1.05), 4: (chest, 10.3, -2.0, -24, 1.2),
+    1: (shell, -7.2, -2.9, -6, 1.15), 2: (berries, -7.8, 3.4, 0, 1.1), 3: (hive, 6.9, -1.35, -10, 1.05), 4: (chest, 10.3, -2.0, -24, 1.2),
     5: (bottle, -10.4, -1.2, 0, 1.25), 6: (bath, -2.9, 6.1, 0, 1.1), 7: (log, -11.4, 8.6, 0, 1.25), 8: (crystal, 10.9, 9.3, 0, 1.25),
     9: (castle, 12.2, -.5, -18, 1.2), 10: (mushrooms, 3.0, 22.5, 0, 1.15), 11: (nest, -.3, 26.7, 0, 1.15), 12: (honey, 2.9, 26.5, 0, 1.15),
     13: (picnic, 6.8, 20.6, 14, 1.2), 14: (pumpkin, -8.7, 32.6, 0, 1.2),
