@@ -41,9 +41,10 @@ public:
     // running, which is then followed by a new one.
     void UploadSave(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
     bool IsUploading() const { return m_IsUploading; }
-    void UploadSoon(); // makes the home screen upload a backup as soon as possible, even after a restart
-    // Does the same even if the next backup isn't due yet.
+    // Does the same, even if no backup is due.
     void UploadSaveImmediate(const Callback<>& succeeded, const Callback<>& failed, const UploadOptions& options);
+    void UploadSoon(); // makes the home screen upload a backup as soon as possible, even after a restart
+    void UploadNow();  // uploads a backup at once; if that fails, the home screen tries again, even after a restart
     // Uploads a backup at once if the player can open this game on another device, with an account or a transfer code.
     // They may do so while it is still open here.
     static void UploadForOtherDevices();

@@ -100,10 +100,13 @@ void UserDataManager::UploadSaveImmediate(const Callback<>& succeeded, const Cal
 
 void UserDataManager::UploadForOtherDevices() {
     const bool hasCode = !Data::UserData::Instance()->mPlayer->MigratePassCode.IsEmpty();
-    if (!hasCode && !Define::Migrate::HasAccount()) return;
-    const Ref<UserDataManager> saves = Instance();
-    saves->UploadSoon(); // if this upload fails, the home screen tries again
-    if (!GetService().OfflineMode) saves->UploadSave({}, {}, {.Mute = true, .Force = true});
+    if (hasCode || Define::Migrate::HasAccount()) Instance()->UploadNow();
+}
+
+void UserDataManager::UploadNow() {
+    UploadSoon();
+    if (GetService().OfflineMode) return; // another device may have a newer save
+    UploadSave({}, {}, {.Mute = true, .Force = true});
 }
 
 void UserDataManager::UploadSoon() {

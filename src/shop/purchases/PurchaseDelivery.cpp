@@ -14,7 +14,6 @@
 #include "save/shop/ShopVip.h"
 #include "server/ConnectingPanel.h"
 #include "server/records/GoodsRecords.h"
-#include "session/ServiceState.h"
 #include "shop/ShopManager.h"
 #include "shop/purchases/PItem.h"
 #include "shop/purchases/PurchaseManager.h"
@@ -230,12 +229,7 @@ void PurchaseDelivery::Drop(const PurchaseLog::Entry& transaction) {
 }
 
 // Uploads the save, so that the server's copy contains the purchase. If the game ends now, the next start uploads it.
-void PurchaseDelivery::Upload() {
-    const Ref<UserDataManager> saves = UserDataManager::Instance();
-    saves->UploadSoon();
-    if (GetService().OfflineMode) return; // another device may have a newer save
-    saves->UploadSave({}, {}, {.Mute = true, .ShowConnect = true, .Force = true});
-}
+void PurchaseDelivery::Upload() { UserDataManager::Instance()->UploadNow(); }
 
 Task<> PurchaseDelivery::Settle() {
     const Shared<Data::UserData> data = Data::UserData::Instance();
