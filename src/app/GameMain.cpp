@@ -51,8 +51,8 @@ void GameMain::LateAwake() {
     DeepLinkDetector::Instance(); // starts to listen for links
 }
 
-// Notices the other game while the window keeps the focus: nothing that is played from then on can be saved. A check
-// that fails, as the disk can't be read, doesn't end the later ones.
+// Notices the other game while the window keeps the focus: nothing that is played from then on can be saved. If a check
+// fails, because the disk can't be read, the next one is made all the same.
 Routine GameMain::EndWhenReplaced() {
     constexpr float SecondsBetweenChecks = 10;
     for (;;) {

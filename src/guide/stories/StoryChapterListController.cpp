@@ -1,13 +1,9 @@
 #include "guide/stories/StoryChapterListController.h"
 
-#include "design/DesignTables.h"
-#include "design/island/IslandData.h"
 #include "engine/async/Wait.h"
 #include "engine/objects/Instantiate.h"
 #include "guide/stories/StoryChapterPanelController.h"
 #include "guide/stories/StoryDemoManager.h"
-#include "save/UserData.h"
-#include "save/island/Island.h"
 #include "ui/dialogs/PopupManager.h"
 #include "ui/lists/SnapScrollRect.h"
 
@@ -25,16 +21,6 @@ Task<> StoryChapterListController::Show() {
         co_await Until([=] { return !stories || !stories->IsPlaying(); });
         if (stories) watched = stories->StoryId;
     }
-}
-
-bool StoryChapterListController::IsEmpty() {
-    using enum IslandData::eProgressType;
-    const Shared<IslandData> steps = GetTables().IslandMasterData;
-    const auto isPassed = [island = Data::UserData::Instance()->mIsland](const auto& step) {
-        return island->IsPassedProgressId(step->id);
-    };
-    return !steps || (!steps->GetEventProgressDataList(IslandStory).Find(isPassed) &&
-                      !steps->GetEventProgressDataList(ForceIslandStory).Find(isPassed));
 }
 
 void StoryChapterListController::Setup(int32_t watched) {

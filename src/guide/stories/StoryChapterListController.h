@@ -11,7 +11,6 @@ class StoryChapterListController : public PopupBase {
 public:
     // Shows the list until the player closes it. It closes for each chosen story, and returns after it.
     static Task<> Show();
-    static bool IsEmpty(); // true if there is nothing to watch again yet
 
 private:
     void Setup(int32_t watched); // the last story that the player has watched here, or -1

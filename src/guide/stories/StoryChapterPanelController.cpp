@@ -23,22 +23,29 @@ static Text TitleOf(const IslandData::ProgressData& step) {
     return LocalizeManager::GetWording("ISLAND_EPISODE_" + step.missionkeyword);
 }
 
-void StoryChapterPanelController::Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages, int32_t watched) {
-    if (const auto child = VertiacalViewController->GetComponent<ScrollViewChildScrollRect>())
-        child->ParentScrollRect = pages;
-    VertiacalViewController->ClearData();
+List<StoryChapterPanelController::Story> StoryChapterPanelController::ToldStories() {
+    auto stories = List<Story>::Empty();
     const Shared<Data::User::Island> island = Data::UserData::Instance()->mIsland;
-    int32_t number = 0, first = 0;
     if (const Shared<IslandData> steps = GetTables().IslandMasterData)
         for (const auto& step : steps->progressList)
             for (const auto& event : step->eventlist) {
                 const bool isStory =
                     event.eventtypeid == Kind::IslandStory || event.eventtypeid == Kind::ForceIslandStory;
-                if (!isStory || !island->IsPassedProgressId(step->id)) continue;
-                if (event.param == watched) first = number;
-                VertiacalViewController->AddData(New<TableStorySelectBannerViewData>(
-                    event.param, Format("{0}. {1}", ++number, TitleOf(*step)), clicked));
+                if (isStory && island->IsPassedProgressId(step->id)) stories.Add({event.param, TitleOf(*step)});
             }
+    return stories;
+}
+
+void StoryChapterPanelController::Setup(const Callback<>& clicked, const Ref<SnapScrollRect>& pages, int32_t watched) {
+    if (const auto child = VertiacalViewController->GetComponent<ScrollViewChildScrollRect>())
+        child->ParentScrollRect = pages;
+    VertiacalViewController->ClearData();
+    int32_t number = 0, first = 0;
+    for (const Story& story : ToldStories()) {
+        if (story.Id == watched) first = number;
+        VertiacalViewController->AddData(
+            New<TableStorySelectBannerViewData>(story.Id, Format("{0}. {1}", ++number, story.Title), clicked));
+    }
     VertiacalViewController->UpdateView();
     VertiacalViewController->SetScrollPosition(first);
 }

@@ -6,7 +6,7 @@
 #include "core/StringUtils.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
-#include "guide/stories/StoryChapterListController.h"
+#include "guide/stories/StoryChapterPanelController.h"
 #include "island/IslandProgressMaking.h"
 #include "popups/island/IslandMenuBook.h"
 #include "popups/island/IslandMenuStatus.h"
@@ -71,7 +71,8 @@ void IslandManagementPopup::InitPopup() {
     m_Wish = Wish::None;
     for (int32_t i = 1; i < Tabs.Count(); ++i) {
         const auto canSee = [](const Shared<IslandMenuRow>& row) { return row->CanSelect; };
-        const bool leadsToStories = TAB(i) == TAB::MIREL_REPORT && !StoryChapterListController::IsEmpty();
+        const bool leadsToStories =
+            TAB(i) == TAB::MIREL_REPORT && !StoryChapterPanelController::ToldStories().IsEmpty();
         Tabs[i].Button->SetActive(leadsToStories || Pages[i].List().Find(canSee));
     }
     CurrentTab = TAB::DEVELOPMENT_STATUS;
